@@ -1,0 +1,78 @@
+import type { ExpoConfig } from 'expo/config';
+
+/** Every setting of a build, with what the demo network uses. The README lists them. */
+const env = process.env;
+
+const associatedDomains = (env.ASSOCIATED_DOMAINS ?? 'members.example.com').split(',').filter(Boolean);
+const linkScheme = env.LINK_SCHEME ?? 'lunvara-demo';
+const googleServicesFile = env.GOOGLE_SERVICES_FILE;
+
+const config: ExpoConfig = {
+  name: env.APP_NAME ?? 'Lunvara Demo',
+  slug: 'lunvara-member',
+  version: '1.0.0',
+  scheme: linkScheme,
+  platforms: ['android', 'web'],
+  orientation: 'default',
+  userInterfaceStyle: 'automatic',
+  icon: './assets/icon.png',
+  android: {
+    package: env.ANDROID_PACKAGE ?? 'com.lunvara.member.demo',
+    versionCode: Number(env.VERSION_CODE ?? 1),
+    // The app's storage holds the member's account and conversations: none of it goes into system backups.
+    allowBackup: false,
+    adaptiveIcon: { foregroundImage: './assets/icon-foreground.png', backgroundColor: '#ffffff' },
+    googleServicesFile,
+    permissions: [
+      'android.permission.INTERNET',
+      'android.permission.POST_NOTIFICATIONS',
+      'android.permission.ACCESS_COARSE_LOCATION',
+      'android.permission.ACCESS_FINE_LOCATION',
+      'android.permission.CAMERA',
+      'android.permission.VIBRATE',
+    ],
+    // Libraries ask for these; events go into the calendar by the system's own dialog.
+    blockedPermissions: [
+      'android.permission.READ_CALENDAR',
+      'android.permission.RECORD_AUDIO',
+      'android.permission.SYSTEM_ALERT_WINDOW',
+      'android.permission.WRITE_CALENDAR',
+    ],
+    intentFilters: associatedDomains.map((host) => ({
+      action: 'VIEW',
+      autoVerify: true,
+      category: ['BROWSABLE', 'DEFAULT'],
+      data: [{ scheme: 'https', host, pathPrefix: '/suite' }],
+    })),
+  },
+  web: { bundler: 'metro', output: 'single', favicon: './assets/icon.png' },
+  experiments: { reactCompiler: true },
+  plugins: [
+    ['expo-splash-screen', { image: './assets/icon-foreground.png', imageWidth: 160, backgroundColor: '#ffffff' }],
+    './scripts/without-backup.cjs',
+    'expo-font',
+    'expo-localization',
+    ['expo-notifications', { defaultChannel: 'fcm_default_notification_channel' }],
+    ['expo-image-picker', { microphonePermission: false }],
+    'expo-video',
+    'expo-web-browser',
+    // Without its configuration file the native build of Firebase stops.
+    ...(googleServicesFile ? ['@react-native-firebase/app'] : []),
+  ],
+  extra: {
+    networkId: env.NETWORK_ID ?? 'demo',
+    colorThemeAccent: env.COLOR_THEME_ACCENT ?? '#2d6a6a',
+    colorThemeSecondary: env.COLOR_THEME_SECONDARY ?? '#1f4a4a',
+    associatedDomains,
+    linkScheme,
+    urlApi: env.URL_API,
+    urlWs: env.URL_WS,
+    webDomain: env.WEB_DOMAIN,
+    urlPayment: env.URL_PAYMENT,
+    sentryDsn: env.SENTRY_DSN,
+    mixpanelToken: env.MIXPANEL_TOKEN,
+    firebaseProjectId: env.FIREBASE_PROJECT_ID,
+  },
+};
+
+export default config;

@@ -1,0 +1,67 @@
+import { Hono } from 'hono';
+import { setCookie } from 'hono/cookie';
+import { createChatControls } from './chats.ts';
+import { resetDemoNetwork, type DemoNetwork } from './network.ts';
+import { createLockControls } from './locks.ts';
+import { createMembershipControls } from './membership-requests.ts';
+import { createNotificationControls } from './notifications.ts';
+import { createPaymentControls } from './payments.ts';
+import { openPushChannel } from './push.ts';
+import { createSteering } from './steering.ts';
+
+/**
+ * Everything by which the network is steered. Each control takes one record at most and gives back data, so
+ * that the same can be done over HTTP: `demo.signIn({ email })` is POST /demo/signIn with {"email": ...}.
+ * A family that lets other members act adds its own controls here.
+ */
+export function createControls(network: DemoNetwork) {
+  return {
+    ...createSteering(network),
+    ...createNotificationControls(network),
+    ...createChatControls(network),
+    ...createPaymentControls(network),
+    ...createLockControls(network),
+    ...createMembershipControls(network),
+    /** Back to what the seed gives; everybody is signed out. */
+    reset: () => resetDemoNetwork(network),
+  };
+}
+
+export type Controls = ReturnType<typeof createControls>;
+
+export function createControlPages(network: DemoNetwork, controls: Controls): Hono {
+  const pages = new Hono().basePath('/demo');
+
+  /** For a person: opens the app as some member. */
+  pages.get('/open', (c) => {
+    const { name, value } = controls.signIn({ email: c.req.query('email') });
+    setCookie(c, name, value, { httpOnly: true, sameSite: 'Lax', path: '/' });
+    return c.redirect('/');
+  });
+
+  pages.get('/push', (c) => openPushChannel(c, network));
+
+  pages.get('/:name', (c) => {
+    const control = findControl(controls, c.req.param('name'));
+    // Only what needs nothing told can be read; changes are posted.
+    return control?.length === 0 && c.req.param('name') !== 'reset'
+      ? c.json(control(undefined))
+      : c.notFound();
+  });
+
+  pages.post('/:name', async (c) => {
+    const control = findControl(controls, c.req.param('name'));
+    if (control === undefined) return c.notFound();
+    const result = control(await c.req.json().catch(() => ({})));
+    return result === undefined ? c.body(null, 204) : c.json(result);
+  });
+
+  pages.onError((error, c) => c.json({ message: error.message }, 400));
+  return pages;
+}
+
+function findControl(controls: Controls, name: string): ((given: unknown) => unknown) | undefined {
+  return Object.hasOwn(controls, name)
+    ? (controls[name as keyof Controls] as (given: unknown) => unknown)
+    : undefined;
+}

@@ -1,0 +1,97 @@
+import { getCookie } from 'hono/cookie';
+import type { RoleType, VisibilityType } from '../src/rules/records.ts';
+import type { Call } from './family.ts';
+import { Refusal, found } from './refusals.ts';
+import type { Location } from './world/locations.ts';
+import type { Person } from './world/people.ts';
+import type { World } from './world/world.ts';
+
+export const SESSION_COOKIE = 'lantern_session';
+
+/** Who asks, or nobody. */
+export function visitor(c: Call): Person | undefined {
+  const session = c.env.network.sessions.get(getCookie(c, SESSION_COOKIE) ?? '');
+  return c.env.world.people.find(({ user }) => user.id === session?.userId);
+}
+
+/** Who asks: only signed-in people may. */
+export function signedIn(c: Call): Person {
+  const person = visitor(c);
+  if (person === undefined) throw new Refusal(401, undefined, 'Sign in first.');
+  return person;
+}
+
+/** The location, for a request that only those may make to whom the feature is visible there. */
+export function locationWith(c: Call, organizationId: string, feature: Feature): Location {
+  const location = found(
+    c.env.world.organizations.find(({ id }) => id === organizationId),
+    'The location',
+  );
+  const isOn = SWITCHES[feature];
+  if (isOn !== undefined && !isOn(location)) throw noPermission();
+  requireVisible(c, location.id, location[`${feature}VisibilityType`]);
+  return location;
+}
+
+/** Refuses those whom a visibility at a location leaves out, also when they only had to sign in. */
+export function requireVisible(
+  c: Call,
+  organizationId: string,
+  visibility: VisibilityType | undefined,
+): void {
+  if (!isVisible(c.env.world, visitor(c), organizationId, visibility)) throw noPermission();
+}
+
+export function isVisible(
+  world: World,
+  person: Person | undefined,
+  organizationId: string,
+  visibility: VisibilityType | undefined,
+): boolean {
+  if (visibility === 'public') return true;
+  const role = roleAt(world, person, organizationId);
+  if (role === 'ADMIN_ROLE_TYPE') return true;
+  if (visibility === 'members') return role === 'MEMBER_ROLE_TYPE';
+  return visibility === 'networkMembers' && role !== undefined;
+}
+
+/** A member of another location counts as a network member here. */
+export function roleAt(
+  world: World,
+  person: Person | undefined,
+  organizationId: string,
+): RoleType | undefined {
+  const own = world.memberships.filter(
+    ({ type, userRef }) => type === 'member' && userRef === person?.user.id,
+  );
+  const here = own.find(({ organizationRef }) => organizationRef === organizationId);
+  return here?.roleType ?? (own.length > 0 ? 'MEMBER_NETWORK_ROLE_TYPE' : undefined);
+}
+
+export function noPermission(): Refusal {
+  return new Refusal(403, 'EXCEPTION_USER_HAS_NO_PERMISSION');
+}
+
+type Feature = keyof Location extends infer Key
+  ? Key extends `${infer Name}VisibilityType`
+    ? Name
+    : never
+  : never;
+
+/** The other features have no switch. */
+const SWITCHES: Partial<Record<Feature, (location: Location) => boolean | undefined>> = {
+  benefits: (location) => location.benefitsEnabled,
+  brivoAccess: (location) => location.brivoConnectionStatus === 'INTEGRATION_CONNECTION_STATUS_CONNECTED',
+  desks: (location) => location.deskBookingEnabled,
+  equipment: (location) => location.equipmentEnabled,
+  events: (location) => location.eventsEnabled,
+  kisiAccess: (location) => location.kisiConnectionStatus === 'INTEGRATION_CONNECTION_STATUS_CONNECTED',
+  offices: (location) => location.officesEnabled,
+  parking: (location) => location.parkingEnabled,
+  rooms: (location) => location.roomBookingEnabled,
+  services: (location) => location.servicesEnabled,
+  stream: (location) => location.streamEnabled,
+  streamComments: (location) => location.streamEnabled,
+  support: (location) => location.supportEnabled,
+  visitors: (location) => location.visitorsEnabled,
+};

@@ -1,0 +1,28 @@
+import type { ContentfulStatusCode } from 'hono/utils/http-status';
+import type { ExceptionCode } from '../src/rules/exceptions.ts';
+
+/**
+ * Thrown by a handler that cannot do what was asked; the API answers with the platform's error form. Most
+ * codes begin with "EXCEPTION_"; many failures have none.
+ */
+export class Refusal extends Error {
+  readonly status: ContentfulStatusCode;
+  readonly details?: Record<string, unknown>;
+
+  constructor(
+    status: ContentfulStatusCode,
+    exception?: ExceptionCode,
+    message = '',
+    details: Record<string, unknown> = {},
+  ) {
+    super(message);
+    this.status = status;
+    if (exception !== undefined) this.details = { exception, ...details };
+  }
+}
+
+/** The record, which must exist. */
+export function found<Item>(item: Item | undefined, name: string): Item {
+  if (item === undefined) throw new Refusal(404, undefined, `${name} was not found.`);
+  return item;
+}

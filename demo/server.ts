@@ -1,0 +1,107 @@
+import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
+import type { AddressInfo, Socket } from 'node:net';
+import { getRequestListener } from '@hono/node-server';
+import { api } from './api.ts';
+import { type AppSource, passOn, passOnSocket, serveFile } from './app-files.ts';
+import { type Controls, createControlPages, createControls } from './controls.ts';
+import { createFamily } from './family.ts';
+import { createDemoNetwork } from './network.ts';
+import { legalPages, mailPage } from './pages.ts';
+import { paymentPages } from './payments.ts';
+import { pictures } from './pictures.ts';
+import { openSocket } from './sockets.ts';
+import { meetFault } from './steering.ts';
+import { storage } from './storage.ts';
+
+/** A running demo network, with everything that tests steer it by. The same can be done over HTTP: see `controls.ts`. */
+export type Demo = Controls & {
+  /** Where the app, the API (below "/api") and the pages are. */
+  url: string;
+  close(): Promise<void>;
+};
+
+export type DemoOptions = {
+  /** 0, or none, takes any free one. */
+  port?: number;
+  /** The same seed gives the same people and places. */
+  seed?: string;
+  /** What answers outside the demo network's own paths. */
+  app?: AppSource;
+  /** Gets a line for each mail and each mistake of a caller. */
+  log?: (line: string) => void;
+};
+
+export async function startDemo({
+  port = 0,
+  seed = 'demo',
+  app,
+  log = () => {},
+}: DemoOptions = {}): Promise<Demo> {
+  const server = createServer();
+  const connections = new Set<Socket>();
+  server.on('connection', (socket) => {
+    connections.add(socket);
+    socket.on('close', () => connections.delete(socket));
+  });
+  await new Promise<void>((resolve, reject) => {
+    server.once('error', reject);
+    // Nobody else on the network may reach it.
+    server.listen(port, '127.0.0.1', resolve);
+  });
+  const url = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+  const network = createDemoNetwork({ url, seed, log });
+  const controls = createControls(network);
+  const controlPages = createControlPages(network, controls);
+  const answer = getRequestListener((request) =>
+    new URL(request.url).pathname.startsWith('/demo/')
+      ? controlPages.fetch(request)
+      : site.fetch(request, { network, world: network.world }),
+  );
+
+  server.on('request', async (request: IncomingMessage, response: ServerResponse) => {
+    const path = request.url ?? '/';
+    if (!isWithin(path, OWN)) {
+      if (app === undefined) response.writeHead(404).end();
+      else if ('metro' in app) passOn(app.metro, request, response);
+      else await serveFile(app.directory, request, response);
+    } else if (!network.online && isWithin(path, PLATFORM)) {
+      request.socket.destroy();
+    } else if (!isWithin(path, PLATFORM) || !(await meetFault(network, request, response))) {
+      await answer(request, response);
+    }
+  });
+  server.on('upgrade', (request, socket, head) => {
+    if (isWithin(request.url ?? '/', ['/ws'])) openSocket(network, request, socket, head);
+    else if (app !== undefined && 'metro' in app) passOnSocket(app.metro, request, socket, head);
+    else socket.destroy();
+  });
+
+  return {
+    ...controls,
+    url,
+    close: () =>
+      new Promise((resolve) => {
+        server.close(() => resolve());
+        // Also those of sockets and push channels, which would stay open for ever.
+        for (const socket of connections) socket.destroy();
+      }),
+  };
+}
+
+/** What the platform would answer; the rest of the own paths is there for whoever steers the network. */
+const PLATFORM = ['/api', '/storage', '/pictures', '/pay', '/privacy', '/terms'];
+const OWN = [...PLATFORM, '/mail', '/demo'];
+
+const site = createFamily();
+site.route('/api', api);
+site.route('/storage', storage);
+site.route('/pictures', pictures);
+site.route('/pay', paymentPages);
+site.route('/mail', mailPage);
+site.route('/', legalPages);
+
+function isWithin(path: string, folders: string[]): boolean {
+  return folders.some(
+    (folder) => path === folder || path.startsWith(`${folder}/`) || path.startsWith(`${folder}?`),
+  );
+}

@@ -1,0 +1,82 @@
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import { text as readText } from 'node:stream/consumers';
+import { addPerson, findPerson, openSession } from './auth.ts';
+import { readJson } from './family.ts';
+import { closeSockets, type DemoNetwork, type Fault, type Mail, type ReceivedRequest } from './network.ts';
+import { SESSION_COOKIE } from './permissions.ts';
+import { MAIN_MEMBER_EMAIL } from './world/people.ts';
+
+/** What tests, and people through `/demo/...`, do to the network as a whole. */
+export function createSteering(network: DemoNetwork) {
+  return {
+    /** Makes the next answers of a path fail, hang, slow or odd. */
+    fail(fault: Fault): void {
+      network.faults.push(fault);
+    },
+    /** Without the platform, requests fail as they do with no connection. */
+    setOnline({ online }: { online: boolean }): void {
+      network.online = online;
+      if (!online) for (const socket of network.sockets.keys()) socket.terminate();
+    },
+    /** Closes every chat socket, as a restart of the service does; tokens that were not used yet expire too. */
+    dropSockets(): void {
+      closeSockets(network);
+      network.socketTokens.clear();
+    },
+    /** Newest first. */
+    mails(): Mail[] {
+      return network.mails;
+    },
+    /** Oldest first, also those that were made to fail. */
+    requests(): ReceivedRequest[] {
+      return network.requests;
+    },
+    /**
+     * Signs somebody in without a code: the main member, or whose address is given. The answer is a cookie as
+     * Playwright's `addCookies` takes it.
+     */
+    signIn({ email = MAIN_MEMBER_EMAIL }: { email?: string } = {}) {
+      const person = findPerson(network, email) ?? addPerson(network, email);
+      const value = openSession(network, person, {});
+      return { name: SESSION_COOKIE, value, url: network.url, httpOnly: true, sameSite: 'Lax' as const };
+    },
+  };
+}
+
+/** Carries out a fault that waits for this request. Answers false when the usual answer may follow. */
+export async function meetFault(
+  network: DemoNetwork,
+  request: IncomingMessage,
+  response: ServerResponse,
+): Promise<boolean> {
+  const { method = 'GET', url = '/' } = request;
+  const fault = takeFault(network, method, url);
+  if (fault === undefined) return false;
+  if (fault.delay !== undefined) await new Promise((resolve) => setTimeout(resolve, fault.delay));
+  const { exception, status = exception === undefined ? 200 : 500, hang, disconnect } = fault;
+  const isAnswered = fault.status !== undefined || fault.body !== undefined || exception !== undefined;
+  if (!isAnswered && !hang && !disconnect) return false;
+  // A client that is still sending would take an early answer for a broken connection.
+  const sent = await readText(request);
+  if (url.startsWith('/api/')) {
+    network.requests.push({ method, path: url.slice('/api'.length), body: readJson(sent) });
+  }
+  if (disconnect) request.socket.destroy();
+  if (hang || disconnect) return true;
+  const body = fault.body ?? { message: '', ...(exception === undefined ? {} : { details: { exception } }) };
+  response.writeHead(status, { 'Content-Type': typeof body === 'string' ? 'text/html' : 'application/json' });
+  response.end(status === 204 ? undefined : typeof body === 'string' ? body : JSON.stringify(body));
+  return true;
+}
+
+function takeFault(network: DemoNetwork, method: string, url: string): Fault | undefined {
+  const fault = network.faults.find(
+    (candidate) =>
+      (candidate.method === undefined || candidate.method === method) &&
+      (url.startsWith(candidate.path) || url.startsWith(`/api${candidate.path}`)),
+  );
+  if (fault === undefined || fault.times === 'always') return fault;
+  fault.times = (fault.times ?? 1) - 1;
+  if (fault.times <= 0) network.faults.splice(network.faults.indexOf(fault), 1);
+  return fault;
+}

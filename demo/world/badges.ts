@@ -1,0 +1,22 @@
+import { MAIN_MEMBER_EMAIL, type Person } from './people.ts';
+
+export type BadgeType = 'activity' | 'benefit' | 'event' | 'product' | 'ticket' | 'visitRequest';
+
+/** Something that a member has not seen yet. */
+export type Badge = {
+  userRef: string;
+  type: BadgeType;
+  organizationRef: string;
+  activityRef?: string;
+  ticketRef?: string;
+  visitRequestRef?: string;
+};
+
+export function createBadges(people: Person[]): Badge[] {
+  const userRef = people.find(({ user }) => user.email === MAIN_MEMBER_EMAIL)!.user.id;
+  return [
+    { userRef, type: 'event', organizationRef: 'london' },
+    { userRef, type: 'benefit', organizationRef: 'london' },
+    { userRef, type: 'product', organizationRef: 'berlin' },
+  ];
+}

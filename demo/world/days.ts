@@ -1,0 +1,58 @@
+/** Times around the moment at which the network was made, so that its diary never grows old. */
+export type Days = {
+  /** The moment itself. */
+  now: Date;
+  /** ISO text of so many minutes before now. */
+  minutesAgo(minutes: number): string;
+  /** ISO text of a wall-clock time ("09:30") on the day so many days from today, as people there count it. */
+  at(daysFromToday: number, time: string, timeZone: string): string;
+};
+
+export function createDays(now: Date): Days {
+  return {
+    now,
+    minutesAgo: (minutes) => new Date(now.getTime() - minutes * 60_000).toISOString(),
+    at: (daysFromToday, time, timeZone) => {
+      const [hour = 0, minute = 0] = time.split(':').map(Number);
+      const local = new Date(now.getTime() + offset(now, timeZone));
+      const wanted = Date.UTC(
+        local.getUTCFullYear(),
+        local.getUTCMonth(),
+        local.getUTCDate() + daysFromToday,
+        hour,
+        minute,
+      );
+      // The offset of the wanted day may differ from today's, so it is asked for near the wanted time.
+      const guess = new Date(wanted - offset(new Date(wanted), timeZone));
+      return new Date(wanted - offset(guess, timeZone)).toISOString();
+    },
+  };
+}
+
+/** Milliseconds by which the zone's clocks are ahead of UTC at a moment. */
+function offset(date: Date, timeZone: string): number {
+  const parts = formatter(timeZone).formatToParts(date);
+  const read = (type: string) => Number(parts.find((part) => part.type === type)?.value);
+  const local = Date.UTC(
+    read('year'),
+    read('month') - 1,
+    read('day'),
+    read('hour'),
+    read('minute'),
+    read('second'),
+  );
+  return local - Math.floor(date.getTime() / 1000) * 1000;
+}
+
+function formatter(timeZone: string): Intl.DateTimeFormat {
+  return new Intl.DateTimeFormat('en-US', {
+    timeZone,
+    hourCycle: 'h23',
+    year: 'numeric',
+    month: 'numeric',
+    day: 'numeric',
+    hour: 'numeric',
+    minute: 'numeric',
+    second: 'numeric',
+  });
+}

@@ -1,0 +1,101 @@
+import type { VisibilityType } from '../../src/rules/records.ts';
+
+/** An article about a location. */
+export type Guide = {
+  id: string;
+  organizationRef: string;
+  title: string;
+  description: string;
+  locale: string;
+  media: { url: string; mime: string; width: number; height: number }[];
+  visibilityType: VisibilityType;
+};
+
+export function createGuides(url: string): Guide[] {
+  return TEXTS.map(({ text, ...guide }, index) => {
+    const pictures = [...text.matchAll(/\]\((pictures\/[^)]+)\)/g)].map(([, path]) => `${url}/${path}`);
+    return {
+      id: `guide-${index + 1}`,
+      visibilityType: 'public',
+      ...guide,
+      description: text.replaceAll('](pictures/', `](${url}/pictures/`),
+      media: pictures.map((picture) => ({ url: picture, mime: 'image/png', width: 720, height: 480 })),
+    };
+  });
+}
+
+type Text = Pick<Guide, 'organizationRef' | 'title' | 'locale'> & {
+  text: string;
+  visibilityType?: VisibilityType;
+};
+
+const TEXTS: Text[] = [
+  {
+    organizationRef: 'london',
+    title: 'Your first day',
+    locale: 'en',
+    text: [
+      'Come to the **towpath entrance** at any time after eight. Somebody at the front desk will show you around; it takes ten minutes, fifteen with the dog.',
+      '![The lounge on the ground floor](pictures/rooms/wharf-lounge.png)',
+      '## Before you sit down',
+      '1. Collect your key card.\n2. Choose a locker. The ones on the left jam.\n3. Put your name on your mug, or lose it.',
+      'Questions? Write to [the front desk](mailto:wharfroad@lantern.example).',
+    ].join('\n\n'),
+  },
+  {
+    organizationRef: 'london',
+    title: 'Phone booths and the quiet floor',
+    locale: 'en',
+    text: [
+      'There are six booths on the second floor. They are for calls of up to half an hour and cannot be booked.',
+      'The **third floor is silent**: no calls, no mechanical keyboards, no crisps.',
+    ].join('\n\n'),
+  },
+  {
+    organizationRef: 'london',
+    title: 'Café corner: how to use the big machine',
+    locale: 'en',
+    text: '![The counter](pictures/rooms/wharf-kitchen.png)\n\nGrind, tamp, lock, press. If it hisses, step back and call Tomasz.',
+  },
+  {
+    organizationRef: 'london',
+    title: 'Alarm and closing time',
+    locale: 'en',
+    visibilityType: 'members',
+    text: 'Whoever leaves last sets the alarm at the **panel next to the lift**. The code is on the back of your key card.',
+  },
+  {
+    organizationRef: 'berlin',
+    title: 'Ankommen in der Glaserei',
+    locale: 'de',
+    text: [
+      'Durch das Hoftor, am Kastanienbaum links, dann die Eisentreppe hoch.',
+      '![Das Studio im Hinterhaus](pictures/rooms/glaserei-studio.png)',
+      'Fahrräder bitte **nicht** an das Geländer schließen. Im Abteil ist Platz für dreißig.',
+    ].join('\n\n'),
+  },
+  {
+    organizationRef: 'berlin',
+    title: 'Mülltrennung, kurz erklärt',
+    locale: 'de',
+    text: '- Gelb: Verpackung\n- Blau: Papier\n- Braun: Bio, auch Kaffeesatz\n- Weißglas und Buntglas: im ersten Hof, bitte nur bis 20 Uhr',
+  },
+  {
+    organizationRef: 'dubai',
+    title: 'كيف تصل إلينا',
+    locale: 'ar',
+    text: 'أقرب محطة مترو هي **الغبيبة**، ومنها خمس دقائق سيرًا على الأقدام بمحاذاة الخور.\n\nالعبرة من الضفة الأخرى أسرع وأجمل.',
+  },
+  {
+    organizationRef: 'dubai',
+    title: 'Courtyard etiquette',
+    locale: 'en',
+    text: 'The courtyard is shared with the neighbours. Please keep calls inside, and the door to the wind tower closed.',
+  },
+  {
+    organizationRef: 'seoul',
+    title: '옥상 정원 이용 안내',
+    locale: 'ko',
+    text: '옥상은 저녁 9시까지 열려 있습니다. 음료는 괜찮지만 **고기 굽기는 안 됩니다**.',
+  },
+];

@@ -1,0 +1,74 @@
+import { useRef, useState } from 'react';
+import { View } from 'react-native';
+
+import { ButtonRound } from '#/components/buttons';
+import {
+  ListItemInput,
+  ListItemSelect,
+  Textarea,
+  TitleValueDescription,
+  Uncontrolled,
+  type FieldHandle,
+} from '#/components/fields';
+import { PageBodyKeyboardAwareScrollView } from '#/components/headers';
+
+const countries = Array.from({ length: 250 }, (_, index) => ({ id: String(index), label: `Country ${index}` }));
+
+export default function GalleryFields() {
+  const [text, setText] = useState('');
+  const [email, setEmail] = useState('anna');
+  const [notes, setNotes] = useState('');
+  const [country, setCountry] = useState<string>();
+  const [saved, setSaved] = useState('Stored');
+  const textRef = useRef<FieldHandle>(null);
+  return (
+    <PageBodyKeyboardAwareScrollView>
+      <TitleValueDescription value="1,250 ☆" description="Credits" />
+      <ListItemInput
+        ref={textRef}
+        label="First name"
+        isRequired
+        placeholder="Anna"
+        iconLeftNameAndroid="person-outline"
+        value={text}
+        onChange={setText}
+      />
+      <ListItemInput
+        label="Email"
+        type="email"
+        isPaddingLeftAndroid
+        value={email}
+        onChange={setEmail}
+        isValid={email.includes('@')}
+        textErrorAndroid="Type a valid email."
+        textHelperAndroid="We never share it."
+      />
+      <ListItemInput label="Disabled" isDisabled value="" textHelperAndroid="Ask your manager." />
+      <ListItemInput label="Disabled, filled" isDisabled value="Filled" />
+      <ListItemInput placeholder="Without a label" value="" />
+      <ListItemInput label="Password" type="password" value="secret" />
+      <Uncontrolled
+        Component={ListItemInput}
+        label="Saved when left"
+        value={saved}
+        onBlur={(value) => {
+          console.info('saved', value);
+          setSaved(value ?? '');
+        }}
+      />
+      <ListItemSelect
+        label="Country"
+        items={countries}
+        selected={country}
+        onChange={setCountry}
+        iconLeftNameAndroid="public"
+      />
+      <ListItemSelect label="Type" items={countries.slice(0, 4)} selected="1" textHelperAndroid="Four to choose from." />
+      <ListItemSelect label="Loading" items={countries} selected="1" isLoading isDisabled />
+      <Textarea label="Notes" numberOfLines={3} value={notes} onChange={setNotes} iconLeftNameAndroid="notes" />
+      <View style={{ padding: 16 }}>
+        <ButtonRound label="Focus the first name" typeAndroid="outlined" onPress={() => textRef.current?.focus()} />
+      </View>
+    </PageBodyKeyboardAwareScrollView>
+  );
+}

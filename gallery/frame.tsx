@@ -1,0 +1,29 @@
+import type { ReactNode } from 'react';
+import { Text, View } from 'react-native';
+
+import { fontMaterialStyles } from '#/components/fonts';
+import { PageScrollView } from '#/components/layout';
+import { useThemeNative } from '#/components/theme';
+
+/** A scrolling page of the gallery, on the background that the app's screens have. */
+export function GalleryPage({ children }: { children: ReactNode }) {
+  const { background } = useThemeNative();
+  return (
+    <View style={{ flex: 1, backgroundColor: background }}>
+      <PageScrollView>{children}</PageScrollView>
+    </View>
+  );
+}
+
+/** One component or state, under its name and measures. */
+export function Case({ label, children, row }: { label: string; children: ReactNode; row?: boolean }) {
+  const { tertiary, surfaceVariant } = useThemeNative();
+  return (
+    <View style={{ borderTopWidth: 1, borderTopColor: surfaceVariant }}>
+      <Text style={[fontMaterialStyles.textAppearanceLabelSmall, { color: tertiary, padding: 4 }]}>{label}</Text>
+      <View style={row && { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8, padding: 8 }}>
+        {children}
+      </View>
+    </View>
+  );
+}

@@ -1,0 +1,20 @@
+import type { ComponentType } from 'react';
+
+/** The gallery's pages; each file shows some components of the kit. */
+export const pages: Record<string, () => Promise<{ default: ComponentType }>> = {
+  buttons: () => import('./buttons'),
+  'page-bodies': () => import('./page-bodies'),
+  theme: () => import('./theme'),
+  layout: () => import('./layout'),
+  lists: () => import('./lists'),
+  'list-buttons': () => import('./list-buttons'),
+  media: () => import('./media'),
+  hello: () => import('./hello'),
+  headers: () => import('./headers'),
+  fields: () => import('./fields'),
+  'list-items': () => import('./list-items'),
+  tabs: () => import('./tabs'),
+  'modal-bodies': () => import('./modal-bodies'),
+  'contact-actions': () => import('./contact-actions'),
+  alerts: () => import('./alerts'),
+};

@@ -1,0 +1,61 @@
+import { getRelativeInterval } from '../src/rules/date-texts.ts';
+import { createAppIntl } from '../src/rules/intl.ts';
+import { formatName } from '../src/rules/names.ts';
+import { getPaymentPrice } from '../src/rules/prices.ts';
+import { listSearch } from '../src/rules/search.ts';
+import { getTransactionMoneyStatusTranslationNew } from '../src/rules/transactions.ts';
+
+// Long lists on the way to the screen: each figure is the median of several runs on this machine.
+
+print('1,000 rows of date range, price and status', 50, timeRows);
+print('slowest keystroke of a search over 5,000 people', 30, timeSearch);
+
+function print(name: string, limit: number, run: () => number) {
+  const times = Array.from({ length: 9 }, run).sort((a, b) => a - b);
+  console.log(`${name}: ${times[4]!.toFixed(1)} ms (limit ${limit} ms)`);
+}
+
+function timeRows(): number {
+  const intl = createAppIntl({ locale: 'en' });
+  const start = Date.UTC(2025, 0, 1, 9);
+  return time(() => {
+    for (let row = 0; row < 1000; row += 1) {
+      const startDate = new Date(start + row * 5_400_000);
+      const endDate = new Date(startDate.getTime() + 7_200_000);
+      getRelativeInterval({ startDate, endDate, intl, timezoneId: 'Europe/Berlin' });
+      getPaymentPrice({
+        intl,
+        payment: { price: { type: 'money', money: { grossAmount: row, currencyCode: 'EUR' } } },
+      });
+      getTransactionMoneyStatusTranslationNew({ intl, status: 'pending' });
+    }
+  });
+}
+
+function timeSearch(): number {
+  const names = ['Anna', 'Юлия', 'Émile', 'John', 'Nguyễn', 'Mohammed', 'Søren', 'Carla', 'Zoë', 'Andrea', 'Li'];
+  const surnames = ['Berg', 'Smith', 'Щукина', 'Müller', 'García', 'Kim', 'Ivanov', 'O’Neil', 'Bernard'];
+  const works = ['designs chairs', 'writes software', 'teaches yoga', 'translates novels', 'brews coffee'];
+  const people = Array.from({ length: 5000 }, (_, index) => ({
+    fullName: formatName(names[index % names.length], surnames[index % surnames.length]),
+    about: `Member number ${index} ${works[index % works.length]} and likes long walks, good books and company.`,
+    email: `member${index}@example.com`,
+    phoneNumber: `+49 30 ${100_000 + index}`,
+    company: `Company ${index % 300}`,
+  }));
+  const search = listSearch<(typeof people)[number]>({
+    fullName: (person) => person.fullName,
+    about: (person) => person.about,
+    email: (person) => person.email,
+    phoneNumber: (person) => person.phoneNumber,
+    company: (person) => person.company,
+  });
+  const query = 'anna berg';
+  return Math.max(...Array.from(query, (_, index) => time(() => search(people, query.slice(0, index + 1)))));
+}
+
+function time(run: () => void): number {
+  const start = performance.now();
+  run();
+  return performance.now() - start;
+}

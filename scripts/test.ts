@@ -1,0 +1,117 @@
+import { spawn } from 'node:child_process';
+import { mkdirSync, readFileSync, rmSync } from 'node:fs';
+
+// `npm test` runs every step, `npm run check` the quick ones. The last line counts what passed and failed.
+
+type Counts = { passed: number; failed: number };
+type Step = {
+  name: string;
+  command: string;
+  env?: Record<string, string>;
+  /** Reads how many tests the step ran; without it the step itself counts as one. */
+  count?: () => Counts;
+};
+
+const RESULTS = 'test-results';
+const expo = { EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', CI: '1' };
+
+const unitTests = (zone: string): Step => {
+  const file = `${RESULTS}/unit-${zone.replace('/', '-')}.json`;
+  return {
+    name: `unit tests (${zone})`,
+    command: `vitest run --reporter=default --reporter=json --outputFile=${file}`,
+    env: { TZ: zone },
+    count: () => {
+      const { numPassedTests, numFailedTests } = readJson<{ numPassedTests: number; numFailedTests: number }>(file);
+      return { passed: numPassedTests, failed: numFailedTests };
+    },
+  };
+};
+
+const quick: Step[] = [
+  { name: 'types', command: 'tsc --noEmit' },
+  { name: 'lint', command: 'oxlint' },
+  { name: 'messages', command: 'node scripts/catalogues.ts' },
+  unitTests('Europe/Berlin'),
+];
+
+// Dates are right only when the machine's own zone plays no part.
+const otherZones = ['America/New_York', 'Asia/Tokyo'].map((zone) => ({
+  ...unitTests(zone),
+  command: `${unitTests(zone).command} src/rules`,
+}));
+
+const builds: Step[] = [
+  { name: 'browser build', command: 'expo export --platform web --output-dir dist/app', env: expo },
+  {
+    name: 'gallery build',
+    command: 'expo export --platform web --output-dir dist/gallery',
+    env: { ...expo, APP_ENTRY: 'gallery/entry' },
+  },
+  { name: 'Android bundle', command: 'expo export --platform android --output-dir dist/android', env: expo },
+  {
+    name: 'Android project',
+    command: 'expo prebuild --platform android --no-install --clean && node scripts/check-android.ts',
+    env: expo,
+  },
+];
+
+const journeys: Step = {
+  name: 'journeys',
+  command: 'playwright test',
+  env: { CI: '1' },
+  count: () => {
+    const { stats } = readJson<{ stats: { expected: number; flaky: number; unexpected: number } }>(
+      `${RESULTS}/journeys.json`,
+    );
+    return { passed: stats.expected + stats.flaky, failed: stats.unexpected };
+  },
+};
+
+rmSync(RESULTS, { recursive: true, force: true });
+mkdirSync(RESULTS, { recursive: true });
+
+const rounds = process.argv.includes('--quick') ? [quick] : [[...quick, ...otherZones], builds, [journeys]];
+const total: Counts = { passed: 0, failed: 0 };
+for (const round of rounds) {
+  for (const { passed, failed } of await Promise.all(round.map(run))) {
+    total.passed += passed;
+    total.failed += failed;
+  }
+}
+console.log(`\n${total.passed} passed, ${total.failed} failed`);
+process.exit(total.failed > 0 ? 1 : 0);
+
+async function run({ name, command, env, count }: Step): Promise<Counts> {
+  const start = performance.now();
+  const { code, output } = await execute(command, env);
+  const seconds = ((performance.now() - start) / 1000).toFixed(1);
+  console.log(`${code === 0 ? 'ok    ' : 'FAILED'} ${name} (${seconds} s)`);
+  if (code !== 0) console.log(output);
+  const counts = countTests(count) ?? { passed: 0, failed: 0 };
+  if (code === 0) return count ? counts : { passed: 1, failed: 0 };
+  return { passed: counts.passed, failed: Math.max(counts.failed, 1) };
+}
+
+function execute(command: string, env: Record<string, string> = {}): Promise<{ code: number; output: string }> {
+  return new Promise((resolve) => {
+    const child = spawn(command, { shell: true, env: { ...process.env, ...env }, stdio: ['ignore', 'pipe', 'pipe'] });
+    let output = '';
+    child.stdout.on('data', (data) => (output += data));
+    child.stderr.on('data', (data) => (output += data));
+    child.on('close', (code) => resolve({ code: code ?? 1, output }));
+  });
+}
+
+// A step that broke off before its first test has written no counts.
+function countTests(count: Step['count']): Counts | undefined {
+  try {
+    return count?.();
+  } catch {
+    return undefined;
+  }
+}
+
+function readJson<Content>(file: string): Content {
+  return JSON.parse(readFileSync(file, 'utf8')) as Content;
+}

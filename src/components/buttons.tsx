@@ -1,0 +1,363 @@
+import type { ReactNode } from 'react';
+import {
+  ActivityIndicator,
+  StyleSheet,
+  Text,
+  View,
+  type StyleProp,
+  type ViewProps,
+  type ViewStyle,
+} from 'react-native';
+
+import { isRightToLeft } from '#/device/direction';
+
+import { fontMaterialStyles } from './fonts';
+import { MaterialIcon } from './icons';
+import { usePress, type Pressing } from './press';
+import { getRipple10Color, getRipple32Color, useThemeNative, type ThemeNative } from './theme';
+import { Touchable, type TouchableProps } from './touchable';
+
+/** The size of icons in rows and actions. */
+export const ACTION_ICON_SIZE = 24;
+
+/** Inputs that screens share with other platforms; here they change nothing. */
+export type IgnoredInputs = {
+  [name in `${string}IOS` | `${string}Web`]?: unknown;
+} & { isBorderBottom?: boolean; isChevronRight?: boolean };
+
+export type ButtonRoundType = 'filled' | 'filled-tonal' | 'outlined' | 'text';
+
+export type ButtonRoundProps = IgnoredInputs & {
+  label?: string;
+  typeAndroid?: ButtonRoundType;
+  iconName?: string;
+  renderIcon?: (icon: { color: string; size: number }) => ReactNode;
+  isDisabled?: boolean;
+  isLoading?: boolean;
+  style?: StyleProp<ViewStyle>;
+  onPress?: () => void;
+};
+
+export function ButtonRound(props: ButtonRoundProps) {
+  const theme = useThemeNative();
+  return <Pill {...props} look={getLook(props.typeAndroid, theme)} />;
+}
+
+/** A small action in a row of actions. */
+export function ButtonRoundUniversal({
+  label,
+  typeAndroid,
+  iconLeftNameAndroid,
+  isDestructive,
+  isDisabled,
+  isLoading,
+  onPress,
+}: IgnoredInputs & {
+  label?: string;
+  typeAndroid?: ButtonRoundType;
+  iconLeftNameAndroid?: string;
+  /** The action deletes, cancels or signs out. */
+  isDestructive?: boolean;
+  isDisabled?: boolean;
+  isLoading?: boolean;
+  /** Not opened from here: every screen that gives it opens the same path in `onPress`. */
+  href?: string;
+  onPress?: () => void;
+}) {
+  const theme = useThemeNative();
+  const look = getLook(typeAndroid, theme);
+  return (
+    <Pill
+      label={label}
+      iconName={iconLeftNameAndroid}
+      isDisabled={isDisabled}
+      isLoading={isLoading}
+      onPress={onPress}
+      look={isDestructive ? getDestructiveLook(look, theme) : look}
+    />
+  );
+}
+
+/** The main action at the foot of forms and modals. */
+export function ButtonBigPrimary({
+  label,
+  isDisabled,
+  isLoading,
+  style,
+  ...pressing
+}: IgnoredInputs &
+  Pressing & { label?: string; isDisabled?: boolean; isLoading?: boolean; style?: StyleProp<ViewStyle> }) {
+  return (
+    <ButtonRound
+      label={label}
+      isDisabled={isDisabled}
+      isLoading={isLoading}
+      style={[styles.fullWidth, style]}
+      onPress={usePress(pressing)}
+    />
+  );
+}
+
+export function ButtonFlat({
+  label,
+  isDisabled,
+  ...pressing
+}: IgnoredInputs & Pressing & { label?: string; isDisabled?: boolean }) {
+  return <ButtonRound typeAndroid="text" label={label} isDisabled={isDisabled} onPress={usePress(pressing)} />;
+}
+
+export function MaterialIconButton({
+  iconName,
+  color,
+  size = ACTION_ICON_SIZE,
+  stylePadding = 8,
+  isDisabled = false,
+  ...props
+}: Omit<TouchableProps, 'children' | 'rippleColor' | 'style'> & {
+  iconName: string;
+  color?: string;
+  size?: number;
+  stylePadding?: number;
+  isDisabled?: boolean;
+}) {
+  const theme = useThemeNative();
+  const iconColor = color || theme.onSurfaceVariant;
+  const diameter = size + 2 * stylePadding;
+  const hitSlop = getHitSlop(diameter);
+  const isMirrored = isRightToLeft() && /^keyboard-arrow-(left|right)$/.test(iconName);
+  return (
+    <View hitSlop={hitSlop} style={[styles.clip, { width: diameter, height: diameter, borderRadius: diameter / 2 }]}>
+      <Touchable
+        useForeground
+        hitSlop={hitSlop}
+        disabled={isDisabled}
+        {...props}
+        rippleColor={getRipple10Color(iconColor)}
+        style={styles.fillCenter}
+      >
+        <MaterialIcon
+          name={iconName}
+          size={size}
+          color={isDisabled ? theme.onSurface38 : iconColor}
+          style={isMirrored && styles.mirrored}
+        />
+      </Touchable>
+    </View>
+  );
+}
+
+/** The touch area of list rows and tiles. */
+export function TouchableNativeFeedbackMaterial(props: Partial<TouchableProps>) {
+  const { onBackground } = useThemeNative();
+  return <Touchable rippleColor={getRipple32Color(onBackground)} {...props} />;
+}
+
+/** Lies over the whole page; touches beside the button reach the page. */
+export function FAB(props: { icon: string; onPress: () => void; 'aria-label'?: string }) {
+  return (
+    <View style={styles.fabPage}>
+      <ButtonFAB {...props} />
+    </View>
+  );
+}
+
+export function ButtonFAB({ icon, ...props }: { icon: string; onPress: () => void; 'aria-label'?: string }) {
+  const { primaryContainer, onPrimaryContainer } = useThemeNative();
+  return (
+    <View style={[styles.fab, { backgroundColor: primaryContainer }]}>
+      <Touchable useForeground {...props} rippleColor={getRipple32Color(onPrimaryContainer)} style={styles.fillCenter}>
+        <MaterialIcon name={icon} color={onPrimaryContainer} />
+      </Touchable>
+    </View>
+  );
+}
+
+export function ButtonBigWrapperWithPadding8(props: ViewProps) {
+  return <View {...props} style={styles.bigButtons} />;
+}
+
+export function ButtonsRowColumn({
+  children,
+  isPaddingLeftAndroid,
+  style,
+  ...props
+}: ViewProps & { isPaddingLeftAndroid?: boolean }) {
+  return (
+    <View {...props} style={[styles.buttonsRow, style]}>
+      {isPaddingLeftAndroid && <View style={styles.buttonsIndent} />}
+      <View style={styles.buttonsWrapping}>{children}</View>
+    </View>
+  );
+}
+
+/** Frames one item at the head of a page. */
+export function SectionRowCenter({
+  hideMarginBottom = true,
+  ...props
+}: ViewProps & { hideMarginBottom?: boolean }) {
+  return <View {...props} style={[styles.rowCenter, { paddingBottom: hideMarginBottom ? 4 : 12 }]} />;
+}
+
+/** The title block at the head of a page. */
+export function TitleLabelDescription({ label, description }: { label?: string; description?: string }) {
+  const color = useThemeNative().onBackground;
+  return (
+    <View style={styles.titleBlock}>
+      <Text role="heading" style={[fontMaterialStyles.textAppearanceHeadlineSmall, styles.textCenter, { color }]}>
+        {label}
+      </Text>
+      {!!description && (
+        <Text style={[fontMaterialStyles.textAppearanceBodyMedium, styles.textCenter, { color }]}>{description}</Text>
+      )}
+    </View>
+  );
+}
+
+type Look = {
+  type: ButtonRoundType;
+  content: string;
+  /** The fill, or the line of an outlined button. */
+  container?: string;
+  containerDisabled?: string;
+};
+
+function getLook(type: ButtonRoundType | undefined, theme: ThemeNative): Look {
+  switch (type) {
+    case 'text':
+      return { type, content: theme.primary };
+    case 'outlined':
+      return { type, content: theme.primary, container: theme.outline, containerDisabled: theme.outline12 };
+    case 'filled-tonal':
+      return {
+        type,
+        content: theme.onSecondaryContainer,
+        container: theme.secondaryContainer,
+        containerDisabled: theme.onSurface12,
+      };
+    default:
+      return {
+        type: 'filled',
+        content: theme.onPrimary,
+        container: theme.primary,
+        containerDisabled: theme.onSurface12,
+      };
+  }
+}
+
+function getDestructiveLook(look: Look, theme: ThemeNative): Look {
+  switch (look.type) {
+    case 'filled':
+      return { ...look, content: theme.onError, container: theme.error };
+    case 'filled-tonal':
+      return { ...look, content: theme.onErrorContainer, container: theme.errorContainer };
+    default:
+      return { ...look, content: theme.error };
+  }
+}
+
+function Pill({
+  look,
+  label,
+  iconName,
+  renderIcon,
+  isDisabled = false,
+  isLoading = false,
+  style,
+  onPress,
+}: ButtonRoundProps & { look: Look }) {
+  const { onSurface38 } = useThemeNative();
+  const color = isDisabled ? onSurface38 : look.content;
+  const container = isDisabled ? look.containerDisabled : look.container;
+  const isText = look.type === 'text';
+  const isOutlined = look.type === 'outlined';
+  const hitSlop = getHitSlop(isOutlined ? 38 : 40);
+  return (
+    <View
+      hitSlop={hitSlop}
+      style={[
+        style,
+        styles.pill,
+        isOutlined ? [styles.outlined, { borderColor: container }] : { backgroundColor: container },
+      ]}
+    >
+      <Touchable
+        aria-busy={isLoading}
+        disabled={isDisabled}
+        hitSlop={hitSlop}
+        onPress={onPress}
+        rippleColor={isText ? getRipple10Color(color) : getRipple32Color(color)}
+        useForeground={!isOutlined}
+        style={[styles.pillContent, isText ? styles.pillContentText : isOutlined && styles.pillContentOutlined]}
+      >
+        {isLoading ? (
+          <ActivityIndicator color={color} size={ICON_SIZE} />
+        ) : iconName ? (
+          <MaterialIcon name={iconName} size={ICON_SIZE} color={color} />
+        ) : (
+          renderIcon?.({ color, size: ICON_SIZE })
+        )}
+        <Text
+          numberOfLines={1}
+          style={[fontMaterialStyles.textAppearanceLabelLarge, styles.label, !isText && styles.labelPadded, { color }]}
+        >
+          {label}
+        </Text>
+      </Touchable>
+    </View>
+  );
+}
+
+const ICON_SIZE = 18;
+
+/** What a control of this size lacks, on each side, to be touched as easily as one of 48. */
+function getHitSlop(size: number): number {
+  return Math.max(0, (48 - size) / 2);
+}
+
+const styles = StyleSheet.create({
+  fullWidth: { width: '100%' },
+  clip: { overflow: 'hidden' },
+  fillCenter: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  mirrored: { transform: [{ scaleX: -1 }] },
+  textCenter: { textAlign: 'center' },
+  pill: { height: 40, borderRadius: 20, overflow: 'hidden' },
+  outlined: { height: 38, borderWidth: 1 },
+  pillContent: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 16,
+  },
+  pillContentOutlined: { paddingHorizontal: 15 },
+  pillContentText: { paddingHorizontal: 8, gap: 8 },
+  label: { flexShrink: 1, textAlign: 'center' },
+  labelPadded: { paddingHorizontal: 8 },
+  fabPage: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'flex-end',
+    justifyContent: 'flex-end',
+    pointerEvents: 'box-none',
+  },
+  fab: { width: 56, height: 56, margin: 16, borderRadius: 16, overflow: 'hidden' },
+  bigButtons: { alignItems: 'center', gap: 16, padding: 16 },
+  buttonsRow: { flexDirection: 'row', alignItems: 'center' },
+  buttonsIndent: { width: 56, flexShrink: 0 },
+  buttonsWrapping: {
+    flex: 1,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    gap: 8,
+    paddingHorizontal: 12,
+    paddingVertical: 4,
+  },
+  rowCenter: { width: '100%', flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
+  titleBlock: {
+    width: '100%',
+    alignItems: 'center',
+    gap: 4,
+    marginBottom: 8,
+    paddingHorizontal: 16,
+    paddingVertical: 4,
+  },
+});

@@ -1,0 +1,60 @@
+import { lazy, Suspense, useState, type ReactNode } from 'react';
+
+import type { DateObject } from '#/rules/dates';
+
+export type DateDialogInputs = {
+  date: DateObject;
+  minimumDate?: DateObject;
+  maximumDate?: DateObject;
+  /** A dismissed dialog reports nothing. */
+  onChange?: (date: DateObject) => void;
+};
+
+export type DayTime = { hours: number; minutes: number };
+
+export type TimeDialogInputs = {
+  time: DayTime;
+  isHour12: boolean;
+  /** A dismissed dialog reports nothing. */
+  onChange?: (time: DayTime) => void;
+};
+
+/** Draws what opens the date dialog (it gets the function that does), and the dialog while it is open. */
+export function DateDialogAnchor({
+  children,
+  ...dialog
+}: DateDialogInputs & { children: (open: () => void) => ReactNode }) {
+  const [isOpen, setIsOpen] = useState(false);
+  return (
+    <>
+      {children(() => setIsOpen(true))}
+      {isOpen ? (
+        <Suspense fallback={null}>
+          <DateWindow {...dialog} onClose={() => setIsOpen(false)} />
+        </Suspense>
+      ) : null}
+    </>
+  );
+}
+
+/** The same for a time of day. */
+export function TimeDialogAnchor({
+  children,
+  ...dialog
+}: TimeDialogInputs & { children: (open: () => void) => ReactNode }) {
+  const [isOpen, setIsOpen] = useState(false);
+  return (
+    <>
+      {children(() => setIsOpen(true))}
+      {isOpen ? (
+        <Suspense fallback={null}>
+          <TimeWindow {...dialog} onClose={() => setIsOpen(false)} />
+        </Suspense>
+      ) : null}
+    </>
+  );
+}
+
+// The calendar and the clock load when a member first opens one.
+const DateWindow = lazy(() => import('#/components/date-dialog-windows'));
+const TimeWindow = lazy(async () => ({ default: (await import('#/components/date-dialog-windows')).TimeWindow }));

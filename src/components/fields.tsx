@@ -1,0 +1,419 @@
+import {
+  useEffect,
+  useImperativeHandle,
+  useRef,
+  useState,
+  type ComponentRef,
+  type ComponentType,
+  type ReactNode,
+  type Ref,
+} from 'react';
+import {
+  ActivityIndicator,
+  Pressable,
+  StyleSheet,
+  Text,
+  TextInput,
+  View,
+  type KeyboardTypeOptions,
+  type TextInputProps,
+} from 'react-native';
+
+import { ACTION_ICON_SIZE, type IgnoredInputs } from '#/components/buttons';
+import { fontMaterialStyles } from '#/components/fonts';
+import { afterTwoFrames } from '#/components/frames';
+import { MaterialIcon, MaterialIconOnSurfaceVariant } from '#/components/icons';
+import { MenuAnchor } from '#/components/menu';
+import { TextInputOutlinedAndroid } from '#/components/outlined-field';
+import { useThemeNative } from '#/components/theme';
+
+export { InputOutlined, TextInputOutlinedAndroid } from '#/components/outlined-field';
+
+export type ListItemInputType = 'text' | 'email' | 'number' | 'tel' | 'password';
+
+/** `focus` acts once the field that was just drawn, or a dialog that just closed, lets it. */
+export type FieldHandle = { focus: () => void };
+
+type FieldRowInputs = IgnoredInputs & {
+  label?: string;
+  isDisabled?: boolean;
+  textErrorAndroid?: string;
+  textHelperAndroid?: ReactNode;
+  iconLeftNameAndroid?: string;
+  isPaddingLeftAndroid?: boolean;
+};
+
+type TextFieldInputs = FieldRowInputs &
+  Omit<TextInputProps, 'style' | 'onChange' | 'onChangeText' | 'editable'> & {
+    /** Marks the label with "*". */
+    isRequired?: boolean;
+    onChange?: (text: string) => void;
+  };
+
+/** One line of text. */
+export function ListItemInput({
+  label = '',
+  isRequired,
+  value,
+  onChange,
+  type = 'text',
+  keyboardType,
+  isValid = true,
+  textErrorAndroid,
+  textHelperAndroid,
+  isDisabled = false,
+  iconLeftNameAndroid,
+  isPaddingLeftAndroid,
+  isBorderBottom: _,
+  ref,
+  ...inputProps
+}: TextFieldInputs & { type?: ListItemInputType; isValid?: boolean; ref?: Ref<FieldHandle> }) {
+  const theme = useThemeNative();
+  const inputRef = useFieldHandle(ref);
+  const errorIcon = () => (
+    <View style={styles.errorIcon}>
+      <MaterialIcon name="error" color={theme.error} size={ACTION_ICON_SIZE} />
+    </View>
+  );
+  return (
+    <FieldRow
+      {...{ iconLeftNameAndroid, isPaddingLeftAndroid, isDisabled, isValid, textErrorAndroid, textHelperAndroid }}
+    >
+      <TextInputOutlinedAndroid
+        autoCapitalize="sentences"
+        autoCorrect
+        {...inputProps}
+        label={getFieldLabel(label, isRequired)}
+        value={value}
+        disabled={isDisabled}
+        isValid={isValid}
+        style={styles.field}
+        renderIconRight={isValid ? undefined : errorIcon}
+        render={({ style, ...received }) => (
+          <TextInput
+            {...received}
+            ref={inputRef}
+            disableFullscreenUI
+            keyboardType={getKeyboardType({ keyboardType, type })}
+            secureTextEntry={type === 'password'}
+            placeholderTextColor={theme.onSurfaceVariant}
+            cursorColor={theme.primary}
+            style={[fontMaterialStyles.textAppearanceBodyLarge, style]}
+            onChangeText={onChange}
+          />
+        )}
+      />
+    </FieldRow>
+  );
+}
+
+export function getKeyboardType({
+  keyboardType,
+  type,
+}: {
+  keyboardType?: KeyboardTypeOptions;
+  type?: ListItemInputType;
+}): KeyboardTypeOptions {
+  if (keyboardType) return keyboardType;
+  if (type === 'email') return 'email-address';
+  if (type === 'number') return 'numeric';
+  if (type === 'tel') return 'phone-pad';
+  return 'default';
+}
+
+export type TextareaHandle = FieldHandle & { setNativeProps: (props: object) => void };
+
+/** Several lines; grows with its text. */
+export function Textarea({
+  label = '',
+  isRequired,
+  value,
+  onChange,
+  numberOfLines = 6,
+  isValidAndroid = true,
+  textErrorAndroid,
+  textHelperAndroid,
+  isDisabled = false,
+  iconLeftNameAndroid,
+  isPaddingLeftAndroid,
+  isBorderBottom: _,
+  ref,
+  ...inputProps
+}: TextFieldInputs & { isValidAndroid?: boolean; ref?: Ref<TextareaHandle> }) {
+  const theme = useThemeNative();
+  const inputRef = useFieldHandle(ref);
+  const [contentHeight, setContentHeight] = useState<number>();
+  return (
+    <FieldRow
+      {...{ iconLeftNameAndroid, isPaddingLeftAndroid, isDisabled, textErrorAndroid, textHelperAndroid }}
+      isValid={isValidAndroid}
+    >
+      <TextInputOutlinedAndroid
+        autoCapitalize="sentences"
+        autoCorrect
+        {...inputProps}
+        multiline
+        numberOfLines={numberOfLines}
+        label={getFieldLabel(label, isRequired)}
+        value={value}
+        disabled={isDisabled}
+        editable={!isDisabled}
+        isValid={isValidAndroid}
+        style={styles.field}
+        onChangeText={onChange}
+        onContentSizeChange={({ nativeEvent }) => setContentHeight(nativeEvent.contentSize.height)}
+        render={({ style, ...received }) => (
+          <TextInput
+            {...received}
+            ref={inputRef}
+            disableFullscreenUI
+            placeholderTextColor={theme.onSurfaceVariant}
+            cursorColor={theme.primary}
+            style={[
+              fontMaterialStyles.textAppearanceBodyLarge,
+              style,
+              styles.textarea,
+              {
+                height: contentHeight,
+                minHeight:
+                  2 * style.paddingVertical +
+                  numberOfLines * fontMaterialStyles.textAppearanceBodyLarge.lineHeight,
+              },
+            ]}
+          />
+        )}
+      />
+    </FieldRow>
+  );
+}
+
+export type SelectItem = { id: string; label: string; photoUrl?: string };
+
+/** A choice from a pop-up menu. */
+export function ListItemSelect({
+  label,
+  items,
+  selected,
+  onChange,
+  isDisabled = false,
+  isLoading = false,
+  isValidAndroid = true,
+  textErrorAndroid,
+  textHelperAndroid,
+  iconLeftNameAndroid,
+  isPaddingLeftAndroid,
+}: FieldRowInputs & {
+  items: readonly SelectItem[];
+  /** The `id` of the chosen item. */
+  selected?: string | null;
+  onChange?: (id: string) => void;
+  isLoading?: boolean;
+  isValidAndroid?: boolean;
+  /** Changes nothing here. */
+  withPhoto?: boolean;
+}) {
+  const theme = useThemeNative();
+  const selectedLabel = items.find((item) => item.id === selected)?.label;
+  const color = isDisabled ? theme.onSurface38 : theme.onSurfaceVariant;
+  const entries = items.map((item) => ({
+    label: item.label,
+    isSelected: item.id === selected,
+    onPress: () => onChange?.(item.id),
+  }));
+  return (
+    <FieldRow
+      {...{ iconLeftNameAndroid, isPaddingLeftAndroid, isDisabled, textErrorAndroid, textHelperAndroid }}
+      isValid={isValidAndroid}
+    >
+      <MenuAnchor entries={entries} isFullWidth style={styles.selectField}>
+        {(open) => (
+          <TextInputOutlinedAndroid
+            label={label}
+            // Any text keeps the label on the line, also while nothing is chosen.
+            value={selected ?? 'none'}
+            disabled={isDisabled}
+            isValid={isValidAndroid}
+            render={() => (
+              <Pressable
+                role="combobox"
+                aria-label={[label, selectedLabel].filter(Boolean).join(', ')}
+                aria-disabled={isDisabled}
+                aria-busy={isLoading}
+                disabled={isDisabled}
+                onPress={open}
+                style={styles.select}
+              >
+                <Text numberOfLines={1} style={[fontMaterialStyles.textAppearanceBodyLarge, styles.fill, { color }]}>
+                  {selectedLabel}
+                </Text>
+                {isLoading ? (
+                  <ActivityIndicator color={isDisabled ? theme.onSurface38 : theme.onBackground} />
+                ) : (
+                  <MaterialIcon name="arrow-drop-down" color={color} size={ACTION_ICON_SIZE} />
+                )}
+              </Pressable>
+            )}
+          />
+        )}
+      </MenuAnchor>
+    </FieldRow>
+  );
+}
+
+/** The hint or the error under a field. */
+export function TextInputHelperAndroid({
+  isDisabled = false,
+  isValid = true,
+  textError,
+  textHelper,
+}: {
+  isDisabled?: boolean;
+  isValid?: boolean;
+  textError?: string;
+  textHelper?: ReactNode;
+}) {
+  const theme = useThemeNative();
+  const isError = !isValid && !!textError;
+  if (!isError && !textHelper) return null;
+  return (
+    <View style={styles.helper}>
+      <Text
+        aria-live="polite"
+        style={[
+          fontMaterialStyles.textAppearanceBodySmall,
+          isError ? { color: theme.error } : { color: theme.onSurfaceVariant, opacity: isDisabled ? 0.3 : 1 },
+        ]}
+      >
+        {isError ? textError : textHelper}
+      </Text>
+    </View>
+  );
+}
+
+type FieldValue = string | number;
+
+/** An edit buffer around a row, for forms that save each field when the member leaves it. */
+export function Uncontrolled<Value extends FieldValue, Props extends object>({
+  Component,
+  value,
+  onChange,
+  onBlur,
+  ...props
+}: {
+  Component: ComponentType<Props>;
+  value?: Value | null;
+  onChange?: (value: Value) => void;
+  onBlur?: (value: Value | null | undefined) => void;
+} & Omit<Props, 'value' | 'onChange' | 'onBlur'>) {
+  const [buffer, setBuffer] = useState(value);
+  const [bufferedFrom, setBufferedFrom] = useState(value);
+  if (bufferedFrom !== value) {
+    setBufferedFrom(value);
+    setBuffer(value);
+  }
+
+  // Going back with the keyboard open takes the field away before it loses its focus.
+  const unsaved = useRef<{ value: Value; save: () => void }>(null);
+  useEffect(() => () => unsaved.current?.save(), []);
+  useEffect(() => {
+    if (unsaved.current?.value !== value) unsaved.current = null;
+  }, [value]);
+
+  const rowProps = {
+    ...props,
+    value: buffer,
+    onChange(newValue: Value) {
+      setBuffer(newValue);
+      unsaved.current = { value: newValue, save: () => onBlur?.(newValue) };
+      onChange?.(newValue);
+    },
+    onBlur() {
+      unsaved.current = null;
+      onBlur?.(buffer);
+    },
+  };
+  return <Component {...(rowProps as unknown as Props)} />;
+}
+
+/** A large value with a caption. */
+export function TitleValueDescription({ value, description }: { value?: FieldValue; description?: string }) {
+  const { onBackground } = useThemeNative();
+  return (
+    <View style={styles.titleValue}>
+      <Text style={[fontMaterialStyles.textAppearanceHeadlineLarge, styles.textCenter, { color: onBackground }]}>
+        {value}
+      </Text>
+      {description ? (
+        <Text style={[fontMaterialStyles.textAppearanceLabelLarge, styles.textCenter, { color: onBackground }]}>
+          {description}
+        </Text>
+      ) : null}
+    </View>
+  );
+}
+
+/** The frame of every form row: the icon's column, the field, and the line under it. */
+function FieldRow({
+  iconLeftNameAndroid,
+  isPaddingLeftAndroid,
+  isDisabled,
+  isValid,
+  textErrorAndroid,
+  textHelperAndroid,
+  children,
+}: FieldRowInputs & { isValid: boolean; children: ReactNode }) {
+  return (
+    <View style={styles.row}>
+      {iconLeftNameAndroid || isPaddingLeftAndroid ? (
+        <View style={styles.iconColumn}>
+          {iconLeftNameAndroid ? (
+            <MaterialIconOnSurfaceVariant name={iconLeftNameAndroid} size={ACTION_ICON_SIZE} />
+          ) : null}
+        </View>
+      ) : null}
+      <View style={styles.fill}>
+        {children}
+        <TextInputHelperAndroid
+          isDisabled={isDisabled}
+          isValid={isValid}
+          textError={textErrorAndroid}
+          textHelper={textHelperAndroid}
+        />
+      </View>
+    </View>
+  );
+}
+
+function getFieldLabel(label: string, isRequired = false): string {
+  return label && isRequired ? `${label}*` : label;
+}
+
+function useFieldHandle(ref?: Ref<TextareaHandle> | Ref<FieldHandle>) {
+  const inputRef = useRef<ComponentRef<typeof TextInput>>(null);
+  useImperativeHandle(ref as Ref<TextareaHandle>, () => ({
+    focus: () => void afterTwoFrames(() => inputRef.current?.focus()),
+    setNativeProps: (props) => inputRef.current?.setNativeProps?.(props),
+  }));
+  return inputRef;
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  textCenter: { textAlign: 'center' },
+  row: { width: '100%', flexDirection: 'row', marginVertical: 8, paddingHorizontal: 8 },
+  iconColumn: { width: 56, height: '100%', alignItems: 'center', paddingHorizontal: 8, paddingTop: 20 },
+  field: { paddingHorizontal: 8 },
+  selectField: { marginHorizontal: 8 },
+  errorIcon: { width: ACTION_ICON_SIZE, flexShrink: 0, marginTop: 16, marginEnd: 12 },
+  textarea: { textAlignVertical: 'top' },
+  select: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', padding: 12 },
+  helper: { paddingHorizontal: 20, paddingVertical: 4 },
+  titleValue: {
+    width: '100%',
+    alignItems: 'center',
+    gap: 4,
+    marginBottom: 8,
+    paddingHorizontal: 16,
+    paddingVertical: 4,
+  },
+});

@@ -1,0 +1,414 @@
+import { StackActions } from '@react-navigation/native';
+import {
+  useEffect,
+  useImperativeHandle,
+  useLayoutEffect,
+  useRef,
+  useState,
+  type ComponentRef,
+  type ReactNode,
+  type Ref,
+} from 'react';
+import { BackHandler, I18nManager, StyleSheet, TextInput, View, type ScrollViewProps } from 'react-native';
+
+import { ButtonRound, MaterialIconButton } from '#/components/buttons';
+import { fontMaterialStyles } from '#/components/fonts';
+import { afterTwoFrames } from '#/components/frames';
+import { useIntl } from '#/components/intl';
+import { MenuAnchor, type MenuEntry } from '#/components/menu';
+import { useFocusEffect, useLinkTo, useNavigation, useRoute } from '#/components/navigation';
+import { useThemeNative } from '#/components/theme';
+import { KeyboardScrollView } from '#/device/keyboard-scroll-view';
+import type { AppIntl } from '#/rules/intl';
+import { isStringTrimmedEmpty } from '#/rules/names';
+
+export type HeaderButtonItem = {
+  icon?: string;
+  /** Title of an overflow entry, text of a button without icon, and what a screen reader says for an icon. */
+  label?: string;
+  onPress?: () => void;
+  /** Page headers only: opens this path in place of `onPress`. */
+  href?: string;
+  isDisabled?: boolean;
+  /** Page headers only: an entry of the overflow menu. */
+  showInContextMenu?: boolean;
+  isDestructive?: boolean;
+};
+
+export type HeaderSearchBar = {
+  autoFocus?: boolean;
+  placeholder?: string;
+  onChange: (text: string) => void;
+  hideNavigationBar?: boolean;
+  hideWhenScrolling?: boolean;
+  initialValue?: string;
+};
+
+/** Sets the header of a page in one of the tabs' stacks. Draws nothing where it stands. */
+export function HeaderForPages({
+  titleText = '',
+  rightButtons = noButtons,
+  rightButtonColor,
+}: {
+  titleText?: string;
+  rightButtons?: HeaderButtonItem[];
+  rightButtonColor?: string;
+  searchBar?: unknown;
+  renderTitleWeb?: unknown;
+}) {
+  const navigation = useNavigation();
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      ...browserHeader,
+      title: titleText,
+      headerRight:
+        rightButtons.length > 0
+          ? () => <PageButtons buttons={rightButtons} color={rightButtonColor} />
+          : undefined,
+    });
+  }, [navigation, titleText, rightButtons, rightButtonColor]);
+  return null;
+}
+
+/** Sets the header of a modal: a title and buttons, or a search field. Draws nothing where it stands. */
+export function HeaderForModals({
+  searchBar,
+  ...header
+}: {
+  /** Any one button shows the navigator's back arrow; without one the modal can't be left by the back button. */
+  leftButtons?: HeaderButtonItem[];
+  rightButtons?: HeaderButtonItem[];
+  /** A text, or what draws a title of its own. */
+  titleText?: string | (() => ReactNode);
+  searchBar?: HeaderSearchBar;
+}) {
+  if (!searchBar) return <HeaderDefaultAndroid {...header} />;
+  const { autoFocus, placeholder, onChange } = searchBar;
+  return (
+    <HeaderSearchAndroid
+      autoFocus={autoFocus}
+      placeholder={placeholder}
+      rightButtons={header.rightButtons}
+      onChange={onChange}
+    />
+  );
+}
+
+export function HeaderDefaultAndroid({
+  leftButtons = noButtons,
+  rightButtons = noButtons,
+  titleText = '',
+}: {
+  leftButtons?: HeaderButtonItem[];
+  rightButtons?: HeaderButtonItem[];
+  titleText?: string | (() => ReactNode);
+}) {
+  const navigation = useNavigation();
+  const hasBackArrow = leftButtons.length > 0;
+
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      headerBackVisible: hasBackArrow,
+      // The browser's header knows only this way to hide the arrow.
+      headerLeft: hasBackArrow ? undefined : () => null,
+    });
+  }, [navigation, hasBackArrow]);
+
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      headerRight: rightButtons.length > 0 ? () => <ModalButtons buttons={rightButtons} /> : undefined,
+    });
+  }, [navigation, rightButtons]);
+
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      ...browserHeader,
+      ...(typeof titleText === 'string'
+        ? { title: titleText, headerTitle: undefined }
+        : { title: '', headerTitle: titleText }),
+    });
+  }, [navigation, titleText]);
+
+  // Only with the focus: a modal that was opened above this one must still close.
+  useFocusEffect(() => {
+    const listener = BackHandler.addEventListener('hardwareBackPress', () => !hasBackArrow);
+    return () => listener.remove();
+  });
+  return null;
+}
+
+export function HeaderSearchAndroid({
+  autoFocus = false,
+  placeholder,
+  rightButtons = noButtons,
+  onChange,
+}: {
+  autoFocus?: boolean;
+  placeholder?: string;
+  rightButtons?: HeaderButtonItem[];
+  onChange: (text: string) => void;
+}) {
+  const navigation = useNavigation();
+  const fieldRef = useRef<SearchFieldHandle>(null);
+  const [isBlank, setIsBlank] = useState(true);
+
+  useLayoutEffect(() => {
+    const handleChange = (text: string) => {
+      setIsBlank(isStringTrimmedEmpty(text));
+      onChange(text);
+    };
+    navigation.setOptions({
+      ...browserHeader,
+      title: '',
+      headerTitle: () => (
+        <SearchField ref={fieldRef} autoFocus={autoFocus} placeholder={placeholder} onChange={handleChange} />
+      ),
+    });
+  }, [navigation, autoFocus, placeholder, onChange]);
+
+  useLayoutEffect(() => {
+    const clear: HeaderButtonItem = { icon: 'clear', onPress: () => fieldRef.current?.clear() };
+    const buttons = isBlank ? rightButtons : [clear, ...rightButtons];
+    navigation.setOptions({
+      headerRight: buttons.length > 0 ? () => <ModalButtons buttons={buttons} /> : undefined,
+    });
+  }, [navigation, isBlank, rightButtons]);
+  return null;
+}
+
+type ButtonFields = HeaderButtonItem & { intl: AppIntl };
+
+export const getModalCloseButton = (fields: ButtonFields) => makeButton('arrow-back', fields);
+export const getModalDoneButton = (fields: ButtonFields) => makeButton('done', fields);
+export const getModalSaveButton = (fields: ButtonFields) => makeButton('done', fields);
+export const getPageEditButton = (fields: ButtonFields) => makeButton('edit', fields);
+
+/** The overflow button of rows and sections: opens a menu of its items. */
+export function ActionMoreIcon({
+  items,
+  ...button
+}: {
+  items: (MenuEntry & { iconNameIOS?: string })[];
+  color?: string;
+  size?: number;
+  stylePadding?: number;
+  isDisabled?: boolean;
+}) {
+  const getLabel = useIconLabel();
+  return (
+    <MenuAnchor entries={items}>
+      {(open) => (
+        <MaterialIconButton
+          {...button}
+          iconName="more-vert"
+          aria-label={getLabel('more-vert')}
+          onPress={open}
+        />
+      )}
+    </MenuAnchor>
+  );
+}
+
+/** The body of a modal with fields: the focused one stays above the on-screen keyboard. */
+export function ModalBodyKeyboardAwareScrollView(props: ScrollViewProps) {
+  return <KeyboardScrollView bottomOffset={16} {...props} style={styles.fill} />;
+}
+
+/** The same for a page with fields. */
+export const PageBodyKeyboardAwareScrollView = ModalBodyKeyboardAwareScrollView;
+
+/**
+ * Closes the modal that calls it, and only that one: when the member has closed it already, or has opened another
+ * above it, a plain "go back" would close the wrong screen.
+ */
+export function useCloseModal(): () => void {
+  const navigation = useNavigation();
+  const { key } = useRoute();
+  return () => {
+    const state = navigation.getState();
+    const isOpen = state?.routes.some((route, index) => route.key === key && index > 0);
+    if (isOpen) navigation.dispatch({ ...StackActions.pop(), source: key, target: state?.key });
+  };
+}
+
+// One list for every header without buttons: a fresh one would set the header again at every drawing.
+const noButtons: HeaderButtonItem[] = [];
+
+// Read by the header that the navigator draws in a browser; the phone's own toolbar lays itself out like this.
+const browserHeader = {
+  headerTitleContainerStyle: { flexGrow: 1, flexShrink: 1 },
+  headerRightContainerStyle: { flexGrow: 0, flexBasis: 'auto', marginEnd: 8 },
+};
+
+function makeButton(icon: string, { intl: _, ...button }: ButtonFields): HeaderButtonItem {
+  return { ...button, icon };
+}
+
+function PageButtons({ buttons, color }: { buttons: HeaderButtonItem[]; color?: string }) {
+  const theme = useThemeNative();
+  const linkTo = useLinkTo();
+  const getLabel = useIconLabel();
+
+  // The navigator's toolbar fills up from its end: the first button of the list stands rightmost.
+  const fromStart = [...buttons].reverse().map((button) => ({
+    ...button,
+    onPress: () => (button.href ? linkTo(button.href) : button.onPress?.()),
+  }));
+  const menuEntries = fromStart.filter((button) => button.showInContextMenu === true);
+
+  return (
+    <View style={styles.pageButtons}>
+      {fromStart
+        .filter((button) => button.showInContextMenu !== true)
+        .map((button, index) => (
+          <MaterialIconButton
+            key={`${button.icon}-${index}`}
+            iconName={button.icon ?? ''}
+            aria-label={button.label ?? getLabel(button.icon)}
+            color={color ?? theme.onSurface}
+            isDisabled={button.isDisabled}
+            onPress={button.onPress}
+          />
+        ))}
+      {menuEntries.length > 0 ? (
+        <MenuAnchor entries={menuEntries}>
+          {(open) => (
+            <MaterialIconButton
+              iconName="more-vert"
+              aria-label={getLabel('more-vert')}
+              color={color ?? theme.onSurface}
+              onPress={open}
+            />
+          )}
+        </MenuAnchor>
+      ) : null}
+    </View>
+  );
+}
+
+function ModalButtons({ buttons }: { buttons: HeaderButtonItem[] }) {
+  const theme = useThemeNative();
+  const getLabel = useIconLabel();
+  return (
+    <View style={styles.modalButtons}>
+      {buttons.map((button, index) =>
+        button.icon ? (
+          <MaterialIconButton
+            key={`${button.icon}-${index}`}
+            iconName={button.icon}
+            aria-label={button.label ?? getLabel(button.icon)}
+            color={theme.onSurface}
+            isDisabled={button.isDisabled}
+            onPress={button.onPress}
+          />
+        ) : (
+          <ButtonRound
+            key={`text-${index}`}
+            typeAndroid="filled"
+            label={button.label}
+            isDisabled={button.isDisabled}
+            onPress={button.onPress}
+          />
+        ),
+      )}
+    </View>
+  );
+}
+
+type SearchFieldHandle = { clear: () => void };
+
+// Holds the text itself: were it handed in through the header's options, fast typing would lose letters.
+function SearchField({
+  autoFocus,
+  placeholder,
+  onChange,
+  ref,
+}: {
+  autoFocus: boolean;
+  placeholder?: string;
+  onChange: (text: string) => void;
+  ref: Ref<SearchFieldHandle>;
+}) {
+  const theme = useThemeNative();
+  const inputRef = useRef<ComponentRef<typeof TextInput>>(null);
+  const [text, setText] = useState('');
+  const [focusAtStart] = useState(autoFocus);
+
+  const focusSoon = () => afterTwoFrames(() => inputRef.current?.focus());
+  const change = (next: string) => {
+    setText(next);
+    onChange(next);
+  };
+
+  useEffect(() => {
+    if (focusAtStart) return afterTwoFrames(() => inputRef.current?.focus());
+  }, [focusAtStart]);
+
+  useImperativeHandle(ref, () => ({
+    clear() {
+      change('');
+      focusSoon();
+    },
+  }));
+
+  return (
+    <TextInput
+      ref={inputRef}
+      style={[styles.searchField, { color: theme.onBackground }]}
+      value={text}
+      onChangeText={change}
+      placeholder={placeholder}
+      placeholderTextColor={theme.onSurfaceVariant}
+      aria-label={placeholder}
+      disableFullscreenUI
+      inputMode="search"
+    />
+  );
+}
+
+/** What a screen reader says for a header's icons, which carry no text. */
+function useIconLabel() {
+  const intl = useIntl();
+  return (icon?: string): string | undefined => {
+    switch (icon) {
+      case 'arrow-back':
+        return intl.formatMessage({ id: 'components-page-body-error-not-found-action', defaultMessage: 'Return' });
+      case 'clear':
+        return intl.formatMessage({ id: 'G/yZLu', defaultMessage: 'Remove' });
+      case 'done':
+        return intl.formatMessage({ id: 'JXdbo8', defaultMessage: 'Done' });
+      case 'edit':
+        return intl.formatMessage({ id: 'wEQDC6', defaultMessage: 'Edit' });
+      case 'info':
+        return intl.formatMessage({ id: 'E80WrK', defaultMessage: 'Information' });
+      case 'more-vert':
+        return intl.formatMessage({
+          id: 'suite-page-organization-service-details-options',
+          defaultMessage: 'Options',
+        });
+      case 'search':
+        return intl.formatMessage({ id: 'xmcVZ0', defaultMessage: 'Search' });
+      case 'share':
+        return intl.formatMessage({ id: 'OKhRC6', defaultMessage: 'Share' });
+      default:
+        return undefined;
+    }
+  };
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  pageButtons: { flexDirection: 'row', alignItems: 'center', gap: 16 },
+  modalButtons: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  searchField: {
+    ...fontMaterialStyles.textAppearanceTitleMedium,
+    width: '100%',
+    height: 48,
+    // The caret is enough to show where the header's only field is.
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+    textAlignVertical: 'center',
+    // In a mirrored toolbar the title slot begins below the back arrow.
+    marginLeft: I18nManager.getConstants().isRTL ? 64 : 0,
+  },
+});

@@ -1,0 +1,100 @@
+import { Image, type ImageProps, type ImageSource } from 'expo-image';
+import { useEffect, useState } from 'react';
+import { Pressable, StyleSheet, View, type DimensionValue, type ImageStyle, type StyleProp } from 'react-native';
+
+const placeholderPicture = require('../../resources/placeholder-1600x800.png') as number;
+
+type BoxStyle = {
+  styleWidth?: DimensionValue;
+  styleAspectRatio?: number;
+  styleHeight?: number;
+  styleMaxWidth?: number;
+  style?: StyleProp<ImageStyle>;
+};
+
+export type ImageLoaderProps = BoxStyle &
+  Pick<ImageProps, 'alt' | 'aria-hidden' | 'onError' | 'testID'> & {
+    url?: string | ImageSource | null;
+    /** Shown while there is no `url`; nothing when null. */
+    placeholder?: number | string | ImageSource | null;
+    resizeMode?: ImageProps['contentFit'];
+    /** Told the picture's natural size. */
+    onLoad?: (size: { width: number; height: number }) => void;
+  };
+
+export function ImageLoaderNative({
+  url,
+  placeholder = placeholderPicture,
+  resizeMode = 'cover',
+  onLoad,
+  alt,
+  ...props
+}: ImageLoaderProps) {
+  const { box, rest } = splitBoxStyle(props);
+  const fadeMs = useFadeOfLatePicture(url);
+  const source = url ?? placeholder;
+  if (source === undefined || source === null) return <View style={box} />;
+  return (
+    <Image
+      {...rest}
+      accessibilityLabel={alt}
+      contentFit={resizeMode}
+      onLoad={onLoad && (({ source: { width, height } }) => onLoad({ width, height }))}
+      source={source === '' ? null : source}
+      style={box}
+      transition={fadeMs}
+    />
+  );
+}
+
+export type ProgressiveImageProps = ImageLoaderProps & { onPress?: () => void; onLongPress?: () => void };
+
+export function ProgressiveImage({ onPress, onLongPress, ...props }: ProgressiveImageProps) {
+  if (!onPress && !onLongPress) return <ImageLoaderNative {...props} />;
+  const { box, rest } = splitBoxStyle(props);
+  return (
+    <Pressable
+      role="button"
+      aria-label={props.alt}
+      onPress={onPress}
+      onLongPress={onLongPress}
+      style={[box, styles.clip]}
+    >
+      <ImageLoaderNative {...rest} style={StyleSheet.absoluteFill} />
+    </Pressable>
+  );
+}
+
+/** The thumbnail of history rows. */
+export function ProgressiveImageWithRadius4(props: ProgressiveImageProps) {
+  return <ProgressiveImage {...props} style={styles.radius4} />;
+}
+
+function splitBoxStyle<Props extends BoxStyle>({
+  styleWidth = '100%',
+  styleAspectRatio,
+  styleHeight,
+  styleMaxWidth,
+  style,
+  ...rest
+}: Props) {
+  const size = { aspectRatio: styleAspectRatio, height: styleHeight, maxWidth: styleMaxWidth, width: styleWidth };
+  return { box: [size, style], rest };
+}
+
+/** A picture from the cache shows at once; one that takes longer than 100 ms fades in. */
+function useFadeOfLatePicture(url: ImageLoaderProps['url']): number {
+  const [isLate, setIsLate] = useState(false);
+  const [canFade] = useState(typeof url === 'string' && /^https?:\/\/\S/i.test(url));
+  useEffect(() => {
+    if (!canFade) return;
+    const timer = setTimeout(() => setIsLate(true), 100);
+    return () => clearTimeout(timer);
+  }, [canFade]);
+  return isLate ? 1000 : 0;
+}
+
+const styles = StyleSheet.create({
+  clip: { overflow: 'hidden' },
+  radius4: { borderRadius: 4 },
+});

@@ -1,0 +1,512 @@
+import type { ComponentType, ReactNode, Ref } from 'react';
+import {
+  ActivityIndicator,
+  FlatList,
+  Pressable,
+  RefreshControl,
+  ScrollView,
+  StyleSheet,
+  Text,
+  View,
+  type FlatListProps,
+  type ScrollViewProps,
+  type StyleProp,
+  type ViewProps,
+  type ViewStyle,
+} from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import {
+  initialWindowMetrics,
+  SafeAreaProvider,
+  SafeAreaView as NativeSafeAreaView,
+  useSafeAreaFrame,
+  useSafeAreaInsets,
+  type NativeSafeAreaViewProps,
+} from 'react-native-safe-area-context';
+
+import { cardShadow } from '#/device/shadows';
+
+import { ACTION_ICON_SIZE } from './buttons';
+import { fontMaterialStyles } from './fonts';
+import { MaterialIconOnSurfaceVariant } from './icons';
+import { isEmptyNode } from './nodes';
+import { BUTTON_FULL_HEIGHT } from './row-heights';
+import { fixedColors, useThemeNative } from './theme';
+
+/** The widest that a cover picture or a media carousel is drawn. */
+export function getMediaMobileMaxWidth(): number {
+  return 735;
+}
+
+/** The widest safe width that counts as a phone. */
+export function getScreenMobileMaxWidth(): number {
+  return 440;
+}
+
+/** The widest small tile. */
+export function getButtonSmallMaxWidth(): number {
+  return 285;
+}
+
+/** Outermost around a screen: its first drawing already knows the insets. */
+export function withSafeAreaProviders<Props extends object>(Screen: ComponentType<Props>) {
+  return function SafeAreaScreen(props: Props) {
+    return (
+      <SafeAreaProvider initialMetrics={initialWindowMetrics}>
+        <Screen {...props} />
+      </SafeAreaProvider>
+    );
+  };
+}
+
+/** For components that hold pans and pinches. */
+export function gestureHandlerRootHOC<Props extends object>(Component: ComponentType<Props>) {
+  return function GestureRoot(props: Props) {
+    return (
+      <GestureHandlerRootView style={styles.fill}>
+        <Component {...props} />
+      </GestureHandlerRootView>
+    );
+  };
+}
+
+type SafeAreaViewProps = Omit<NativeSafeAreaViewProps, 'style'>;
+
+export function SafeAreaView(props: SafeAreaViewProps) {
+  return <NativeSafeAreaView {...props} style={styles.fill} />;
+}
+
+export function PageViewColumn100vh(props: SafeAreaViewProps & { /** Changes nothing here. */ limitHeight?: boolean }) {
+  const { limitHeight: _, ...viewProps } = props;
+  return <SafeAreaView {...viewProps} />;
+}
+
+export function PageScrollView({
+  onRefresh,
+  refreshing = false,
+  ...props
+}: Omit<ScrollViewProps, 'style' | 'refreshControl'> & { onRefresh?: () => void; refreshing?: boolean }) {
+  const theme = useThemeNative();
+  return (
+    <ScrollView
+      // A button answers the first tap also while the keyboard is open.
+      keyboardShouldPersistTaps="handled"
+      {...props}
+      refreshControl={
+        onRefresh && (
+          <RefreshControl
+            onRefresh={onRefresh}
+            refreshing={refreshing}
+            colors={[theme.primary]}
+            progressBackgroundColor={theme.surfaceContainerHigh}
+          />
+        )
+      }
+      style={styles.fill}
+    />
+  );
+}
+
+/** Phones are never too wide for their content; screens name the place where a wide page would limit it. */
+export function SectionMaxWidth({ children }: { children?: ReactNode }) {
+  return children;
+}
+
+/** The bar of a page's main action, below its scroll view. */
+export function ViewStickyBottom({ children }: { children?: ReactNode; /** Changes nothing here. */ className?: string }) {
+  const { background, surfaceVariant } = useThemeNative();
+  return (
+    <NativeSafeAreaView
+      edges={['bottom']}
+      style={[styles.stickyBottom, { backgroundColor: background, borderTopColor: surfaceVariant }]}
+    >
+      {children}
+    </NativeSafeAreaView>
+  );
+}
+
+export function SectionGroup({
+  children,
+  header,
+  headerIsLarge,
+  isCardView,
+  contentIsPadding,
+  isLoading,
+  footer,
+  footerError,
+  footerWarning,
+  hideMarginBottom,
+  isPaddingLeftAndroid = true,
+}: {
+  children?: ReactNode;
+  header?: string;
+  headerIsLarge?: boolean;
+  isCardView?: boolean;
+  /** Only for a card: room above and below its content. */
+  contentIsPadding?: boolean;
+  isLoading?: boolean;
+  footer?: ReactNode;
+  footerError?: ReactNode;
+  footerWarning?: ReactNode;
+  hideMarginBottom?: boolean;
+  isPaddingLeftAndroid?: boolean;
+}) {
+  const theme = useThemeNative();
+  const footers = [
+    { text: footer, color: theme.onSurfaceVariant },
+    { text: footerError, color: theme.error },
+    { text: footerWarning, color: fixedColors.warning },
+  ].filter(({ text }) => !isEmptyNode(text));
+  const content = (isLoading || !isEmptyNode(children)) && (
+    <>
+      {isLoading && <SectionLoadingWithHeight />}
+      {children}
+    </>
+  );
+  return (
+    <View style={getSectionStyle(header, hideMarginBottom)}>
+      {!!header && (
+        <SectionGroupHeader label={header} isLarge={headerIsLarge} isPaddingLeftAndroid={isPaddingLeftAndroid} />
+      )}
+      {content &&
+        (isCardView ? (
+          <MaterialCard style={[styles.sectionCard, contentIsPadding && styles.sectionCardPadded]}>{content}</MaterialCard>
+        ) : (
+          <View>{content}</View>
+        ))}
+      {footers.length > 0 && (
+        <View style={styles.footers}>
+          {footers.map(({ text, color }) => (
+            <TextWrapper key={color} isPaddingLeftAndroid={isPaddingLeftAndroid}>
+              <Text style={[fontMaterialStyles.textAppearanceBodySmall, { color }]}>{text}</Text>
+            </TextWrapper>
+          ))}
+        </View>
+      )}
+    </View>
+  );
+}
+
+export function SectionGroupTransparent({
+  children,
+  header,
+  headerButtons,
+  headerIsLargeAndroid,
+  hideMarginBottom,
+  ...headerProps
+}: Omit<SectionGroupHeaderProps, 'label' | 'isLarge' | 'labelButtons'> & {
+  children?: ReactNode;
+  header?: string;
+  headerButtons?: ReactNode;
+  headerIsLargeAndroid?: boolean;
+  hideMarginBottom?: boolean;
+}) {
+  return (
+    <View style={getSectionStyle(header, hideMarginBottom)}>
+      {!!header && (
+        <SectionGroupHeader
+          {...headerProps}
+          label={header}
+          isLarge={headerIsLargeAndroid}
+          labelButtons={headerButtons}
+        />
+      )}
+      {children}
+    </View>
+  );
+}
+
+export type SectionGroupHeaderProps = Omit<ViewProps, 'style'> & {
+  label?: string;
+  isLarge?: boolean;
+  isPaddingLeftAndroid?: boolean;
+  labelButtons?: ReactNode;
+  buttonRight?: ReactNode;
+  styleColor?: string;
+  onPress?: () => void;
+};
+
+export function SectionGroupHeader({
+  label,
+  isLarge,
+  isPaddingLeftAndroid,
+  labelButtons,
+  buttonRight,
+  styleColor,
+  onPress,
+  ...props
+}: SectionGroupHeaderProps) {
+  const { onBackground } = useThemeNative();
+  const textStyle = isLarge
+    ? fontMaterialStyles.textAppearanceHeadlineSmall
+    : fontMaterialStyles.textAppearanceTitleSmall;
+  const content = (
+    <>
+      {isPaddingLeftAndroid && <View style={styles.headerIndent} />}
+      <View style={styles.headerLabel}>
+        <Text role="heading" style={[textStyle, styles.headerText, { color: styleColor || onBackground }]}>
+          {label}
+        </Text>
+        {labelButtons}
+      </View>
+      {!isEmptyNode(buttonRight) && <View style={styles.row}>{buttonRight}</View>}
+    </>
+  );
+  return onPress ? (
+    <Pressable role="button" {...props} onPress={onPress} style={styles.header}>
+      {content}
+    </Pressable>
+  ) : (
+    <View {...props} style={styles.header}>
+      {content}
+    </View>
+  );
+}
+
+export function MaterialCard({
+  children,
+  isDisabled,
+  style,
+  ...props
+}: ViewProps & { isDisabled?: boolean }) {
+  const { surface, surfaceContainerLow, surfaceVariant38 } = useThemeNative();
+  const layer = { backgroundColor: isDisabled ? surfaceContainerLow : surfaceVariant38 };
+  return (
+    <View {...props} style={[styles.card, { backgroundColor: surface }, style]}>
+      <View style={[StyleSheet.absoluteFill, layer]} />
+      {children}
+    </View>
+  );
+}
+
+export function SectionLoadingWithHeight({
+  styleHeight = BUTTON_FULL_HEIGHT,
+  ...props
+}: Omit<ViewProps, 'style'> & { styleHeight?: number }) {
+  const { onBackground } = useThemeNative();
+  return (
+    <View {...props} style={[styles.loading, { height: styleHeight }]}>
+      <ActivityIndicator color={onBackground} />
+    </View>
+  );
+}
+
+/** A padded row of text; its icon column lines up with that of list rows and section headers. */
+export function TextWrapper({
+  children,
+  iconLeftNameAndroid,
+  isPaddingLeftAndroid,
+  style,
+  ...props
+}: ViewProps & { iconLeftNameAndroid?: string; isPaddingLeftAndroid?: boolean }) {
+  return (
+    <View {...props} style={[styles.textRow, style]}>
+      {(!!iconLeftNameAndroid || isPaddingLeftAndroid) && (
+        <View style={styles.textIcon}>
+          {!!iconLeftNameAndroid && (
+            <MaterialIconOnSurfaceVariant name={iconLeftNameAndroid} size={ACTION_ICON_SIZE} />
+          )}
+        </View>
+      )}
+      <View style={styles.textContent}>{children}</View>
+    </View>
+  );
+}
+
+export function SectionFooterCenter({ children, ...props }: ViewProps & { isPaddingLeftAndroid?: boolean }) {
+  const { onSurfaceVariant } = useThemeNative();
+  return (
+    <TextWrapper {...props}>
+      <Text style={[fontMaterialStyles.textAppearanceBodySmall, styles.textCenter, { color: onSurfaceVariant }]}>
+        {children}
+      </Text>
+    </TextWrapper>
+  );
+}
+
+export function SectionSeparator({ styleInsetHorizontal = 16 }: { styleInsetHorizontal?: number }) {
+  const { surfaceVariant } = useThemeNative();
+  return (
+    <View style={[styles.separator, { marginHorizontal: styleInsetHorizontal, borderTopColor: surfaceVariant }]} />
+  );
+}
+
+/** The width of the window between the insets; follows rotation. */
+export function useSafeAreaWidth(): number {
+  const { width } = useSafeAreaFrame();
+  const { left, right } = useSafeAreaInsets();
+  return width - left - right;
+}
+
+export function FlexboxRowWrapperWithPadding({
+  stylePaddingHorizontal = 8,
+  stylePaddingVertical = 8,
+  ...props
+}: Omit<ViewProps, 'style'> & { stylePaddingHorizontal?: number; stylePaddingVertical?: number }) {
+  return (
+    <View
+      {...props}
+      style={[styles.grid, { paddingHorizontal: stylePaddingHorizontal, paddingVertical: stylePaddingVertical }]}
+    />
+  );
+}
+
+type GridCellProps = Omit<ViewProps, 'style'> & { safeAreaWidth: number; styleMaxWidth?: number };
+
+/** A cell of a grid of small tiles: two on a phone. */
+export function FlexboxBox4({ safeAreaWidth, styleMaxWidth = getButtonSmallMaxWidth(), ...props }: GridCellProps) {
+  return <View {...props} style={getCellStyle(Math.ceil((safeAreaWidth - 24) / styleMaxWidth))} />;
+}
+
+/** A cell of a grid of large tiles: one on a phone. */
+export function FlexboxBox8({
+  safeAreaWidth,
+  styleMaxWidth = getScreenMobileMaxWidth() - 16,
+  ...props
+}: GridCellProps) {
+  const isPhone = safeAreaWidth <= getScreenMobileMaxWidth();
+  return <View {...props} style={getCellStyle(isPhone ? 1 : Math.ceil((safeAreaWidth - 16) / styleMaxWidth))} />;
+}
+
+export type RenderRow<Item> = (row: { index: number; item: Item }) => ReactNode;
+
+type FixedRowListProps<Item> = Omit<FlatListProps<Item>, 'data' | 'renderItem' | 'getItemLayout'> & {
+  ref?: Ref<FlatList<Item>>;
+  items: readonly Item[];
+  renderRow: RenderRow<Item>;
+  rowHeight: number;
+};
+
+/** A long list of rows of one height under a section header. */
+export function SectionGroupFlatList<Item>({
+  items,
+  renderRow,
+  rowHeight,
+  ListEmptyComponent,
+  header,
+  ...props
+}: FixedRowListProps<Item> & { header?: string }) {
+  const visibleHeightStyle = useVisibleHeightStyle();
+  const isEmptyView = items.length === 0 && !!ListEmptyComponent;
+  return (
+    <SafeAreaView edges={['right', 'left']}>
+      <FlatList
+        {...props}
+        {...useFixedRows(rowHeight, renderRow)}
+        data={items}
+        ListEmptyComponent={ListEmptyComponent}
+        ListHeaderComponent={header ? <SectionGroupHeader isPaddingLeftAndroid label={header} /> : undefined}
+        contentContainerStyle={isEmptyView ? visibleHeightStyle : { paddingTop: header ? 0 : 4, paddingBottom: 16 }}
+      />
+    </SafeAreaView>
+  );
+}
+
+/** A long list of rows of one height that fills the page. */
+export function FlatListWindowScroller<Item>({
+  items,
+  renderRow,
+  rowHeight,
+  ListEmptyComponent,
+  ...props
+}: FixedRowListProps<Item>) {
+  const visibleHeightStyle = useVisibleHeightStyle();
+  const isEmptyView = items.length === 0 && !!ListEmptyComponent;
+  return (
+    <SafeAreaView edges={['right', 'left']}>
+      <FlatList
+        {...props}
+        {...useFixedRows(rowHeight, renderRow)}
+        data={items}
+        ListEmptyComponent={ListEmptyComponent}
+        contentContainerStyle={isEmptyView ? visibleHeightStyle : props.contentContainerStyle}
+      />
+    </SafeAreaView>
+  );
+}
+
+/** A long list whose rows have heights of their own. */
+export function InfiniteList<Item>({
+  data,
+  ListEmptyComponent,
+  contentContainerStyle,
+  ...props
+}: Omit<FlatListProps<Item>, 'data'> & { ref?: Ref<FlatList<Item>>; data: readonly Item[] }) {
+  const visibleHeightStyle = useVisibleHeightStyle();
+  const isEmptyView = data.length === 0 && !!ListEmptyComponent;
+  return (
+    <SafeAreaView edges={['right', 'left']}>
+      <FlatList
+        windowSize={5}
+        {...props}
+        data={data}
+        ListEmptyComponent={ListEmptyComponent}
+        contentContainerStyle={isEmptyView ? visibleHeightStyle : contentContainerStyle}
+      />
+    </SafeAreaView>
+  );
+}
+
+function getCellStyle(columns: number): StyleProp<ViewStyle> {
+  return { width: `${100 / Math.max(1, columns)}%` };
+}
+
+function getSectionStyle(header: string | undefined, hideMarginBottom: boolean | undefined): StyleProp<ViewStyle> {
+  return { paddingTop: header ? 0 : 4, paddingBottom: hideMarginBottom ? 4 : 16 };
+}
+
+/** An empty list gives its empty view exactly the part of the screen that the member sees. */
+function useVisibleHeightStyle(): StyleProp<ViewStyle> {
+  const { height } = useSafeAreaFrame();
+  const { top, bottom } = useSafeAreaInsets();
+  return { height: height - top - bottom };
+}
+
+/** Places rows without measuring, and keeps only those near the screen. */
+function useFixedRows<Item>(rowHeight: number, renderRow: RenderRow<Item>) {
+  const { height } = useSafeAreaFrame();
+  const rowsOnScreen = Math.ceil(height / rowHeight);
+  return {
+    getItemLayout: (_: unknown, index: number) => ({ length: rowHeight, offset: rowHeight * index, index }),
+    renderItem: ({ index, item }: { index: number; item: Item }) => (
+      <View style={{ width: '100%', height: rowHeight }}>{renderRow({ index, item })}</View>
+    ),
+    initialNumToRender: rowsOnScreen,
+    maxToRenderPerBatch: rowsOnScreen,
+    windowSize: 2,
+  };
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  row: { flexDirection: 'row' },
+  stickyBottom: { width: '100%', borderTopWidth: 1 },
+  sectionCard: { marginHorizontal: 16 },
+  sectionCardPadded: { paddingVertical: 4 },
+  footers: { marginTop: 4 },
+  header: {
+    width: '100%',
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 16,
+    paddingHorizontal: 16,
+  },
+  headerIndent: { width: 40, height: '100%', flexShrink: 0 },
+  headerLabel: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4, overflow: 'hidden' },
+  headerText: { flexShrink: 1, marginVertical: 8 },
+  card: { borderRadius: 12, overflow: 'hidden', ...cardShadow },
+  loading: { width: '100%', alignItems: 'center', justifyContent: 'center' },
+  textRow: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: 8,
+    paddingVertical: 4,
+  },
+  textIcon: { width: 56, alignItems: 'center', paddingHorizontal: 8 },
+  textContent: { flex: 1, paddingHorizontal: 8 },
+  textCenter: { textAlign: 'center' },
+  separator: { height: 0, borderTopWidth: 1, marginBottom: 12 },
+  grid: { flexDirection: 'row', flexWrap: 'wrap' },
+});

@@ -1,0 +1,345 @@
+import type { ReactElement, ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, View, type PressableProps, type StyleProp, type TextStyle } from 'react-native';
+
+import { Avatar } from './avatars';
+import { ACTION_ICON_SIZE, TouchableNativeFeedbackMaterial, type IgnoredInputs } from './buttons';
+import { fontMaterialStyles } from './fonts';
+import { MaterialIconOnSurfaceVariant } from './icons';
+import { usePress, type Pressing } from './press';
+import {
+  BUTTON_3_LINES_HEIGHT,
+  BUTTON_FULL_HEIGHT,
+  BUTTON_FULL_SMALL_HEIGHT,
+  BUTTON_FULL_WITH_PHOTO_HEIGHT,
+} from './row-heights';
+import { useThemeNative } from './theme';
+
+export { BUTTON_3_LINES_HEIGHT, BUTTON_FULL_HEIGHT, BUTTON_FULL_SMALL_HEIGHT, BUTTON_FULL_WITH_PHOTO_HEIGHT };
+
+/** The diameter of a person's photo in a row. */
+export const BUTTON_FULL_PHOTO_BIG = 40;
+
+/** What a screen reader tells of a row beyond its texts: a checkbox, a chosen entry. */
+export type RowAccessibility = Pick<
+  PressableProps,
+  'role' | 'aria-label' | 'aria-checked' | 'aria-selected' | 'aria-expanded'
+>;
+
+export type ButtonFullContentProps = IgnoredInputs & {
+  label?: string;
+  value?: number | string | null;
+  description?: number | string | null;
+  descriptionStyleColor?: string;
+  iconLeftNameAndroid?: string;
+  renderIconLeft?: (icon: { color: string; size: number }) => ReactNode;
+  /** Keeps the column of the left icon free, so that the label lines up with its neighbours'. */
+  isPaddingLeftAndroid?: boolean;
+  renderIconCustom?: (icon: { isDisabled: boolean; size: number }) => ReactNode;
+  renderLabel?: (label: ReactElement) => ReactNode;
+  renderDescription?: (description: ReactElement) => ReactNode;
+  isDisabled?: boolean;
+  /** Changes nothing here. */
+  valueIsRed?: boolean;
+};
+
+export type ButtonFullProps = ButtonFullContentProps &
+  Pressing & { isSmallAndroid?: boolean; accessibility?: RowAccessibility };
+
+/** A full-width row of one label, with or without a value and a second line. */
+export function ButtonFull({ href, onPress, isSmallAndroid, accessibility, ...content }: ButtonFullProps) {
+  const press = usePress({ href, onPress }, { canLeaveApp: true });
+  const isSmall = isSmallAndroid && !hasText(content.description) && !hasText(content.value);
+  const height = isSmall ? BUTTON_FULL_SMALL_HEIGHT : BUTTON_FULL_HEIGHT;
+  return (
+    <Row accessibility={accessibility} height={height} isDisabled={content.isDisabled} press={press}>
+      <ButtonFullContent {...content} />
+    </Row>
+  );
+}
+
+export function ButtonFullContent({
+  label,
+  value,
+  description,
+  descriptionStyleColor,
+  iconLeftNameAndroid,
+  renderIconLeft,
+  isPaddingLeftAndroid,
+  renderIconCustom,
+  renderLabel = itself,
+  renderDescription = itself,
+  isDisabled = false,
+}: ButtonFullContentProps) {
+  const { onBackground, onSurface38, onSurfaceVariant } = useThemeNative();
+  const getColor = (color: string) => ({ color: isDisabled ? onSurface38 : color });
+  return (
+    <View style={styles.content}>
+      {(renderIconLeft || iconLeftNameAndroid || isPaddingLeftAndroid) && (
+        <View style={styles.left}>
+          {renderIconLeft
+            ? renderIconLeft({ color: onSurfaceVariant, size: ACTION_ICON_SIZE })
+            : iconLeftNameAndroid && <MaterialIconOnSurfaceVariant name={iconLeftNameAndroid} size={ACTION_ICON_SIZE} />}
+        </View>
+      )}
+      <View style={[styles.middle, styles.middleOfFull]}>
+        <View style={styles.line}>
+          {renderLabel(
+            <Text
+              maxFontSizeMultiplier={1.5}
+              numberOfLines={1}
+              style={[fontMaterialStyles.textAppearanceBodyLarge, styles.lineStart, getColor(onBackground)]}
+            >
+              {label}
+            </Text>,
+          )}
+          {hasText(value) && (
+            <Text
+              maxFontSizeMultiplier={1.5}
+              numberOfLines={1}
+              style={[fontMaterialStyles.textAppearanceBodySmall, styles.value, getColor(onSurfaceVariant)]}
+            >
+              {value}
+            </Text>
+          )}
+        </View>
+        {hasText(description) &&
+          renderDescription(
+            <Text
+              maxFontSizeMultiplier={1.5}
+              numberOfLines={1}
+              style={[fontMaterialStyles.textAppearanceBodySmall, getColor(descriptionStyleColor || onSurfaceVariant)]}
+            >
+              {description}
+            </Text>,
+          )}
+      </View>
+      {renderIconCustom?.({ isDisabled, size: ACTION_ICON_SIZE })}
+    </View>
+  );
+}
+
+export function ButtonFullWithPhoto({ photoUrl, ...props }: ButtonFullProps & { photoUrl?: string | null }) {
+  return (
+    <ButtonFull
+      renderIconLeft={() => (
+        // The label says the name already.
+        <View aria-hidden>
+          <Avatar label={props.label} size={BUTTON_FULL_PHOTO_BIG} url={photoUrl} />
+        </View>
+      )}
+      {...props}
+    />
+  );
+}
+
+/** A person's photo that leads to the profile. */
+export function UserPhoto({
+  diameter = BUTTON_FULL_PHOTO_BIG,
+  userFullName,
+  userPhotoUrl,
+  href,
+}: {
+  diameter?: number;
+  userFullName?: string;
+  userPhotoUrl?: string | null;
+  href?: string;
+}) {
+  const press = usePress({ href });
+  const photo = <Avatar label={userFullName} size={diameter} url={userPhotoUrl} />;
+  if (!press) return <View style={styles.photo}>{photo}</View>;
+  return (
+    <Pressable
+      role="link"
+      aria-label={userFullName}
+      hitSlop={Math.max(0, (48 - diameter) / 2)}
+      onPress={press}
+      style={styles.photo}
+    >
+      {photo}
+    </Pressable>
+  );
+}
+
+export type Button3LinesContentProps = IgnoredInputs & {
+  line1Text: string;
+  line1StyleColor?: string;
+  line1Style?: StyleProp<TextStyle>;
+  line2Text?: ReactNode;
+  line2NumberOfLines?: number;
+  line2StyleColor?: string;
+  line2Style?: StyleProp<TextStyle>;
+  line3Text?: string | null;
+  line3StyleColor?: string;
+  /** In place of lines 2 and 3. */
+  secondaryContainer?: ReactNode;
+  value?: string | null;
+  valueStyle?: { color?: string; fontFamily?: string; fontWeight?: TextStyle['fontWeight'] };
+  renderValue?: (value: string) => ReactNode;
+  renderIconLeft?: (icon: { size: number }) => ReactNode;
+  isPaddingLeftAndroid?: boolean;
+  renderIconCustom?: (icon: { isDisabled: boolean; size: number }) => ReactNode;
+  isDisabled?: boolean;
+};
+
+export type Button3LinesProps = Button3LinesContentProps & Pressing & { accessibility?: RowAccessibility };
+
+export function Button3Lines({ href, onPress, accessibility, ...content }: Button3LinesProps) {
+  const press = usePress({ href, onPress });
+  return (
+    <Row accessibility={accessibility} height={BUTTON_3_LINES_HEIGHT} isDisabled={content.isDisabled} press={press}>
+      <Button3LinesContentAndroid {...content} />
+    </Row>
+  );
+}
+
+export function Button3LinesContentAndroid({
+  line1Text,
+  line1StyleColor,
+  line1Style,
+  line2Text,
+  line2NumberOfLines = 1,
+  line2StyleColor,
+  line2Style,
+  line3Text,
+  line3StyleColor,
+  secondaryContainer,
+  value,
+  valueStyle,
+  renderValue,
+  renderIconLeft,
+  isPaddingLeftAndroid,
+  renderIconCustom,
+  isDisabled = false,
+}: Button3LinesContentProps) {
+  const { onBackground, onSurface38, onSurfaceVariant } = useThemeNative();
+  const getColor = (color: string | undefined, usual = onSurfaceVariant) => ({
+    color: isDisabled ? onSurface38 : color || usual,
+  });
+  return (
+    <View style={[styles.content, styles.contentOf3Lines]}>
+      {(renderIconLeft || isPaddingLeftAndroid) && (
+        <View style={[styles.left, styles.leftOf3Lines]}>{renderIconLeft?.({ size: ACTION_ICON_SIZE })}</View>
+      )}
+      <View style={styles.middle}>
+        <View style={styles.line}>
+          <Text
+            maxFontSizeMultiplier={1.3}
+            numberOfLines={1}
+            style={[
+              fontMaterialStyles.textAppearanceBodyLarge,
+              styles.lineStart,
+              getColor(line1StyleColor, onBackground),
+              line1Style,
+            ]}
+          >
+            {line1Text}
+          </Text>
+          {!!value &&
+            (renderValue ? (
+              renderValue(value)
+            ) : (
+              <Text
+                maxFontSizeMultiplier={1.3}
+                numberOfLines={1}
+                style={[
+                  fontMaterialStyles.textAppearanceBodySmall,
+                  styles.value,
+                  valueStyle,
+                  getColor(valueStyle?.color),
+                ]}
+              >
+                {value}
+              </Text>
+            ))}
+        </View>
+        {secondaryContainer ?? (
+          <>
+            {!!line2Text && (
+              <Text
+                maxFontSizeMultiplier={1.3}
+                numberOfLines={line2NumberOfLines}
+                style={[styles.secondaryLine, getColor(line2StyleColor), line2Style]}
+              >
+                {line2Text}
+              </Text>
+            )}
+            {!!line3Text && (
+              <Text
+                maxFontSizeMultiplier={1.3}
+                numberOfLines={1}
+                style={[styles.secondaryLine, getColor(line3StyleColor)]}
+              >
+                {line3Text}
+              </Text>
+            )}
+          </>
+        )}
+      </View>
+      {renderIconCustom?.({ isDisabled, size: ACTION_ICON_SIZE })}
+    </View>
+  );
+}
+
+/** A row whose third line can tell of trouble: a cancelled order, a dispute. */
+export function Button3LinesWithColor({
+  line3StyleColorIsRed,
+  ...props
+}: Button3LinesProps & { line3StyleColorIsRed?: boolean }) {
+  const { error } = useThemeNative();
+  return <Button3Lines {...props} line3StyleColor={line3StyleColorIsRed ? error : undefined} />;
+}
+
+function Row({
+  accessibility,
+  children,
+  height,
+  isDisabled = false,
+  press,
+}: {
+  accessibility?: RowAccessibility;
+  children: ReactNode;
+  height: number;
+  isDisabled?: boolean;
+  press?: () => void;
+}) {
+  const style = [styles.row, { height }];
+  if (!press) return <View style={style}>{children}</View>;
+  return (
+    <TouchableNativeFeedbackMaterial {...accessibility} disabled={isDisabled} onPress={press} style={style}>
+      {children}
+    </TouchableNativeFeedbackMaterial>
+  );
+}
+
+function itself(element: ReactElement): ReactNode {
+  return element;
+}
+
+/** 0 is a text like any other. */
+function hasText(text: number | string | null | undefined): boolean {
+  return text !== undefined && text !== null && text !== '';
+}
+
+const styles = StyleSheet.create({
+  row: { width: '100%', overflow: 'hidden' },
+  content: {
+    // Texts enlarged by the system may outgrow the paddings, not the row.
+    flexGrow: 1,
+    flexShrink: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 16,
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+  },
+  contentOf3Lines: { paddingVertical: 12 },
+  left: { minWidth: 40, alignItems: 'center', justifyContent: 'center' },
+  leftOf3Lines: { height: '100%' },
+  middle: { flex: 1 },
+  middleOfFull: { paddingVertical: 4 },
+  line: { flexDirection: 'row', gap: 8 },
+  lineStart: { flex: 1 },
+  value: { flexShrink: 0, marginTop: 4 },
+  secondaryLine: { ...fontMaterialStyles.textAppearanceBodySmall, lineHeight: 20 },
+  photo: { flexShrink: 0 },
+});

@@ -1,0 +1,422 @@
+import { lazy, Suspense, type ReactNode } from 'react';
+import {
+  ActivityIndicator,
+  StyleSheet,
+  Switch,
+  Text,
+  View,
+  type StyleProp,
+  type ViewProps,
+  type ViewStyle,
+} from 'react-native';
+
+import {
+  ACTION_ICON_SIZE,
+  ButtonRound,
+  TouchableNativeFeedbackMaterial,
+  type IgnoredInputs,
+} from '#/components/buttons';
+import { DateDialogAnchor, type DateDialogInputs } from '#/components/date-dialog';
+import { fontMaterialStyles } from '#/components/fonts';
+import { MaterialIcon, MaterialIconOnSurfaceVariant } from '#/components/icons';
+import { useIntl } from '#/components/intl';
+import { useSafeAreaWidth } from '#/components/layout';
+import {
+  BUTTON_FULL_HEIGHT,
+  Button3LinesContentAndroid,
+  ButtonFull,
+  type ButtonFullProps,
+} from '#/components/list-buttons';
+import { MaterialRadioButton } from '#/components/material-radio-button';
+import type { Segment } from '#/components/segmented-buttons';
+import { BadgeValue } from '#/components/tabs';
+import { fixedColors, getRipple32Color, useThemeNative } from '#/components/theme';
+import { Touchable } from '#/components/touchable';
+
+export { MaterialRadioButton };
+
+export function ListItemSwitch({
+  isChecked,
+  isDisabled,
+  onChange,
+  ...row
+}: Omit<ButtonFullProps, 'onPress' | 'href'> & { isChecked: boolean; onChange?: (isChecked: boolean) => void }) {
+  const theme = useThemeNative();
+  const thumbColor = isChecked ? theme.onPrimary : theme.outline;
+  const colors = {
+    thumbColor,
+    trackColor: { true: theme.primary, false: theme.surfaceContainerHighest },
+    // The browser's switch has a colour of its own for a thumb that is on.
+    activeThumbColor: thumbColor,
+  };
+  return (
+    <ButtonFull
+      {...row}
+      isSmallAndroid
+      renderIconCustom={() => (
+        <Switch
+          {...colors}
+          aria-label={row.label}
+          value={isChecked}
+          disabled={isDisabled}
+          onValueChange={isDisabled ? undefined : () => onChange?.(!isChecked)}
+        />
+      )}
+    />
+  );
+}
+
+/** A read-only row. */
+export function ListItemLabelValue({
+  label,
+  value,
+  valueIsRed,
+  iconLeftNameAndroid,
+  isPaddingLeftAndroid,
+  isLoading,
+  renderIconCustom,
+}: IgnoredInputs & {
+  label: string;
+  value?: string | number | null;
+  valueIsRed?: boolean;
+  iconLeftNameAndroid?: string;
+  isPaddingLeftAndroid?: boolean;
+  isLoading?: boolean;
+  renderIconCustom?: () => ReactNode;
+}) {
+  const theme = useThemeNative();
+  const hasValue = value !== undefined && value !== null;
+  return (
+    <View style={styles.labelValue}>
+      {iconLeftNameAndroid || isPaddingLeftAndroid ? (
+        <View style={styles.labelValueIcon}>
+          {iconLeftNameAndroid ? (
+            <MaterialIconOnSurfaceVariant name={iconLeftNameAndroid} size={ACTION_ICON_SIZE} />
+          ) : null}
+        </View>
+      ) : null}
+      <View style={[styles.labelValueTexts, { justifyContent: hasValue ? 'space-evenly' : 'center' }]}>
+        <Text numberOfLines={1} style={[fontMaterialStyles.textAppearanceBodyLarge, { color: theme.onBackground }]}>
+          {label}
+        </Text>
+        {hasValue ? (
+          <Text
+            numberOfLines={1}
+            style={[
+              fontMaterialStyles.textAppearanceBodySmall,
+              { color: valueIsRed ? theme.error : theme.onSurfaceVariant },
+            ]}
+          >
+            {value}
+          </Text>
+        ) : null}
+      </View>
+      {renderIconCustom?.()}
+      {isLoading ? <ActivityIndicator color={theme.onSurfaceVariant} /> : null}
+    </View>
+  );
+}
+
+/** A day that is changed in the date dialog. */
+export function ListItemDatePicker({
+  date,
+  minimumDate,
+  maximumDate,
+  onChange,
+  ...row
+}: DateDialogInputs & Omit<ButtonFullProps, 'value' | 'onPress' | 'href'>) {
+  const intl = useIntl();
+  const value = intl.formatDate(new Date(date.year, date.month, date.day), {
+    year: 'numeric',
+    month: 'numeric',
+    day: 'numeric',
+  });
+  return (
+    <DateDialogAnchor date={date} minimumDate={minimumDate} maximumDate={maximumDate} onChange={onChange}>
+      {(open) => <ButtonFull {...row} value={value} onPress={open} />}
+    </DateDialogAnchor>
+  );
+}
+
+type StepperInputs = {
+  value: number;
+  valueMin?: number;
+  /** 0 is no maximum. */
+  valueMax?: number;
+  onValueChange: (value: number) => void;
+};
+
+export function ListItemStepper({
+  value,
+  valueMin,
+  valueMax,
+  isDisabled = false,
+  onValueChange,
+  ...row
+}: StepperInputs & Omit<ButtonFullProps, 'value' | 'onPress' | 'href'>) {
+  const { isAtMin, isAtMax } = getStepperEnds({ value, valueMin, valueMax });
+  return (
+    <ButtonFull
+      {...row}
+      isSmallAndroid
+      value={value}
+      renderIconCustom={() => (
+        <View style={styles.stepperButtons}>
+          <ButtonRound
+            typeAndroid="outlined"
+            label="-"
+            isDisabled={isDisabled || isAtMin}
+            onPress={() => onValueChange(value - 1)}
+          />
+          <ButtonRound
+            typeAndroid="outlined"
+            label="+"
+            isDisabled={isDisabled || isAtMax}
+            onPress={() => onValueChange(value + 1)}
+          />
+        </View>
+      )}
+    />
+  );
+}
+
+export function StepperWithValue({ label = '', onValueChange, ...stepper }: StepperInputs & { label?: string }) {
+  const { onBackground } = useThemeNative();
+  const { isAtMin, isAtMax } = getStepperEnds(stepper);
+  return (
+    <View style={styles.stepper}>
+      <Text numberOfLines={1} style={[fontMaterialStyles.textAppearanceLabelLarge, { color: onBackground }]}>
+        {stepper.value} {label}
+      </Text>
+      <ChipAndroid label="-" isDisabled={isAtMin} onPress={() => onValueChange(stepper.value - 1)} />
+      <ChipAndroid label="+" isDisabled={isAtMax} onPress={() => onValueChange(stepper.value + 1)} />
+    </View>
+  );
+}
+
+export function ChipAndroid({
+  label,
+  iconNameAndroid,
+  isChecked = false,
+  isDisabled = false,
+  onPress,
+  typeAndroid: _,
+  style,
+  ...props
+}: ViewProps & {
+  label?: string;
+  iconNameAndroid?: string;
+  isChecked?: boolean;
+  isDisabled?: boolean;
+  onPress?: () => void;
+  /** Changes nothing here. */
+  typeAndroid?: string;
+}) {
+  const theme = useThemeNative();
+  const getColor = (color: string) => (isDisabled ? theme.onSurface38 : color);
+  const border = { borderWidth: 1, borderColor: isDisabled ? theme.outline12 : theme.outline };
+  return (
+    <View
+      hitSlop={TOUCH_SLOP}
+      style={[styles.chip, isChecked ? { backgroundColor: theme.secondaryContainer } : border]}
+    >
+      <Touchable
+        rippleColor={getRipple32Color(theme.primary)}
+        hitSlop={TOUCH_SLOP}
+        aria-pressed={isChecked}
+        disabled={isDisabled}
+        onPress={onPress}
+      >
+        <View {...props} style={[style, styles.chipContent, isChecked ? styles.chipChecked : styles.chipOutlined]}>
+          {iconNameAndroid ? (
+            <MaterialIcon name={iconNameAndroid} color={getColor(theme.primary)} size={CHIP_ICON_SIZE} />
+          ) : isChecked ? (
+            <MaterialIcon name="done" color={getColor(theme.onSurfaceVariant)} size={CHIP_ICON_SIZE} />
+          ) : null}
+          <Text
+            numberOfLines={1}
+            style={[
+              fontMaterialStyles.textAppearanceLabelLarge,
+              styles.chipLabel,
+              { color: getColor(isChecked ? theme.onSecondaryContainer : theme.onSurface) },
+            ]}
+          >
+            {label}
+          </Text>
+        </View>
+      </Touchable>
+    </View>
+  );
+}
+
+/** One of a few choices, side by side. */
+export function PickerSegmented({
+  style,
+  ...props
+}: {
+  items: readonly Segment[];
+  /** The `value` of an item. */
+  selected: string;
+  onChange: (value: string) => void;
+  density?: 'regular' | 'small' | 'medium' | 'high';
+  style?: StyleProp<ViewStyle>;
+}) {
+  const width = useSafeAreaWidth() - 32;
+  const ownStyle = style ?? { width };
+  return (
+    <Suspense fallback={<View style={[styles.segments, ownStyle]} />}>
+      <MaterialSegments {...props} style={ownStyle} />
+    </Suspense>
+  );
+}
+
+const MaterialSegments = lazy(() => import('#/components/segmented-buttons'));
+
+export function ListItemRadio({ isChecked = false, ...row }: ButtonFullProps & { isChecked?: boolean }) {
+  return (
+    <ButtonFull
+      {...row}
+      accessibility={{ role: 'radio', 'aria-checked': isChecked }}
+      renderIconLeft={() => (
+        <View style={styles.radio}>
+          <MaterialRadioButton isChecked={isChecked} />
+        </View>
+      )}
+    />
+  );
+}
+
+/** An option of a plan or a product. */
+export function ProductOptionSelect({
+  title,
+  description,
+  price,
+  stock,
+  isChecked,
+  isDisabled = false,
+  onPress,
+}: {
+  title: string;
+  description?: string;
+  price?: string;
+  stock?: Stock | null;
+  isChecked: boolean;
+  isDisabled?: boolean;
+  onPress?: () => void;
+  /** Changes nothing here: the stock says it. */
+  isSoldOut?: boolean;
+}) {
+  const theme = useThemeNative();
+  return (
+    <TouchableNativeFeedbackMaterial
+      role="radio"
+      aria-checked={isChecked}
+      disabled={isDisabled}
+      onPress={onPress}
+      style={[styles.option, { minHeight: description ? BUTTON_FULL_HEIGHT : 44 }]}
+    >
+      <Button3LinesContentAndroid
+        isDisabled={isDisabled}
+        line1Text={title}
+        line2Text={description}
+        line2NumberOfLines={2}
+        value={price}
+        renderIconLeft={() => <MaterialRadioButton isChecked={isChecked} isDisabled={isDisabled} />}
+        renderValue={(text) => (
+          <View style={styles.optionValue}>
+            <StockBadge stock={stock} />
+            <Text
+              numberOfLines={1}
+              style={[
+                fontMaterialStyles.textAppearanceBodySmall,
+                { color: isDisabled ? theme.onSurface38 : theme.onSurfaceVariant },
+              ]}
+            >
+              {text}
+            </Text>
+          </View>
+        )}
+      />
+    </TouchableNativeFeedbackMaterial>
+  );
+}
+
+type Stock = { enabled?: boolean; quantity?: number };
+
+function StockBadge({ stock }: { stock?: Stock | null }) {
+  const intl = useIntl();
+  const quantity = stock?.quantity ?? 0;
+  if (!stock?.enabled || quantity > 2) return null;
+  if (quantity <= 0) {
+    return <BadgeValue label={intl.formatMessage({ id: 'WHgdsk', defaultMessage: 'Out of stock' })} />;
+  }
+  return (
+    <BadgeValue
+      backgroundColor={fixedColors.warning}
+      label={intl.formatMessage({ id: '7lU6mf', defaultMessage: '{stock} left' }, { stock: quantity })}
+    />
+  );
+}
+
+/** The status of a ticket or an order. */
+export function Badge({
+  label,
+  styleBackgroundColor,
+  styleColor,
+}: {
+  label: string;
+  styleBackgroundColor: string;
+  styleColor: string;
+}) {
+  return (
+    <View style={[styles.badge, { backgroundColor: styleBackgroundColor }]}>
+      <View style={[styles.badgeDot, { backgroundColor: styleColor }]} />
+      <Text style={[fontMaterialStyles.textAppearanceBodySmall, styles.textCenter, { color: styleColor }]}>
+        {label}
+      </Text>
+    </View>
+  );
+}
+
+export function getStepperEnds({ value, valueMin = 0, valueMax = 0 }: Omit<StepperInputs, 'onValueChange'>) {
+  return { isAtMin: value <= valueMin, isAtMax: valueMax !== 0 && value >= valueMax };
+}
+
+const CHIP_ICON_SIZE = 18;
+const TOUCH_SLOP = { top: 8, bottom: 8 };
+
+const styles = StyleSheet.create({
+  textCenter: { textAlign: 'center' },
+  labelValue: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 16,
+    minHeight: BUTTON_FULL_HEIGHT,
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+  },
+  labelValueIcon: { width: 40, alignItems: 'center', justifyContent: 'center' },
+  labelValueTexts: { flex: 1, alignSelf: 'stretch' },
+  stepperButtons: { flexDirection: 'row', gap: 8 },
+  stepper: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  chip: { borderRadius: 8, overflow: 'hidden' },
+  chipContent: { flexDirection: 'row', alignItems: 'center' },
+  // With its border of 1 an outlined chip is as large as a filled one.
+  chipOutlined: { height: 30, paddingHorizontal: 7 },
+  chipChecked: { height: 32, paddingHorizontal: 8 },
+  chipLabel: { textAlign: 'center', paddingHorizontal: 8 },
+  segments: { height: 40 },
+  radio: { height: '100%', flexShrink: 0, alignItems: 'center', justifyContent: 'center' },
+  option: { width: '100%', overflow: 'hidden' },
+  optionValue: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  badge: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    flexShrink: 0,
+    height: 20,
+    paddingHorizontal: 8,
+    borderRadius: 5,
+  },
+  badgeDot: { width: 10, height: 10, marginEnd: 4, borderRadius: 5 },
+});

@@ -1,0 +1,84 @@
+import { FlatList, Modal, StyleSheet, useColorScheme, useWindowDimensions } from 'react-native';
+import { Menu } from 'react-native-paper';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import type { MenuEntry, MenuPlace } from '#/components/menu';
+import { PaperThemeProvider } from '#/components/paper-theme';
+import { useThemeNative } from '#/components/theme';
+import { isRightToLeft } from '#/device/direction';
+
+/**
+ * The open menu. It has a window of its own, so that it lies above headers and modals and the back button closes it.
+ */
+export default function MenuWindow({
+  entries,
+  place,
+  isFullWidth,
+  onClose,
+}: {
+  entries: MenuEntry[];
+  place: MenuPlace;
+  isFullWidth: boolean;
+  onClose: () => void;
+}) {
+  const theme = useThemeNative();
+  const colorScheme = useColorScheme();
+  const window = useWindowDimensions();
+
+  const insets = useSafeAreaInsets();
+
+  const roomAbove = place.y - insets.top - MARGINS;
+  const roomBelow = window.height - place.y - place.height - insets.bottom - MARGINS;
+  const isBelow = roomBelow >= Math.min(entries.length * ENTRY_HEIGHT, roomAbove);
+  const fittingEntries = Math.max(1, Math.floor((isBelow ? roomBelow : roomAbove) / ENTRY_HEIGHT));
+  const selectedIndex = entries.findIndex((entry) => entry.isSelected);
+  // Below a button the menu ends where the button ends, when that is the nearer edge of the window.
+  const isAtEnd = !isFullWidth && place.x + place.width / 2 > window.width / 2;
+
+  return (
+    <Modal transparent statusBarTranslucent navigationBarTranslucent visible onRequestClose={onClose}>
+      <PaperThemeProvider theme={theme} isDark={colorScheme === 'dark'}>
+        <Menu
+          visible
+          statusBarHeight={0}
+          anchor={{ x: isAtEnd ? place.x + place.width : place.x, y: isBelow ? place.y + place.height : place.y }}
+          onDismiss={onClose}
+          contentStyle={isFullWidth && { width: place.width }}
+        >
+          <FlatList
+            data={entries}
+            style={{ height: Math.min(entries.length, fittingEntries) * ENTRY_HEIGHT }}
+            keyExtractor={(_, index) => String(index)}
+            getItemLayout={(_, index) => ({ length: ENTRY_HEIGHT, offset: ENTRY_HEIGHT * index, index })}
+            initialScrollIndex={selectedIndex > fittingEntries - 2 ? selectedIndex - 1 : undefined}
+            renderItem={({ item }) => (
+              <Menu.Item
+                title={item.label}
+                disabled={item.isDisabled}
+                accessibilityState={{ selected: item.isSelected }}
+                style={[styles.entry, item.isSelected && { backgroundColor: theme.surfaceContainerHighest }]}
+                titleStyle={[
+                  isRightToLeft() && styles.rightToLeft,
+                  item.isDestructive && !item.isDisabled && { color: theme.error },
+                ]}
+                onPress={() => {
+                  onClose();
+                  item.onPress?.();
+                }}
+              />
+            )}
+          />
+        </Menu>
+      </PaperThemeProvider>
+    </Modal>
+  );
+}
+
+const ENTRY_HEIGHT = 48;
+// The menu's own padding, and what it keeps from the edges of the window.
+const MARGINS = 2 * 8 + 2 * 8;
+
+const styles = StyleSheet.create({
+  entry: { maxWidth: '100%' },
+  rightToLeft: { writingDirection: 'rtl' },
+});

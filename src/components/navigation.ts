@@ -1,0 +1,56 @@
+import {
+  useFocusEffect,
+  useLinkTo as useNavigatorLinkTo,
+  useNavigation as useNavigatorNavigation,
+  useRoute as useNavigatorRoute,
+  type NavigationProp,
+  type ParamListBase,
+} from '@react-navigation/native';
+import { useCallback, useRef, type EffectCallback } from 'react';
+
+export { useFocusEffect };
+
+/** Parameters are texts where the screen came from a path, and the opener's record for a modal. */
+export type RouteParams = Record<string, unknown>;
+
+export type Navigation = Pick<
+  NavigationProp<ParamListBase>,
+  'addListener' | 'dispatch' | 'getParent' | 'getState' | 'goBack' | 'isFocused' | 'setOptions' | 'setParams'
+> & {
+  navigate(name: string, params?: RouteParams): void;
+  pop(count?: number): void;
+  popToTop(): void;
+};
+
+export function useNavigation(): Navigation {
+  return useNavigatorNavigation<Navigation>();
+}
+
+export function useRoute<Params extends object = RouteParams>(): { key: string; name: string; params: Params } {
+  const { key, name, params } = useNavigatorRoute();
+  return { key, name, params: (params ?? {}) as Params };
+}
+
+/** Opens an in-app path ("/suite/organizations/42/desks?date=2025-03-01") in the tab that holds its screen. */
+export function useLinkTo(): (path: string) => void {
+  const linkTo = useNavigatorLinkTo();
+  return (path) => {
+    try {
+      linkTo(path);
+    } catch (error) {
+      // The navigator throws for a path that no route has; such a link does nothing.
+      console.warn('No screen for the path:', path, error);
+    }
+  };
+}
+
+/** Like `useFocusEffect`, but not for the first focus: for screens that fetch again when the member returns. */
+export function useReFocusEffect(callback: EffectCallback) {
+  const isFirstFocus = useRef(true);
+  useFocusEffect(
+    useCallback(() => {
+      if (!isFirstFocus.current) return callback();
+      isFirstFocus.current = false;
+    }, [callback]),
+  );
+}

@@ -1,0 +1,245 @@
+import { useEffect, useState, type ReactNode } from 'react';
+import {
+  Animated,
+  StyleSheet,
+  Text,
+  View,
+  type FocusEvent,
+  type BlurEvent,
+  type StyleProp,
+  type TextInputProps,
+  type TextStyle,
+  type ViewStyle,
+} from 'react-native';
+
+import { fontMaterialStyles } from '#/components/fonts';
+import { useThemeNative } from '#/components/theme';
+import { isRightToLeft } from '#/device/direction';
+import { onNativeDriver } from '#/device/native-animation';
+
+/** What the field hands to whatever is drawn inside its box. */
+export type FieldContentProps = Omit<TextInputProps, 'style'> & {
+  style: TextStyle & { paddingVertical: number };
+};
+
+type FieldInputProps = Omit<TextInputProps, 'style' | 'onFocus' | 'onBlur' | 'onChangeText'> & {
+  label?: string;
+  isValid?: boolean;
+  disabled?: boolean;
+  onFocus?: (event: FocusEvent) => void;
+  onBlur?: (event: BlurEvent) => void;
+  onChangeText?: (text: string) => void;
+  /** Draws what stands inside the box. */
+  render: (props: FieldContentProps) => ReactNode;
+  renderIconRight?: () => ReactNode;
+};
+
+/** Material's outlined field: holds its focus, and moves its label and colours. */
+export function TextInputOutlinedAndroid({
+  label = '',
+  placeholder = '',
+  value = '',
+  isValid = true,
+  disabled = false,
+  editable = true,
+  style,
+  onFocus,
+  onBlur,
+  onChangeText,
+  ...props
+}: FieldInputProps & { style?: StyleProp<ViewStyle> }) {
+  const [hasFocus, setHasFocus] = useState(false);
+  const canChange = editable && !disabled;
+  const valueAnimated = useAnimatedLevel(value !== '' || hasFocus ? 0 : 1);
+  const errorAnimated = useAnimatedLevel(isValid ? 0 : 1);
+  const isPlaceholderShown = useLateFlag(hasFocus || label === '', 50);
+
+  return (
+    <View style={style}>
+      <InputOutlined
+        {...props}
+        label={label}
+        value={value}
+        placeholder={isPlaceholderShown ? placeholder : ''}
+        isValid={isValid}
+        disabled={disabled}
+        editable={editable}
+        focused={hasFocus}
+        valueAnimated={valueAnimated}
+        errorAnimated={errorAnimated}
+        onFocus={(event) => {
+          if (!canChange) return;
+          setHasFocus(true);
+          onFocus?.(event);
+        }}
+        onBlur={(event) => {
+          // Also while disabled: a field that is locked during a request loses its focus to that.
+          setHasFocus(false);
+          if (canChange) onBlur?.(event);
+        }}
+        onChangeText={(text) => {
+          if (editable) onChangeText?.(text);
+        }}
+      />
+    </View>
+  );
+}
+
+/** Draws the box, its line and its label; the levels say where the label is and how much of the error shows. */
+export function InputOutlined({
+  label = '',
+  focused,
+  valueAnimated,
+  errorAnimated,
+  disabled = false,
+  editable = true,
+  render,
+  renderIconRight,
+  isValid: _isValid,
+  ...inputProps
+}: FieldInputProps & {
+  focused: boolean;
+  /** 1: the label rests inside the box; 0: it stands on the line. */
+  valueAnimated: Animated.Value;
+  /** 0: usual colours; 1: those of an error. */
+  errorAnimated: Animated.Value;
+}) {
+  const theme = useThemeNative();
+  const lineColor = disabled ? theme.onSurface12 : focused ? theme.primary : theme.outline;
+  const labelColor = disabled ? theme.onSurface38 : focused ? theme.primary : theme.onSurfaceVariant;
+  const line = { label, valueAnimated, width: focused ? 2 : 1 };
+
+  return (
+    <View style={styles.box}>
+      <Line {...line} color={lineColor} />
+      <Animated.View style={[StyleSheet.absoluteFill, styles.untouchable, { opacity: errorAnimated }]}>
+        <Line {...line} color={theme.error} />
+      </Animated.View>
+      <View style={styles.content}>
+        {render({
+          'aria-label': label || inputProps.placeholder,
+          ...inputProps,
+          editable: editable && !disabled,
+          style: { ...styles.input, color: disabled ? theme.onSurface38 : theme.onSurface },
+        })}
+      </View>
+      {renderIconRight?.()}
+      {label ? (
+        <Animated.View aria-hidden style={[styles.label, getLabelPlace(valueAnimated)]}>
+          <Text numberOfLines={1} style={[fontMaterialStyles.textAppearanceBodyLarge, { color: labelColor }]}>
+            {label}
+          </Text>
+          <Animated.Text
+            numberOfLines={1}
+            style={[
+              fontMaterialStyles.textAppearanceBodyLarge,
+              styles.labelOver,
+              { color: theme.error, opacity: errorAnimated },
+            ]}
+          >
+            {label}
+          </Animated.Text>
+        </Animated.View>
+      ) : null}
+    </View>
+  );
+}
+
+/** The outline in three pieces: the middle one is as wide as the raised label, and opens under it. */
+function Line({
+  label,
+  valueAnimated,
+  color,
+  width,
+}: {
+  label: string;
+  valueAnimated: Animated.Value;
+  color: string;
+  width: number;
+}) {
+  const border = { borderColor: color, borderTopWidth: width, borderBottomWidth: width };
+  return (
+    <View style={[StyleSheet.absoluteFill, styles.line]}>
+      <View style={[styles.lineStart, border, { borderStartWidth: width }]} />
+      {label ? (
+        <View style={[styles.notch, { borderBottomWidth: width, borderColor: color }]}>
+          <Animated.View style={[styles.notchTop, { height: width, backgroundColor: color, opacity: valueAnimated }]} />
+          <Text aria-hidden numberOfLines={1} style={styles.notchText}>
+            {label}
+          </Text>
+        </View>
+      ) : null}
+      <View style={[styles.lineEnd, border, { borderEndWidth: width }]} />
+    </View>
+  );
+}
+
+const RAISED_SCALE = 12 / 16;
+
+function getLabelPlace(valueAnimated: Animated.Value) {
+  return {
+    transformOrigin: isRightToLeft() ? 'right top' : 'left top',
+    transform: [
+      { translateY: valueAnimated.interpolate({ inputRange: [0, 1], outputRange: [-25, 0] }) },
+      { scale: valueAnimated.interpolate({ inputRange: [0, 1], outputRange: [RAISED_SCALE, 1] }) },
+    ],
+  };
+}
+
+/** A number that moves to each new level: down (a label rises, an error goes) a little slower than up. */
+function useAnimatedLevel(level: 0 | 1): Animated.Value {
+  const [animated] = useState(() => new Animated.Value(level));
+  useEffect(() => {
+    const animation = Animated.timing(animated, {
+      toValue: level,
+      duration: level === 0 ? 180 : 150,
+      ...onNativeDriver,
+    });
+    animation.start();
+    return () => animation.stop();
+  }, [animated, level]);
+  return animated;
+}
+
+/** Follows the flag to true only after the delay, and to false at once. */
+function useLateFlag(flag: boolean, delay: number): boolean {
+  const [isDelayOver, setIsDelayOver] = useState(false);
+  useEffect(() => {
+    if (!flag) return;
+    const timer = setTimeout(() => setIsDelayOver(true), delay);
+    return () => {
+      clearTimeout(timer);
+      setIsDelayOver(false);
+    };
+  }, [flag, delay]);
+  return flag && isDelayOver;
+}
+
+const styles = StyleSheet.create({
+  untouchable: { pointerEvents: 'none' },
+  // The room above is for the raised label, which stands on the line.
+  box: { flexDirection: 'row', minHeight: 56, marginTop: 4 },
+  content: { flex: 1, padding: 4 },
+  // The line around the field shows its focus; browsers would draw a second one.
+  input: {
+    flexGrow: 1,
+    paddingHorizontal: 12,
+    paddingVertical: 12,
+    textAlignVertical: 'center',
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
+  line: { flexDirection: 'row', pointerEvents: 'none' },
+  lineStart: { width: 12, borderTopStartRadius: 4, borderBottomStartRadius: 4 },
+  lineEnd: { flex: 1, borderTopEndRadius: 4, borderBottomEndRadius: 4 },
+  notch: { maxWidth: '75%', paddingHorizontal: 4, overflow: 'hidden' },
+  notchTop: { position: 'absolute', top: 0, left: 0, right: 0 },
+  notchText: {
+    ...fontMaterialStyles.textAppearanceBodyLarge,
+    fontSize: 16 * RAISED_SCALE,
+    letterSpacing: 0.15 * RAISED_SCALE,
+    opacity: 0,
+  },
+  label: { position: 'absolute', top: 16, left: 16, right: 16, pointerEvents: 'none' },
+  labelOver: { position: 'absolute', top: 0, left: 0, right: 0 },
+});

@@ -1,0 +1,218 @@
+import type { ReactNode } from 'react';
+import { ActivityIndicator, StyleSheet, Text, View, type ActivityIndicatorProps, type ViewProps } from 'react-native';
+
+import { ButtonRound } from './buttons';
+import { fontMaterialStyles } from './fonts';
+import { useIntl } from './intl';
+import { useNavigation } from './navigation';
+import { isEmptyNode } from './nodes';
+import { BUTTON_FULL_HEIGHT } from './row-heights';
+import { useThemeNative } from './theme';
+
+export type SectionNoDataProps = Omit<ViewProps, 'style'> & {
+  image?: ReactNode;
+  largeTitle?: string;
+  title?: string;
+  text?: ReactNode;
+  button?: ReactNode;
+  notice?: string;
+  noticeButton?: ReactNode;
+  titleColor?: string;
+  textColor?: string;
+};
+
+/** Stacked, centred parts; those that are missing or empty take no room. */
+export function SectionNoData({
+  image,
+  largeTitle,
+  title,
+  text,
+  children,
+  button,
+  notice,
+  noticeButton,
+  titleColor,
+  textColor,
+  ...props
+}: SectionNoDataProps) {
+  const theme = useThemeNative();
+  const titleStyle = [styles.text, { color: titleColor || theme.onBackground }];
+  const textStyle = [styles.text, { color: textColor || theme.onSurfaceVariant }];
+  return (
+    <View {...props} style={styles.block}>
+      {!isEmptyNode(image) && <View style={styles.holderCenter}>{image}</View>}
+      {!isEmptyNode(largeTitle) && (
+        <Text role="heading" style={[fontMaterialStyles.textAppearanceHeadlineSmall, titleStyle, styles.largeTitle]}>
+          {largeTitle}
+        </Text>
+      )}
+      {!isEmptyNode(title) && (
+        <Text role="heading" style={[fontMaterialStyles.textAppearanceTitleMedium, titleStyle]}>
+          {title}
+        </Text>
+      )}
+      {!isEmptyNode(text) && <Text style={[fontMaterialStyles.textAppearanceBodyMedium, textStyle]}>{text}</Text>}
+      {!isEmptyNode(children) && <View style={styles.holder}>{children}</View>}
+      {!isEmptyNode(button) && <View style={styles.buttons}>{button}</View>}
+      {!isEmptyNode(notice) && (
+        <Text style={[fontMaterialStyles.textAppearanceBodySmall, styles.text, { color: theme.onSurfaceVariant }]}>
+          {notice}
+        </Text>
+      )}
+      {!isEmptyNode(noticeButton) && <View style={styles.buttons}>{noticeButton}</View>}
+    </View>
+  );
+}
+
+export function PageBodyNoData(props: SectionNoDataProps) {
+  return (
+    <View style={styles.page}>
+      <SectionNoData {...props} />
+    </View>
+  );
+}
+
+export function PageBodyLoading({
+  styleColor,
+  text,
+}: {
+  styleColor?: string;
+  text?: string;
+  /** Never shown: there is nothing to press while a page loads. */
+  button?: ReactNode;
+}) {
+  const theme = useThemeNative();
+  return (
+    <View style={[styles.page, styles.loading]}>
+      <ActivityIndicator color={styleColor || theme.onBackground} />
+      {!isEmptyNode(text) && (
+        <Text
+          aria-live="polite"
+          style={[
+            fontMaterialStyles.textAppearanceBodyMedium,
+            styles.text,
+            styles.loadingText,
+            { color: theme.onSurfaceVariant },
+          ]}
+        >
+          {text}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+export type PageBodyErrorProps = SectionNoDataProps & { onRetry?: () => void };
+
+export function PageBodyError({ title, onRetry, button, ...props }: PageBodyErrorProps) {
+  const intl = useIntl();
+  const retryButton = onRetry && (
+    <ButtonRound label={intl.formatMessage({ id: '62nsdy', defaultMessage: 'Retry' })} onPress={onRetry} />
+  );
+  return (
+    <PageBodyNoData
+      {...props}
+      title={title ?? intl.formatMessage({ id: 'Ecvx8O', defaultMessage: 'Something happened' })}
+      button={button === undefined ? retryButton : button}
+    />
+  );
+}
+
+export function PageBodyErrorNoPermission({ title, ...props }: PageBodyErrorProps) {
+  const intl = useIntl();
+  return (
+    <PageBodyError
+      {...props}
+      title={title ?? intl.formatMessage({ id: 'ZgsEsn', defaultMessage: 'No permission' })}
+      text={intl.formatMessage({
+        id: 'components-page-body-error-no-permission-text',
+        defaultMessage: "You don't have permission to access this page.",
+      })}
+    />
+  );
+}
+
+/** The screen that shows it draws its content as soon as a member is signed in. */
+export function PageBodyLoginRequired({ title, text, button, ...props }: SectionNoDataProps) {
+  const intl = useIntl();
+  const navigation = useNavigation();
+  const loginButton = (
+    <ButtonRound
+      label={intl.formatMessage({ id: 'odXlk8', defaultMessage: 'Log in' })}
+      onPress={() => navigation.navigate('ModalAuthPopup')}
+    />
+  );
+  return (
+    <PageBodyNoData
+      {...props}
+      title={title ?? intl.formatMessage({ id: 'ejcWIJ', defaultMessage: 'Log in required' })}
+      text={text ?? intl.formatMessage({ id: 'y5Yh+o', defaultMessage: 'Please authenticate to access the page.' })}
+      button={button === undefined ? loginButton : button}
+    />
+  );
+}
+
+/** In place of search results. */
+export function SectionItemNotFound() {
+  const intl = useIntl();
+  const { onBackground } = useThemeNative();
+  return (
+    <View style={[styles.center, { height: BUTTON_FULL_HEIGHT }]}>
+      <Text style={[fontMaterialStyles.textAppearanceBodyMedium, styles.textCenter, { color: onBackground }]}>
+        {intl.formatMessage({ id: 'bz4Mm+', defaultMessage: 'Nothing found' })}
+      </Text>
+    </View>
+  );
+}
+
+/** Keeps the height of a row of tiles that has none to show. */
+export function SectionEmptyWithHeight({
+  text,
+  button,
+  styleHeight = BUTTON_FULL_HEIGHT,
+}: {
+  text?: ReactNode;
+  button?: ReactNode;
+  styleHeight?: number;
+}) {
+  const { onBackground } = useThemeNative();
+  return (
+    <View style={[styles.center, { height: styleHeight }]}>
+      <Text
+        style={[fontMaterialStyles.textAppearanceBodyMedium, styles.text, styles.emptyText, { color: onBackground }]}
+      >
+        {text}
+      </Text>
+      {!isEmptyNode(button) && <View style={styles.emptyButton}>{button}</View>}
+    </View>
+  );
+}
+
+/** The foot of a list while its next page loads. */
+export function SpinnerWithMargin8(props: ActivityIndicatorProps) {
+  return <ActivityIndicator {...props} color={useThemeNative().onBackground} style={styles.spinner} />;
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
+  block: {
+    width: '100%',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 16,
+    paddingVertical: 8,
+    overflow: 'hidden',
+  },
+  holder: { width: '100%' },
+  holderCenter: { width: '100%', alignItems: 'center' },
+  buttons: { width: '100%', alignItems: 'center', gap: 16, paddingHorizontal: 8 },
+  text: { maxWidth: '80%', textAlign: 'center' },
+  textCenter: { textAlign: 'center' },
+  largeTitle: { paddingVertical: 8 },
+  loading: { paddingVertical: 8 },
+  loadingText: { paddingVertical: 8 },
+  center: { width: '100%', alignItems: 'center', justifyContent: 'center' },
+  emptyText: { paddingVertical: 4 },
+  emptyButton: { width: '100%', flexShrink: 0, alignItems: 'center', justifyContent: 'center', padding: 8 },
+  spinner: { marginVertical: 8 },
+});

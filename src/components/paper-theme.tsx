@@ -1,0 +1,91 @@
+import type { ReactNode } from 'react';
+import { configureFonts, MD3DarkTheme, MD3LightTheme, PaperProvider, type MD3Theme } from 'react-native-paper';
+
+import { fontMaterialStyles } from './fonts';
+import { MaterialIcon } from './material-icon';
+import type { ThemeNative } from './theme-colors';
+
+/** Gives the library's switches, menus, checkboxes and date dialogs the app's colours, type and icons. */
+export function PaperThemeProvider({
+  theme,
+  isDark,
+  children,
+}: {
+  theme: ThemeNative;
+  isDark: boolean;
+  children: ReactNode;
+}) {
+  return (
+    <PaperProvider theme={getPaperTheme(theme, isDark)} settings={settings}>
+      {children}
+    </PaperProvider>
+  );
+}
+
+function getPaperTheme(theme: ThemeNative, isDark: boolean): MD3Theme {
+  const base = isDark ? MD3DarkTheme : MD3LightTheme;
+  return {
+    ...base,
+    fonts,
+    colors: {
+      ...base.colors,
+      ...theme,
+      outlineVariant: theme.surfaceVariant,
+      surfaceDisabled: theme.onSurface12,
+      onSurfaceDisabled: theme.onSurface38,
+      inverseSurface: theme.onSurface,
+      inverseOnSurface: theme.surface,
+      inversePrimary: theme.primaryContainer,
+      elevation: {
+        level0: 'transparent',
+        level1: theme.surfaceContainerLow,
+        level2: theme.surfaceContainer,
+        level3: theme.surfaceContainerHigh,
+        level4: theme.surfaceContainerHigh,
+        level5: theme.surfaceContainerHighest,
+      },
+    },
+  };
+}
+
+const styles = fontMaterialStyles;
+const fonts = configureFonts({
+  config: {
+    displayMedium: styles.textAppearanceDisplayMedium,
+    headlineLarge: styles.textAppearanceHeadlineLarge,
+    headlineSmall: styles.textAppearanceHeadlineSmall,
+    titleLarge: styles.textAppearanceTitleLarge,
+    titleMedium: styles.textAppearanceTitleMedium,
+    titleSmall: styles.textAppearanceTitleSmall,
+    labelLarge: styles.textAppearanceLabelLarge,
+    labelMedium: styles.textAppearanceLabelMedium,
+    labelSmall: styles.textAppearanceLabelSmall,
+    bodyLarge: styles.textAppearanceBodyLarge,
+    bodyMedium: styles.textAppearanceBodyMedium,
+    bodySmall: styles.textAppearanceBodySmall,
+  },
+});
+
+// The library asks for its icons by the names of another icon set.
+const iconNames: Record<string, string> = {
+  'calendar': 'calendar-today',
+  'checkbox-blank-outline': 'check-box-outline-blank',
+  'checkbox-marked': 'check-box',
+  'chevron-down': 'keyboard-arrow-down',
+  'chevron-left': 'keyboard-arrow-left',
+  'chevron-right': 'keyboard-arrow-right',
+  'chevron-up': 'keyboard-arrow-up',
+  'clock-outline': 'schedule',
+  'keyboard-outline': 'keyboard',
+  'magnify': 'search',
+  'menu-down': 'arrow-drop-down',
+  'menu-up': 'arrow-drop-up',
+  'minus-box': 'indeterminate-check-box',
+  'pencil': 'edit',
+};
+
+const settings = {
+  icon: ({ name, color, size }: { name: unknown; color?: string; size: number }) => (
+    <MaterialIcon name={iconNames[String(name)] ?? String(name)} color={color} size={size} />
+  ),
+};

@@ -1,0 +1,302 @@
+import { useLayoutEffect, useRef, useState, type ComponentRef, type ReactElement, type ReactNode } from 'react';
+import {
+  Animated,
+  Pressable,
+  ScrollView,
+  StyleSheet,
+  Text,
+  useWindowDimensions,
+  View,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  type ViewProps,
+} from 'react-native';
+
+import { fontMaterialStyles } from '#/components/fonts';
+import { useIntl } from '#/components/intl';
+import { PageBodyError } from '#/components/page-bodies';
+import { getRipple32Color, useThemeNative } from '#/components/theme';
+import { isRightToLeft } from '#/device/direction';
+import { onNativeDriver } from '#/device/native-animation';
+import { getPagePosition } from '#/device/pager-position';
+import { ripple } from '#/device/ripple';
+
+export type TabItem = { title: string; value: string; badge?: number };
+
+/** What a tab's page is drawn from; all but `item` goes to the page's list as it comes. */
+export type TabScene = { item: TabItem; ListHeaderComponent: ReactElement };
+
+type RenderScene = (scene: TabScene) => ReactNode;
+
+/** Tabs under one title, changed by a tap or a swipe. Two or more. */
+export function TabsWithScene({
+  items,
+  selected,
+  renderScene,
+  onChange,
+}: {
+  items: TabItem[];
+  /** The `value` of a tab. A link that opens the screen again may change it. */
+  selected: string;
+  renderScene: RenderScene;
+  onChange?: (item: TabItem) => void;
+}) {
+  const { width } = useWindowDimensions();
+  const index = items.findIndex((item) => item.value === selected);
+  if (index === -1) return <TabBodyError />;
+  return (
+    <TabViewAndroid
+      initialIndex={index}
+      initialWidth={width}
+      items={items}
+      renderScene={renderScene}
+      onIndexChange={(newIndex) => {
+        const item = items[newIndex];
+        if (item) onChange?.(item);
+      }}
+    />
+  );
+}
+
+export function TabBodyError() {
+  const intl = useIntl();
+  return (
+    <PageBodyError
+      text={intl.formatMessage({
+        id: 'suite-page-error-not-found-description',
+        defaultMessage: "We couldn't find the page you were looking for.",
+      })}
+    />
+  );
+}
+
+export function TabViewAndroid({
+  initialIndex,
+  initialWidth,
+  items,
+  renderScene,
+  onIndexChange,
+}: {
+  /** The page to show first, and again whenever it changes. */
+  initialIndex: number;
+  /** The width of a page until the view has measured itself. */
+  initialWidth: number;
+  items: TabItem[];
+  renderScene: RenderScene;
+  onIndexChange: (index: number) => void;
+}) {
+  const [width, setWidth] = useState(initialWidth);
+  const [wantedIndex, setWantedIndex] = useState(initialIndex);
+  const [shownIndex, setShownIndex] = useState(initialIndex);
+  if (wantedIndex !== initialIndex) {
+    setWantedIndex(initialIndex);
+    setShownIndex(initialIndex);
+  }
+
+  const positions = items.map((_, page) => getPagePosition({ page, count: items.length, width }));
+  const scrollRef = useRef<ComponentRef<typeof ScrollView>>(null);
+  const scrolledTo = useRef<number>(null);
+  const [scrollX] = useState(() => new Animated.Value(positions[initialIndex] ?? 0));
+
+  // After a swipe or a tap the page stands there already; a link or a turned phone moves it without a slide.
+  const shownPosition = positions[shownIndex] ?? 0;
+  useLayoutEffect(() => {
+    if (scrolledTo.current !== null && Math.abs(scrolledTo.current - shownPosition) < 1) return;
+    scrollX.setValue(shownPosition);
+    scrollRef.current?.scrollTo({ x: shownPosition, animated: false });
+  }, [scrollX, shownPosition]);
+
+  const handleScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const { x } = nativeEvent.contentOffset;
+    scrolledTo.current = x;
+    const page = positions.findIndex((position) => Math.abs(position - x) < 1);
+    if (page === -1 || page === shownIndex) return;
+    setShownIndex(page);
+    onIndexChange(page);
+  };
+
+  return (
+    <View style={styles.fill} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width || initialWidth)}>
+      <TabBarAndroid
+        items={items}
+        offset={getOffset(scrollX, positions, width)}
+        width={width}
+        selectedIndex={shownIndex}
+        onChange={(index) => scrollRef.current?.scrollTo({ x: positions[index] ?? 0, animated: true })}
+      />
+      <Animated.ScrollView
+        ref={scrollRef}
+        horizontal
+        pagingEnabled
+        showsHorizontalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
+        contentOffset={{ x: shownPosition, y: 0 }}
+        scrollEventThrottle={16}
+        onScroll={Animated.event([{ nativeEvent: { contentOffset: { x: scrollX } } }], {
+          ...onNativeDriver,
+          listener: handleScroll,
+        })}
+      >
+        {items.map((item, index) => (
+          <View key={item.value} style={{ width }} aria-hidden={index !== shownIndex}>
+            {renderScene({ item, ListHeaderComponent: <View style={styles.listHeader} /> })}
+          </View>
+        ))}
+      </Animated.ScrollView>
+    </View>
+  );
+}
+
+export function TabBarAndroid({
+  items,
+  offset,
+  width,
+  selectedIndex,
+  onChange,
+}: {
+  items: TabItem[];
+  /** 0 on the first page, one `width` more on each further page, and anything between during a swipe. */
+  offset: Animated.AnimatedInterpolation<number>;
+  width: number;
+  /** For screen readers; the looks follow `offset`. */
+  selectedIndex?: number;
+  onChange: (index: number) => void;
+}) {
+  const theme = useThemeNative();
+  const pageOffsets = items.map((_, index) => index * width);
+  const cellWidth = width / items.length;
+  const direction = isRightToLeft() ? -1 : 1;
+
+  const fade = (index: number, { from, to }: { from: number; to: number }) =>
+    offset.interpolate({
+      inputRange: pageOffsets,
+      outputRange: pageOffsets.map((_, page) => (page === index ? to : from)),
+      extrapolate: 'clamp',
+    });
+  const slide = offset.interpolate({
+    inputRange: pageOffsets,
+    outputRange: pageOffsets.map((_, page) => direction * page * cellWidth),
+    extrapolate: 'clamp',
+  });
+
+  return (
+    <View style={[styles.strip, { backgroundColor: theme.background, borderBottomColor: theme.surfaceVariant }]}>
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        scrollsToTop={false}
+        keyboardShouldPersistTaps="always"
+        contentContainerStyle={styles.tabs}
+        role="tablist"
+      >
+        {items.map((item, index) => (
+          <Pressable
+            key={item.value}
+            role="tab"
+            aria-selected={index === selectedIndex}
+            onPress={() => onChange(index)}
+            {...ripple(getRipple32Color(theme.primary), { isOverContent: false, style: styles.tab })}
+            android_ripple={{ color: getRipple32Color(theme.primary), borderless: true }}
+          >
+            <Animated.View style={{ opacity: fade(index, { from: 1, to: 0 }) }}>
+              <TabBarItemLabelAndroid {...item} color={theme.onSurfaceVariant} />
+            </Animated.View>
+            <Animated.View aria-hidden style={[styles.labelOver, { opacity: fade(index, { from: 0, to: 1 }) }]}>
+              <TabBarItemLabelAndroid {...item} color={theme.primary} />
+            </Animated.View>
+          </Pressable>
+        ))}
+      </ScrollView>
+      <View style={[styles.indicatorLayer, { width }]}>
+        <Animated.View style={[styles.indicatorCell, { width: cellWidth, transform: [{ translateX: slide }] }]}>
+          <View style={[styles.indicator, { backgroundColor: theme.primary }]} />
+        </Animated.View>
+      </View>
+    </View>
+  );
+}
+
+export function TabBarItemLabelAndroid({ title, color, badge }: { title: string; color: string; badge?: number }) {
+  return (
+    <View style={styles.label}>
+      <Text numberOfLines={1} style={[fontMaterialStyles.textAppearanceTitleSmall, { color }]}>
+        {title}
+      </Text>
+      {badge ? (
+        <View style={styles.badgeAnchor}>
+          <BadgeNumber label={badge} style={styles.badge} />
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+export type BadgeValueProps = ViewProps & {
+  label: number | string;
+  size?: number;
+  backgroundColor?: string;
+};
+
+/** A pill with a short text or a count; a circle for one character. */
+export function BadgeValue({ label, size = 20, backgroundColor, style, ...props }: BadgeValueProps) {
+  const theme = useThemeNative();
+  return (
+    <View
+      {...props}
+      style={[
+        styles.center,
+        style,
+        {
+          height: size,
+          minWidth: size,
+          flexShrink: 0,
+          paddingHorizontal: size / 4,
+          borderRadius: size / 2,
+          backgroundColor: backgroundColor ?? theme.error,
+        },
+      ]}
+    >
+      <Text
+        numberOfLines={1}
+        style={[fontMaterialStyles.textAppearanceBodySmall, styles.badgeLabel, { color: theme.onError }]}
+      >
+        {label}
+      </Text>
+    </View>
+  );
+}
+
+export function BadgeNumber({ label, ...props }: BadgeValueProps & { label: number }) {
+  return <BadgeValue {...props} label={getLabel(label)} />;
+}
+
+export function getLabel(count: number): number | string {
+  return count <= 99 ? count : '99+';
+}
+
+/** The scroll position as a distance from the first page, whichever way the platform counts. */
+function getOffset(scrollX: Animated.Value, positions: number[], width: number) {
+  const first = positions[0] ?? 0;
+  const last = positions.at(-1) ?? 0;
+  const length = (positions.length - 1) * width;
+  return first < last
+    ? scrollX.interpolate({ inputRange: [first, last], outputRange: [0, length] })
+    : scrollX.interpolate({ inputRange: [last, first], outputRange: [length, 0] });
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  center: { alignItems: 'center', justifyContent: 'center' },
+  listHeader: { height: 8 },
+  strip: { height: 48, borderBottomWidth: 1, zIndex: 1 },
+  tabs: { flexGrow: 1 },
+  tab: { flex: 1, minHeight: 48, alignItems: 'center', justifyContent: 'center' },
+  labelOver: { position: 'absolute' },
+  indicatorLayer: { ...StyleSheet.absoluteFill, flexDirection: 'row', alignItems: 'flex-end', pointerEvents: 'none' },
+  indicatorCell: { alignItems: 'center' },
+  indicator: { width: '50%', height: 3, borderTopLeftRadius: 3, borderTopRightRadius: 3 },
+  label: { flexDirection: 'row', alignItems: 'center' },
+  badgeAnchor: { width: 0, height: 0 },
+  badge: { position: 'absolute', top: -12, start: -4 },
+  badgeLabel: { textAlign: 'center', textTransform: 'uppercase' },
+});

@@ -1,0 +1,116 @@
+import {
+  argbFromHex,
+  blueFromArgb,
+  greenFromArgb,
+  Hct,
+  MaterialDynamicColors,
+  redFromArgb,
+  SchemeTonalSpot,
+} from '@material/material-color-utilities';
+
+const roles = [
+  'primary',
+  'onPrimary',
+  'primaryContainer',
+  'onPrimaryContainer',
+  'secondary',
+  'onSecondary',
+  'secondaryContainer',
+  'onSecondaryContainer',
+  'tertiary',
+  'onTertiary',
+  'tertiaryContainer',
+  'onTertiaryContainer',
+  'error',
+  'onError',
+  'errorContainer',
+  'onErrorContainer',
+  'background',
+  'onBackground',
+  'surface',
+  'onSurface',
+  'surfaceVariant',
+  'onSurfaceVariant',
+  'surfaceContainerLowest',
+  'surfaceContainerLow',
+  'surfaceContainer',
+  'surfaceContainerHigh',
+  'surfaceContainerHighest',
+  'outline',
+] as const;
+
+type Role = (typeof roles)[number];
+
+/** Every colour of a screen: Material's roles, and a few of them made translucent. */
+export type ThemeNative = Record<
+  Role | 'outline12' | 'primary5' | 'onSurface12' | 'onSurface38' | 'surfaceVariant38',
+  string
+>;
+
+/** Colours that mean the same in light and dark. */
+export const fixedColors = {
+  success: '#5BB974',
+  warning: '#FCC934',
+  inProgress: '#4ECDE6',
+  successTint: '#5BB97426',
+  warningTint: '#FCC93426',
+  inProgressTint: '#4ECDE626',
+  /** Over photographs, media and the network's own colours. */
+  white: '#ffffff',
+  /** The veil under controls and labels over photographs. */
+  scrim: '#00000099',
+  shadow: '#000000',
+};
+
+export function getThemeDefaultByScheme({
+  colorScheme,
+  themeAccentColor,
+}: {
+  colorScheme?: string | null;
+  themeAccentColor: string;
+}): ThemeNative {
+  const source = Hct.fromInt(argbFromHex(themeAccentColor));
+  const scheme = new SchemeTonalSpot(source, colorScheme === 'dark', 0);
+  const theme = Object.fromEntries(
+    roles.map((role) => [role, hexFromArgb(MaterialDynamicColors[role].getArgb(scheme))]),
+  ) as Record<Role, string>;
+  return {
+    ...theme,
+    outline12: argbToHexWithOpacity12(theme.outline),
+    primary5: argbToHexWithOpacity5(theme.primary),
+    onSurface12: argbToHexWithOpacity12(theme.onSurface),
+    onSurface38: argbToHexWithOpacity38(theme.onSurface),
+    surfaceVariant38: argbToHexWithOpacity38(theme.surfaceVariant),
+  };
+}
+
+export function argbToHexWithOpacity5(color: string): string {
+  return `${color}0D`.toUpperCase();
+}
+
+export function argbToHexWithOpacity12(color: string): string {
+  return `${color}1F`.toUpperCase();
+}
+
+export function argbToHexWithOpacity38(color: string): string {
+  return `${color}61`.toUpperCase();
+}
+
+/** The ripple of text buttons and icon buttons. */
+export function getRipple10Color(color: string): string {
+  return withAlpha(color, 0.1);
+}
+
+/** The ripple of everything else that can be pressed. */
+export function getRipple32Color(color: string): string {
+  return withAlpha(color, 0.32);
+}
+
+function withAlpha(color: string, alpha: number): string {
+  const argb = argbFromHex(color.slice(0, color.length > 7 ? 7 : undefined));
+  return `rgba(${redFromArgb(argb)}, ${greenFromArgb(argb)}, ${blueFromArgb(argb)}, ${alpha})`;
+}
+
+function hexFromArgb(argb: number): string {
+  return `#${(argb & 0xffffff).toString(16).padStart(6, '0')}`;
+}

@@ -1,0 +1,26 @@
+import type { ReactNode } from 'react';
+import { Pressable, type PressableProps, type StyleProp, type ViewStyle } from 'react-native';
+
+import { touchArea } from '#/device/touch-area';
+
+export type TouchableProps = Omit<PressableProps, 'android_ripple' | 'children' | 'style'> & {
+  children?: ReactNode;
+  rippleColor: string;
+  /** Draws the ripple over the content, where this covers its own area (a picture, a coloured tile). */
+  useForeground?: boolean;
+  style?: StyleProp<ViewStyle>;
+};
+
+/**
+ * An area that answers touches with a ripple; a button to screen readers.
+ * Android draws a ripple over the view's whole rectangle: round corners need a clipping view around it.
+ */
+export function Touchable({
+  role = 'button',
+  rippleColor,
+  useForeground: isOverContent = false,
+  style,
+  ...props
+}: TouchableProps) {
+  return <Pressable {...props} {...touchArea({ role, rippleColor, isOverContent, style })} />;
+}

@@ -1,0 +1,66 @@
+import { useVideoPlayer, VideoView, type VideoPlayer, type VideoViewProps } from 'expo-video';
+import { useEffect, useImperativeHandle, useRef, type Ref } from 'react';
+
+/** What a screen can do with the video that it shows. */
+export type VideoHandle = { play: () => Promise<void>; pause: () => void };
+
+export type VideoNativeProps = Omit<VideoViewProps, 'player' | 'ref' | 'onFirstFrameRender'> & {
+  ref?: Ref<VideoHandle>;
+  /** The address or local path of the video. */
+  source: string;
+  loop?: boolean;
+  muted?: boolean;
+  playing?: boolean;
+  /** Told the video's natural size when its first picture shows. */
+  onReadyForDisplay?: (size: { width: number; height: number }) => void;
+};
+
+export function VideoNative(props: VideoNativeProps) {
+  // A new source starts with a new player.
+  return <Video key={props.source} {...props} />;
+}
+
+function Video({
+  ref,
+  source,
+  loop = false,
+  muted = false,
+  playing = false,
+  onReadyForDisplay,
+  ...props
+}: VideoNativeProps) {
+  const player = useVideoPlayer(source, (newPlayer) => {
+    newPlayer.loop = loop;
+    newPlayer.muted = muted;
+    if (playing) start(newPlayer);
+  });
+
+  const wasPlaying = useRef(playing);
+  useEffect(() => {
+    if (wasPlaying.current === playing) return;
+    wasPlaying.current = playing;
+    if (playing) start(player);
+    else player.pause();
+  }, [player, playing]);
+
+  useImperativeHandle(ref, () => ({ play: async () => player.play(), pause: () => player.pause() }), [player]);
+
+  return (
+    <VideoView
+      {...props}
+      player={player}
+      onFirstFrameRender={() => {
+        const size = player.videoTrack?.size;
+        if (size) onReadyForDisplay?.({ width: size.width, height: size.height });
+      }}
+    />
+  );
+}
+
+function start(player: VideoPlayer) {
+  try {
+    player.play();
+  } catch (error) {
+    console.warn('The video did not start:', error);
+  }
+}

@@ -1,0 +1,26 @@
+import { useEffect, useEffectEvent } from 'react';
+import { AppState, type AppStateStatus } from 'react-native';
+
+export function getAppState(): AppStateStatus {
+  return (AppState.currentState ?? 'active') as AppStateStatus;
+}
+
+/** Calls back with each new state of the app while the component is shown. */
+export function useAppStateChange(callback: (state: AppStateStatus) => void) {
+  const onChange = useEffectEvent(callback);
+  useEffect(() => {
+    const subscription = AppState.addEventListener('change', (state) => onChange(state));
+    return () => subscription.remove();
+  }, []);
+}
+
+/** Calls back each time the app comes back to the front. Returns the function that ends it. */
+export function onReturnToForeground(callback: () => void): () => void {
+  let last = getAppState();
+  const subscription = AppState.addEventListener('change', (state) => {
+    const isReturn = /inactive|background/.test(last) && state === 'active';
+    last = state;
+    if (isReturn) callback();
+  });
+  return () => subscription.remove();
+}

@@ -1,0 +1,39 @@
+import Constants from 'expo-constants';
+
+import { demoAddress } from './demo-address';
+
+type Settings = {
+  appVersion: string;
+  networkId: string;
+  colorThemeAccent: string;
+  colorThemeSecondary: string;
+  /** Hosts whose https links the app opens itself. */
+  associatedDomains: string[];
+  /** Scheme of the app's own links, without "://". */
+  linkScheme: string;
+  urlApi: string;
+  urlWs: string;
+  /** The platform's web domain: a network's web portal and payment pages stand at its subdomain. */
+  webDomain: string;
+  /** Where the payment pages stand, when not at the network's subdomain of `webDomain`. */
+  urlPayment?: string;
+  /** Without its key each of these services is off. */
+  sentryDsn?: string;
+  mixpanelToken?: string;
+  firebaseProjectId?: string;
+};
+
+const settings = (Constants.expoConfig?.extra ?? {}) as Partial<Settings> &
+  Pick<Settings, 'networkId' | 'colorThemeAccent' | 'colorThemeSecondary' | 'associatedDomains' | 'linkScheme'>;
+
+const isDemo = !settings.urlApi;
+
+/** The settings of this build, as `app.config.ts` wrote them. Without addresses it talks to the demo network. */
+export const build: Settings = {
+  ...settings,
+  appVersion: Constants.expoConfig?.version ?? '',
+  urlApi: settings.urlApi ?? `${demoAddress}/api`,
+  urlWs: settings.urlWs ?? `${demoAddress.replace(/^http/, 'ws')}/ws`,
+  webDomain: settings.webDomain ?? 'example.com',
+  urlPayment: settings.urlPayment ?? (isDemo ? `${demoAddress}/pay` : undefined),
+};

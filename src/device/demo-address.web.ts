@@ -1,0 +1,2 @@
+/** In the browser the demo network serves the app itself. */
+export const demoAddress = location.origin;

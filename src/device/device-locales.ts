@@ -1,0 +1,15 @@
+import { getCalendars, getLocales } from 'expo-localization';
+
+/** The language tags that the member prefers, best first. */
+export function getDeviceLocales(): string[] {
+  return getLocales().map((locale) => locale.languageTag);
+}
+
+export function uses24HourClock(): boolean {
+  return getCalendars()[0]?.uses24hourClock === true;
+}
+
+/** Two-letter region of the device, for examples of phone numbers. */
+export function getDeviceRegion(): string | undefined {
+  return getLocales().find((locale) => locale.regionCode)?.regionCode ?? undefined;
+}

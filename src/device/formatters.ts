@@ -1,0 +1,108 @@
+import type { LocaleKeys } from '#/rules/locales';
+
+/**
+ * Installs what the phone's engine lacks of the language-aware formatters, then their data for the language.
+ * The order matters: later ones use the earlier ones.
+ */
+export async function installFormatters(locale: LocaleKeys) {
+  await import('@formatjs/intl-getcanonicallocales/polyfill.js');
+  await import('@formatjs/intl-locale/polyfill.js');
+  await import('@formatjs/intl-displaynames/polyfill.js');
+  await import('@formatjs/intl-listformat/polyfill.js');
+  await import('@formatjs/intl-pluralrules/polyfill.js');
+  await import('@formatjs/intl-numberformat/polyfill.js');
+  await import('@formatjs/intl-relativetimeformat/polyfill.js');
+  await formatterData[locale]();
+}
+
+// Written out, since a bundler finds only literal names.
+const formatterData: Record<LocaleKeys, () => Promise<unknown>> = {
+  ar: () =>
+    Promise.all([
+      import('@formatjs/intl-displaynames/locale-data/ar.js'),
+      import('@formatjs/intl-listformat/locale-data/ar.js'),
+      import('@formatjs/intl-pluralrules/locale-data/ar.js'),
+      import('@formatjs/intl-numberformat/locale-data/ar.js'),
+      import('@formatjs/intl-relativetimeformat/locale-data/ar.js'),
+    ]),
+  cs: () =>
+    Promise.all([
+      import('@formatjs/intl-displaynames/locale-data/cs.js'),
+      import('@formatjs/intl-listformat/locale-data/cs.js'),
+      import('@formatjs/intl-pluralrules/locale-data/cs.js'),
+      import('@formatjs/intl-numberformat/locale-data/cs.js'),
+      import('@formatjs/intl-relativetimeformat/locale-data/cs.js'),
+    ]),
+  de: () =>
+    Promise.all([
+      import('@formatjs/intl-displaynames/locale-data/de.js'),
+      import('@formatjs/intl-listformat/locale-data/de.js'),
+      import('@formatjs/intl-pluralrules/locale-data/de.js'),
+      import('@formatjs/intl-numberformat/locale-data/de.js'),
+      import('@formatjs/intl-relativetimeformat/locale-data/de.js'),
+    ]),
+  en: () =>
+    Promise.all([
+      import('@formatjs/intl-displaynames/locale-data/en.js'),
+      import('@formatjs/intl-listformat/locale-data/en.js'),
+      import('@formatjs/intl-pluralrules/locale-data/en.js'),
+      import('@formatjs/intl-numberformat/locale-data/en.js'),
+      import('@formatjs/intl-relativetimeformat/locale-data/en.js'),
+    ]),
+  'en-GB': () =>
+    Promise.all([
+      import('@formatjs/intl-displaynames/locale-data/en-GB.js'),
+      import('@formatjs/intl-listformat/locale-data/en-GB.js'),
+      import('@formatjs/intl-pluralrules/locale-data/en.js'),
+      import('@formatjs/intl-numberformat/locale-data/en-GB.js'),
+      import('@formatjs/intl-relativetimeformat/locale-data/en-GB.js'),
+    ]),
+  es: () =>
+    Promise.all([
+      import('@formatjs/intl-displaynames/locale-data/es.js'),
+      import('@formatjs/intl-listformat/locale-data/es.js'),
+      import('@formatjs/intl-pluralrules/locale-data/es.js'),
+      import('@formatjs/intl-numberformat/locale-data/es.js'),
+      import('@formatjs/intl-relativetimeformat/locale-data/es.js'),
+    ]),
+  fr: () =>
+    Promise.all([
+      import('@formatjs/intl-displaynames/locale-data/fr.js'),
+      import('@formatjs/intl-listformat/locale-data/fr.js'),
+      import('@formatjs/intl-pluralrules/locale-data/fr.js'),
+      import('@formatjs/intl-numberformat/locale-data/fr.js'),
+      import('@formatjs/intl-relativetimeformat/locale-data/fr.js'),
+    ]),
+  ko: () =>
+    Promise.all([
+      import('@formatjs/intl-displaynames/locale-data/ko.js'),
+      import('@formatjs/intl-listformat/locale-data/ko.js'),
+      import('@formatjs/intl-pluralrules/locale-data/ko.js'),
+      import('@formatjs/intl-numberformat/locale-data/ko.js'),
+      import('@formatjs/intl-relativetimeformat/locale-data/ko.js'),
+    ]),
+  pt: () =>
+    Promise.all([
+      import('@formatjs/intl-displaynames/locale-data/pt.js'),
+      import('@formatjs/intl-listformat/locale-data/pt.js'),
+      import('@formatjs/intl-pluralrules/locale-data/pt.js'),
+      import('@formatjs/intl-numberformat/locale-data/pt.js'),
+      import('@formatjs/intl-relativetimeformat/locale-data/pt.js'),
+    ]),
+  ru: () =>
+    Promise.all([
+      import('@formatjs/intl-displaynames/locale-data/ru.js'),
+      import('@formatjs/intl-listformat/locale-data/ru.js'),
+      import('@formatjs/intl-pluralrules/locale-data/ru.js'),
+      import('@formatjs/intl-numberformat/locale-data/ru.js'),
+      import('@formatjs/intl-relativetimeformat/locale-data/ru.js'),
+    ]),
+  uk: () =>
+    Promise.all([
+      import('@formatjs/intl-displaynames/locale-data/uk.js'),
+      import('@formatjs/intl-listformat/locale-data/uk.js'),
+      import('@formatjs/intl-pluralrules/locale-data/uk.js'),
+      import('@formatjs/intl-numberformat/locale-data/uk.js'),
+      import('@formatjs/intl-relativetimeformat/locale-data/uk.js'),
+    ]),
+};

@@ -1,0 +1,14 @@
+import { notificationAsync, NotificationFeedbackType, selectionAsync } from 'expo-haptics';
+
+/** A payment or purchase has gone through, a door has opened. */
+export function playSuccessHaptic() {
+  notificationAsync(NotificationFeedbackType.Success).catch(ignore);
+}
+
+/** A light tick: something was switched or picked. */
+export function playSelectionHaptic() {
+  selectionAsync().catch(ignore);
+}
+
+// Phones without a vibration motor refuse.
+function ignore() {}

@@ -1,0 +1,14 @@
+import { build } from './build';
+
+import type * as Phone from './links';
+
+// The page's own address stands for a link of the app; "app-link" events stand for links that arrive later.
+
+export const getInitialLink: typeof Phone.getInitialLink = async () =>
+  `${build.linkScheme}://${location.pathname.slice(1)}${location.search}`;
+
+export const followLinks: typeof Phone.followLinks = (listener) => {
+  const onLink = (event: Event) => listener(String((event as CustomEvent).detail));
+  window.addEventListener('app-link', onLink);
+  return () => window.removeEventListener('app-link', onLink);
+};

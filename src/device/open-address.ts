@@ -1,0 +1,41 @@
+import { openBrowserAsync, WebBrowserPresentationStyle } from 'expo-web-browser';
+import { Linking } from 'react-native';
+
+import { encodeWebAddress, getAppPath, isLocalAddress, isWebAddress } from '#/rules/web-addresses';
+
+import { build } from './build';
+
+/**
+ * Opens a link that somebody wrote: the app's own screens through the navigator, the rest outside. Links to the
+ * phone's files and into other apps do nothing.
+ */
+export function openURLInAppOrEmbedded(url: string, linkTo: (path: string) => void) {
+  const path = getAppPath(url, build.associatedDomains);
+  if (path !== undefined) linkTo(path);
+  else if (isLocalAddress(url)) console.warn('A link to something on the phone was not opened.');
+  else void openURLEmbedded(url);
+}
+
+/** Opens a web page in the browser inside the app, and any other address with the app that the system has for it. */
+export async function openURLEmbedded(url: string) {
+  if (!isWebAddress(url)) return openURLWithSystem(url);
+  try {
+    await openBrowserAsync(encodeWebAddress(url), {
+      controlsColor: build.colorThemeSecondary,
+      createTask: false,
+      enableDefaultShareMenuItem: false,
+      presentationStyle: WebBrowserPresentationStyle.FORM_SHEET,
+    });
+  } catch (error) {
+    console.error('The browser did not open:', error);
+  }
+}
+
+/** For "tel:", "mailto:" and the like. */
+export async function openURLWithSystem(url: string) {
+  try {
+    await Linking.openURL(url);
+  } catch (error) {
+    console.warn('The system has nothing to open the address with:', error);
+  }
+}

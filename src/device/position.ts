@@ -1,0 +1,12 @@
+import * as Location from 'expo-location';
+
+export type Coordinates = Location.LocationObjectCoords;
+export type PositionOptions = Location.LocationOptions;
+
+export async function requestPositionPermission(): Promise<boolean> {
+  return (await Location.requestForegroundPermissionsAsync()).granted;
+}
+
+export async function getPosition(options?: PositionOptions): Promise<Coordinates> {
+  return (await Location.getCurrentPositionAsync(options)).coords;
+}

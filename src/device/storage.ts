@@ -1,0 +1,16 @@
+import { createMMKV } from 'react-native-mmkv';
+
+/** The device's key-value store: read at once, and without a limit on a value's size. */
+export type Storage = {
+  read(key: string): string | undefined;
+  write(key: string, value: string): void;
+  remove(key: string): void;
+};
+
+const store = createMMKV();
+
+export const storage: Storage = {
+  read: (key) => store.getString(key),
+  write: (key, value) => store.set(key, value),
+  remove: (key) => void store.remove(key),
+};

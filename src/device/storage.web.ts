@@ -1,0 +1,7 @@
+import type { Storage } from './storage';
+
+export const storage: Storage = {
+  read: (key) => localStorage.getItem(key) ?? undefined,
+  write: (key, value) => localStorage.setItem(key, value),
+  remove: (key) => localStorage.removeItem(key),
+};

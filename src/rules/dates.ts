@@ -1,0 +1,236 @@
+import { keepFormatters, makeDateFormatter } from './formatters.ts';
+import type { AppIntl } from './intl.ts';
+
+/** A point in time: a date, milliseconds since 1970 or the server's ISO text. */
+export type Instant = Date | number | string;
+
+/** A calendar day at a location, and optionally the time that the location's clocks show. */
+export type DateObject = {
+  year: number;
+  /** 0 to 11. */
+  month: number;
+  day: number;
+  /** 24 is the end of the day. */
+  hour?: number;
+  minute?: number;
+};
+
+/** As it comes from a year or a month alone: a missing month counts as January, a missing day as the first. */
+type LooseDateObject = Pick<DateObject, 'year'> & Partial<DateObject>;
+
+type InstantInTimezone = { date: Instant; timezoneId?: string };
+type DayInTimezone = { dateObject: LooseDateObject; timezoneId?: string };
+
+const DAY = 86_400_000;
+
+/** How far the clocks of a time zone are ahead of UTC at that instant, in milliseconds. Without a zone: the device's. */
+export function zoneOffset(instant: Instant, timeZone?: string): number {
+  const time = toTime(instant);
+  if (timeZone === undefined) return -new Date(time).getTimezoneOffset() * 60_000;
+  // Clocks change at most once in a day of UTC, so two readings serve for every instant between them.
+  const day = Math.floor(time / DAY);
+  const offset = offsetAtDayStart(day, timeZone);
+  return offset === offsetAtDayStart(day + 1, timeZone) ? offset : readOffset(time, timeZone);
+}
+
+/** What the clocks of a zone show at that instant: a date to be read with `getUTCHours` and its like. */
+export function getDateLocalized(date: Instant, timeZone?: string): Date {
+  const wallClock = new Date(toTime(date) + zoneOffset(date, timeZone));
+  wallClock.setUTCMilliseconds(0);
+  return wallClock;
+}
+
+/** Positive where the location's clocks are ahead of the device's. */
+export function getTimezoneLocalOffsetDiff({ date, timezoneId }: InstantInTimezone): number {
+  return zoneOffset(date, timezoneId) - zoneOffset(date);
+}
+
+/**
+ * The instant at which the clocks of a zone show that day and time. Of a time that comes twice, when clocks go back,
+ * the first; a time that is skipped, when they go forward, moves on by as much.
+ */
+export function getDateFromDateObject({
+  date,
+  timezoneId,
+}: {
+  date: LooseDateObject;
+  timezoneId?: string;
+}): Date {
+  const wallClock = readAsUtc(date);
+  const before = wallClock - zoneOffset(wallClock - DAY, timezoneId);
+  const after = wallClock - zoneOffset(wallClock + DAY, timezoneId);
+  const shown = [before, after].filter((time) => time + zoneOffset(time, timezoneId) === wallClock);
+  return new Date(shown.length > 0 ? Math.min(...shown) : before);
+}
+
+export function getDateStartInTimezone({ dateObject, timezoneId }: DayInTimezone): Date {
+  return getDateFromDateObject({ date: { ...dateObject, hour: 0, minute: 0 }, timezoneId });
+}
+
+/** The start of the next day: the first instant that no longer belongs to the day. */
+export function getDateEndInTimezone({ dateObject, timezoneId }: DayInTimezone): Date {
+  return getDateFromDateObject({ date: { ...dateObject, hour: 24, minute: 0 }, timezoneId });
+}
+
+/** The day on which an instant falls in a zone. */
+export function getDateObjectFromInTimezone({ date, timezoneId }: InstantInTimezone) {
+  const wallClock = getDateLocalized(date, timezoneId);
+  return getDateObject(wallClock.getUTCFullYear(), wallClock.getUTCMonth(), wallClock.getUTCDate());
+}
+
+export function getDateTimeObjectInTimezone({ date, timezoneId }: InstantInTimezone) {
+  const wallClock = getDateLocalized(date, timezoneId);
+  return {
+    ...getDateObjectFromInTimezone({ date, timezoneId }),
+    hour: wallClock.getUTCHours(),
+    minute: wallClock.getUTCMinutes(),
+  };
+}
+
+export function getDateObject(year: number, month = 0, day = 1) {
+  return { year, month, day };
+}
+
+/** The day as the "date" of routes: 2024-03-05. */
+export function getDateQuerystring({ year, month = 0, day = 1 }: LooseDateObject): string {
+  return `${year}-${twoDigits(month + 1)}-${twoDigits(day)}`;
+}
+
+export function getDateObjectFromQuerystring(text: string): DateObject {
+  const [year = NaN, month = NaN, day = NaN] = text.split('-').map(Number);
+  return { year, month: month - 1, day };
+}
+
+/**
+ * Whether the "date" of a route names a day. Days beyond the end of a month are fine, they roll over; but links come
+ * from anywhere, and a day that no date can hold would break every screen that formats it.
+ */
+export function isDateQuerystringValid(value: unknown): value is string {
+  return typeof value === 'string' && Math.abs(readAsUtc(getDateObjectFromQuerystring(value))) <= FARTHEST_DAY;
+}
+
+// Dates end 100 million days from 1970. Screens also look at the weeks around the day they show.
+const FARTHEST_DAY = (100_000_000 - 366) * DAY;
+
+/** 0 is Sunday. */
+export function getWeekdayFromObject({ year, month, day }: LooseDateObject): number {
+  return new Date(readAsUtc({ year, month, day })).getUTCDay();
+}
+
+export function isIntervalNow(start: Instant, end: Instant, now: Instant = Date.now()): boolean {
+  return isTimeInBetween(start, now, end);
+}
+
+export function isTimeInBetween(a: Instant, b: Instant, c: Instant): boolean {
+  return toTime(a) < toTime(b) && toTime(b) < toTime(c);
+}
+
+/** Whether two spans overlap. Those that only touch don't. */
+export function isIntervalInInterval(aStart: Instant, aEnd: Instant, bStart: Instant, bEnd: Instant): boolean {
+  return toTime(bStart) < toTime(aEnd) && toTime(bEnd) > toTime(aStart);
+}
+
+export function addDays(date: Instant, days: number): Date {
+  const moved = new Date(date);
+  moved.setDate(moved.getDate() + days);
+  return moved;
+}
+
+export function subtractDays(date: Instant, days: number): Date {
+  return addDays(date, -days);
+}
+
+/** A month later on the device's calendar; from the 31st, the last day of a shorter month. */
+export function addMonths(date: Instant, months: number): Date {
+  const moved = new Date(date);
+  const day = moved.getDate();
+  moved.setMonth(moved.getMonth() + months);
+  if (moved.getDate() !== day) moved.setDate(0);
+  return moved;
+}
+
+export function subtractMonths(date: Instant, months: number): Date {
+  return addMonths(date, -months);
+}
+
+export function addYears(date: Instant, years: number): Date {
+  return addMonths(date, years * 12);
+}
+
+/** The first day of the week: 0 for Sunday, 1 for Monday. */
+export function getWeekStart(locale: string): 0 | 1 {
+  return locale === 'en' || locale === 'ko' ? 0 : 1;
+}
+
+export function isWeekStartsFromSunday(locale: string): boolean {
+  return getWeekStart(locale) === 0;
+}
+
+/** The place of the date's weekday in the week of the interface language, from 0. */
+export function getWeekdayLocalized({ date, intl }: { date: Instant; intl: { locale: string } }): number {
+  return (7 + new Date(date).getDay() - getWeekStart(intl.locale)) % 7;
+}
+
+/** The weekday's name, by its place in the week of the interface language. */
+export function getWeekDayFormattedLong({ intl, weekday }: { intl: AppIntl; weekday: number }): string {
+  // 1 March 2021 is a Monday.
+  return intl.formatDate(new Date(2021, 2, weekday + getWeekStart(intl.locale), 12), { weekday: 'long' });
+}
+
+const getClock = keepFormatters((options: { timeZone: string }) =>
+  makeDateFormatter('en-US', {
+    year: 'numeric',
+    month: '2-digit',
+    day: '2-digit',
+    hour: 'numeric',
+    minute: '2-digit',
+    second: '2-digit',
+    hourCycle: 'h23',
+    ...options,
+  }),
+);
+
+const offsetsAtDayStart = new Map<string, Map<number, number>>();
+
+function offsetAtDayStart(day: number, timeZone: string): number {
+  let offsets = offsetsAtDayStart.get(timeZone);
+  if (offsets === undefined) {
+    offsets = new Map();
+    offsetsAtDayStart.set(timeZone, offsets);
+  }
+  let offset = offsets.get(day);
+  if (offset === undefined) {
+    offset = readOffset(day * DAY, timeZone);
+    offsets.set(day, offset);
+  }
+  return offset;
+}
+
+function readOffset(time: number, timeZone: string): number {
+  // Formatters refuse what is no date, and count the years before the first backwards.
+  if (Number.isNaN(new Date(time).getTime())) return NaN;
+  const instant = Math.max(Math.floor(time / 1000) * 1000, FIRST_YEAR);
+  // "03/05/2024, 09:00:00"
+  const [month = NaN, day, year = NaN, hour, minute, second = 0] =
+    getClock({ timeZone }).format(instant).match(/\d+/g)?.map(Number) ?? [];
+  return readAsUtc({ year, month: month - 1, day, hour, minute }) + second * 1000 - instant;
+}
+
+const FIRST_YEAR = readAsUtc({ year: 2 });
+
+/** The instant at which UTC shows these fields. */
+function readAsUtc({ year, month = 0, day = 1, hour = 0, minute = 0 }: LooseDateObject): number {
+  const date = new Date(0);
+  // Not Date.UTC, which takes the years 0 to 99 for 1900 to 1999.
+  date.setUTCFullYear(year, month, day);
+  date.setUTCHours(hour, minute);
+  return date.getTime();
+}
+
+function toTime(instant: Instant): number {
+  return typeof instant === 'number' ? instant : new Date(instant).getTime();
+}
+
+function twoDigits(value: number): string {
+  return String(value).padStart(2, '0');
+}

@@ -1,0 +1,46 @@
+import { expect, test } from 'vitest';
+
+import { createAppIntl } from './intl.ts';
+import {
+  formatName,
+  formatUserName,
+  getUserFullNameOrDeleted,
+  getUserFullNameWithCompanyName,
+  isStringTrimmedEmpty,
+} from './names.ts';
+
+const intl = createAppIntl({ locale: 'en' });
+
+test.each([
+  ['Taro', 'Yamada', 'Taro Yamada'],
+  ['太郎', '山田', '山田太郎'],
+  ['太郎', 'Smith', '太郎Smith'],
+  ['John', '山田', '山田John'],
+  ['민수', '김', '민수 김'],
+  ['Ann', '\u{20000}', '\u{20000}Ann'],
+  [' Anna ', null, 'Anna'],
+  ['  ', 'Kim', 'Kim'],
+  [undefined, '\u3000', ''],
+])('the name %j with the surname %j is written %j', (name, surname, text) => {
+  expect(formatName(name, surname)).toBe(text);
+});
+
+test('a field of white space alone is blank, a number is not', () => {
+  expect([undefined, null, '', ' \t\u00A0\u3000'].every(isStringTrimmedEmpty)).toBe(true);
+  expect(isStringTrimmedEmpty(0)).toBe(false);
+});
+
+test('people without a name to show get words in its place', () => {
+  const deleted = { name: 'Anna', deleteDate: '2025-01-01T00:00:00Z', restricted: true };
+  expect(getUserFullNameOrDeleted({ intl, user: undefined })).toBe('User');
+  expect(getUserFullNameOrDeleted({ intl, user: deleted })).toBe('Deleted user');
+  expect(getUserFullNameOrDeleted({ intl, user: { name: 'Anna', restricted: true } })).toBe('Unavailable user');
+  expect(getUserFullNameOrDeleted({ intl, user: { name: ' ', surname: null } })).toBe('No name');
+  expect(formatUserName({ name: ' ', surname: null })).toBeUndefined();
+});
+
+test('the company stands behind the name unless its title is blank', () => {
+  const user = { name: 'Anna', surname: 'Berg' };
+  expect(getUserFullNameWithCompanyName({ intl, user, company: { title: ' Acme ' } })).toBe('Anna Berg (Acme)');
+  expect(getUserFullNameWithCompanyName({ intl, user, company: { title: ' ' } })).toBe('Anna Berg');
+});

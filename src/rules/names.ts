@@ -1,0 +1,69 @@
+import type { AppIntl } from './intl.ts';
+import type { Company, User } from './records.ts';
+
+/** A person's name as it is written: with a space, or without one and the surname first for CJK names. */
+export function formatName(name: string | null | undefined, surname: string | null | undefined): string {
+  const first = trimmed(name);
+  const last = trimmed(surname);
+  if (first === '' || last === '') return first + last;
+  if (beginsWithCjk.test(last)) return last + first;
+  if (endsWithCjk.test(first)) return first + last;
+  return `${first} ${last}`;
+}
+
+/** The app's test for a blank field. */
+export function isStringTrimmedEmpty(value: string | number | null | undefined): boolean {
+  return String(value ?? '').trim() === '';
+}
+
+export function formatUserName(user: Pick<User, 'name' | 'surname'> | null | undefined): string | undefined {
+  if (!user || isNameless(user)) return undefined;
+  return formatName(user.name, user.surname);
+}
+
+type NamedUser = Pick<User, 'name' | 'surname' | 'deleteDate' | 'restricted'>;
+
+/** As `formatUserName`, with words in place of a name for people who have none to show. */
+export function getUserFullNameOrDeleted({
+  intl,
+  user,
+}: {
+  intl: AppIntl;
+  user: NamedUser | null | undefined;
+}): string {
+  if (!user) return intl.formatMessage({ id: 'EwRIOm', defaultMessage: 'User' });
+  if (user.deleteDate) return intl.formatMessage({ id: '9J0iCw', defaultMessage: 'Deleted user' });
+  if (user.restricted) return intl.formatMessage({ id: '115cw4', defaultMessage: 'Unavailable user' });
+  if (isNameless(user)) return intl.formatMessage({ id: '3MBRV5', defaultMessage: 'No name' });
+  return formatName(user.name, user.surname);
+}
+
+export function getUserFullNameWithCompanyName({
+  intl,
+  user,
+  company,
+}: {
+  intl: AppIntl;
+  user: NamedUser | null | undefined;
+  company?: { title?: Company['title'] | null } | null;
+}): string {
+  const name = getUserFullNameOrDeleted({ intl, user });
+  const title = trimmed(company?.title);
+  return title === '' ? name : `${name} (${title})`;
+}
+
+function isNameless(user: Pick<User, 'name' | 'surname'>): boolean {
+  return isStringTrimmedEmpty(user.name) && isStringTrimmedEmpty(user.surname);
+}
+
+function trimmed(value: string | null | undefined): string {
+  return typeof value === 'string' ? value.trim() : '';
+}
+
+// Chinese and Japanese only: Korean names are written with a space, so Hangul is not among them.
+const cjk =
+  '\u2E80-\u2EFE\u3000-\u303E\u3040-\u309E\u30A0-\u30FE\u31C0-\u31EE\u31F0-\u31FE\u3200-\u32FE\u3300-\u33FE' +
+  '\u3400-\u4DBE\u4E00-\u9FFE\uF900-\uFAFE\uFE30-\uFE4E\u{1B000}-\u{1B0FE}\u{20000}-\u{2A6DE}' +
+  '\u{2A700}-\u{2B73E}\u{2B740}-\u{2B81E}\u{2F800}-\u{2FA1E}';
+const beginsWithCjk = new RegExp(`^[${cjk}]`, 'u');
+const endsWithCjk = new RegExp(`[${cjk}]$`, 'u');

@@ -1,0 +1,103 @@
+import { enumText } from './enum-text.ts';
+import type { AppIntl } from './intl.ts';
+import { formatCredits, formatDayPasses, formatMoney } from './prices.ts';
+
+/** How often a plan is billed. */
+export type PlanPeriod = 'day' | 'week' | 'month' | 'threeMonths' | 'sixMonths' | 'year';
+
+/** The same, as subscriptions name it. */
+export type SubscriptionPeriod = 'DAY' | 'WEEK' | 'MONTH' | 'THREE_MONTHS' | 'SIX_MONTHS' | 'YEAR';
+
+/** Lists of plans begin with the shortest period. */
+export const PERIOD_PRIORITY: Record<PlanPeriod, number> = {
+  day: 1,
+  week: 2,
+  month: 3,
+  threeMonths: 4,
+  sixMonths: 5,
+  year: 6,
+};
+
+const planPeriods: Record<SubscriptionPeriod, PlanPeriod> = {
+  DAY: 'day',
+  WEEK: 'week',
+  MONTH: 'month',
+  THREE_MONTHS: 'threeMonths',
+  SIX_MONTHS: 'sixMonths',
+  YEAR: 'year',
+};
+
+const unsupportedPeriod = { id: 'utils-plans-period-unsupported', defaultMessage: 'Unsupported period' };
+
+const findPlanPeriodText = enumText(
+  'getPlanPeriodTranslated',
+  {
+    day: { id: 'utils-plans-period-day', defaultMessage: 'Day' },
+    week: { id: 'utils-plans-period-week', defaultMessage: 'Week' },
+    month: { id: 'utils-plans-period-month', defaultMessage: 'Month' },
+    threeMonths: { id: 'utils-plans-period-three-months', defaultMessage: '3 months' },
+    sixMonths: { id: 'utils-plans-period-six-months', defaultMessage: '6 months' },
+    year: { id: 'utils-plans-period-year', defaultMessage: 'Year' },
+  },
+  unsupportedPeriod,
+);
+
+export function getPlanPeriodTranslated(intl: AppIntl, planPeriod: string | null | undefined): string {
+  return findPlanPeriodText(intl, planPeriod) ?? intl.formatMessage(unsupportedPeriod);
+}
+
+export function convertSubscriptionPeriodToPlanPeriod(period: string | null | undefined): PlanPeriod | undefined {
+  return period != null && Object.hasOwn(planPeriods, period)
+    ? planPeriods[period as SubscriptionPeriod]
+    : undefined;
+}
+
+/** The count that picks the plural form of messages with a period: "every month", "every 3 months". */
+export function getPlanPeriodNumber(planPeriod: string | null | undefined): number {
+  if (planPeriod === 'threeMonths') return 3;
+  return planPeriod === 'sixMonths' ? 6 : 1;
+}
+
+/** "€120.00 / month". The price comes as text. */
+export function formatPricePerPlanPeriod({
+  intl,
+  price,
+  planPeriod,
+}: {
+  intl: AppIntl;
+  price: string;
+  planPeriod: string | null | undefined;
+}): string {
+  return `${price} / ${getPlanPeriodTranslated(intl, planPeriod).toLowerCase()}`;
+}
+
+type PlanAmenities = {
+  credits?: number | null;
+  creditsEnabled?: boolean;
+  dayPasses?: number | null;
+  dayPassesEnabled?: boolean;
+  intl: AppIntl;
+};
+
+/** What a plan includes: "+10☆, +2 day passes". */
+export function getPlanAmenities({
+  credits,
+  creditsEnabled,
+  dayPasses,
+  dayPassesEnabled,
+  intl,
+}: PlanAmenities): string | undefined {
+  const amenities = [];
+  if (creditsEnabled && credits && credits > 0) amenities.push(`+${formatCredits(credits)}`);
+  if (dayPassesEnabled && dayPasses && dayPasses > 0) amenities.push(`+${formatDayPasses({ dayPasses, intl })}`);
+  return amenities.length > 0 ? amenities.join(', ') : undefined;
+}
+
+/** "€120.00, +10☆" */
+export function getPlanPrice({
+  currencyCode,
+  price,
+  ...amenities
+}: PlanAmenities & { currencyCode: string; price: number }): string {
+  return [formatMoney(amenities.intl, price, currencyCode), getPlanAmenities(amenities)].filter(Boolean).join(', ');
+}

@@ -1,0 +1,91 @@
+import { describe, expect, test } from 'vitest';
+
+import { createAppIntl } from './intl.ts';
+import {
+  formatCredits,
+  formatDayPasses,
+  getPaymentPrice,
+  getPaymentPriceDeprecated,
+  getPriceWithTaxes,
+  type Price,
+} from './prices.ts';
+
+const intl = createAppIntl({ locale: 'en' });
+
+test.each([
+  [2, '2☆'],
+  [1.23456, '1.235☆'],
+  [0.1 + 0.2, '0.3☆'],
+  [0.0625, '0.063☆'],
+  [-0.0625, '-0.063☆'],
+  [1234.5, '1234.5☆'],
+  ['7.50', '7.5☆'],
+  [-0.0001, '0☆'],
+  ['none', ''],
+])('%j credits are written %j', (amount, text) => {
+  expect(formatCredits(amount)).toBe(text);
+});
+
+test.each([
+  ['en', 1, '1 day pass'],
+  ['en', 1.5, '1.5 day passes'],
+  ['fr', 0, '0 day pass'],
+  ['ru', 2, '2 few'],
+  ['ar', 2, '2 other'],
+])('in %s %d day passes are written %j', (locale, dayPasses, text) => {
+  const plural = (word: string) => [
+    { type: 1 as const, value: 'number' },
+    { type: 0 as const, value: ` ${word}` },
+  ];
+  const messages = { 'number-of-day-passes-few': plural('few'), 'number-of-day-passes-other': plural('other') };
+  const hasMessages = locale === 'ru' || locale === 'ar';
+  expect(
+    formatDayPasses({ dayPasses, intl: createAppIntl({ locale, messages: hasMessages ? messages : {} }) }),
+  ).toBe(text);
+});
+
+test.each<[Price, string | undefined]>([
+  [{ type: 'money', money: { grossAmount: -10, currencyCode: 'USD' } }, '-$10.00'],
+  [{ type: 'money', money: { grossAmount: 0, currencyCode: 'JPY' } }, '¥0'],
+  [{ type: 'credits', credits: { expiringAmount: 2, permanentAmount: -5 } }, '3☆'],
+  [{ type: 'dayPasses', dayPasses: { totalAmount: -2 } }, '2 day passes'],
+  [{ type: 'credits' }, undefined],
+  [{ type: 'barter' as 'money' }, undefined],
+])('the price %j is written %j', (price, text) => {
+  expect(getPaymentPrice({ intl, payment: { price } })).toBe(text);
+});
+
+describe('the price of a booking', () => {
+  const billItem = { grossAmount: 24, currencyCode: 'EUR' };
+  const money = { amount: 30, currencyCode: 'EUR', paymentCategory: 'external' };
+  const credits = { amount: -4 };
+  const dayPasses = { amount: -1 };
+
+  test.each([
+    ['PAYMENT_TYPE_USER_BILL', { billItem, transaction: { money } }, '€24.00'],
+    ['PAYMENT_TYPE_CHARGE_CARD', { transaction: { money } }, undefined],
+    ['PAYMENT_TYPE_CREDITS_PERSONAL', { transaction: { money, credits } }, '€30.00'],
+    ['PAYMENT_TYPE_CREDITS_COMPANY', { transaction: { credits } }, '4☆'],
+    ['PAYMENT_TYPE_DAY_PASSES_COMPANY', { transaction: { credits, dayPasses } }, '1 day pass'],
+    ['PAYMENT_TYPE_CREDITS_COMPANY', {}, undefined],
+    ['PAYMENT_TYPE_FREE', { billItem, transaction: { credits } }, undefined],
+  ])('%s with %j is %j', (paymentType, records, text) => {
+    const price = getPaymentPriceDeprecated({
+      billItem: undefined,
+      transaction: undefined,
+      intl,
+      paymentType,
+      ...records,
+    });
+    expect(price).toBe(text);
+  });
+});
+
+test.each([
+  [{ taxEnabled: true, taxRate: 20 }, '€10.00', '€10.00 (excl. 20% tax)'],
+  [{ taxEnabled: true, taxIsInclusive: true, taxRate: 20 }, '€10.00', '€10.00'],
+  [{ taxEnabled: false, taxRate: 20 }, '€10.00', '€10.00'],
+  [{ taxEnabled: true, taxRate: 0 }, '', '(excl. 0% tax)'],
+])('with the tax %j the label %j becomes %j', (tax, priceLabel, text) => {
+  expect(getPriceWithTaxes({ intl, priceLabel, ...tax })).toBe(text);
+});

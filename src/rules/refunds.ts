@@ -1,0 +1,99 @@
+import humanizeDuration from 'humanize-duration';
+
+import { getHumanizeConfig, type HumanizeConfig } from './date-texts.ts';
+import type { Instant } from './dates.ts';
+import { enumValue } from './enum-text.ts';
+import type { AppIntl } from './intl.ts';
+
+export const REFUND_THRESHOLD_NO_REFUND = 'noRefund';
+export const REFUND_THRESHOLD_ZERO_MINUTES = 'zeroMinutes';
+
+/** How long before its start a booking or ticket can still be canceled with a refund. */
+export type RefundThreshold =
+  | typeof REFUND_THRESHOLD_NO_REFUND
+  | typeof REFUND_THRESHOLD_ZERO_MINUTES
+  | keyof typeof durations;
+
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+const DAY = 24 * HOUR;
+const WEEK = 7 * DAY;
+
+/** The thresholds that are a length of time, with the units that tell it. */
+const durations = {
+  fifteenMinutes: { milliseconds: 15 * MINUTE, units: ['h', 'm'] },
+  thirtyMinutes: { milliseconds: 30 * MINUTE, units: ['h', 'm'] },
+  oneHour: { milliseconds: HOUR, units: ['h', 'm'] },
+  twoHours: { milliseconds: 2 * HOUR, units: ['h', 'm'] },
+  fourHours: { milliseconds: 4 * HOUR, units: ['h', 'm'] },
+  sixHours: { milliseconds: 6 * HOUR, units: ['h', 'm'] },
+  twelveHours: { milliseconds: 12 * HOUR, units: ['h', 'm'] },
+  oneDay: { milliseconds: DAY, units: ['d', 'h', 'm'] },
+  twoDays: { milliseconds: 2 * DAY, units: ['d', 'h', 'm'] },
+  oneWeek: { milliseconds: WEEK, units: ['w'] },
+  twoWeeks: { milliseconds: 2 * WEEK, units: ['w'] },
+  fourWeeks: { milliseconds: 4 * WEEK, units: ['w'] },
+} satisfies Record<string, { milliseconds: number; units: HumanizeConfig['units'] }>;
+
+const findDuration = enumValue<{ milliseconds: number; units: HumanizeConfig['units'] }>(
+  'getRefundDurationLabel',
+  durations,
+);
+
+/** The threshold in milliseconds: 0 for those that are no length of time, "noRefund" among them. */
+export function getRefundThresholdTimestamp(threshold: string | null | undefined): number {
+  return threshold != null && Object.hasOwn(durations, threshold)
+    ? durations[threshold as keyof typeof durations].milliseconds
+    : 0;
+}
+
+/** Whether it is too late for a refund. At the very deadline it is not. */
+export function isRefundDeadlinePassed(
+  { startDate, refundThreshold }: { startDate: Instant; refundThreshold: string | null | undefined },
+  now: Instant = Date.now(),
+): boolean {
+  return (
+    refundThreshold === REFUND_THRESHOLD_NO_REFUND ||
+    new Date(startDate).getTime() - getRefundThresholdTimestamp(refundThreshold) < new Date(now).getTime()
+  );
+}
+
+/** "2 hours" */
+export function getRefundDurationLabel(intl: AppIntl, threshold: string | null | undefined): string | undefined {
+  if (threshold === REFUND_THRESHOLD_NO_REFUND) {
+    return intl.formatMessage({ id: 'Jpp80G', defaultMessage: 'No refund' });
+  }
+  if (threshold === REFUND_THRESHOLD_ZERO_MINUTES) {
+    return intl.formatMessage({ id: 'xjiVQl', defaultMessage: 'Before the start' });
+  }
+  const duration = findDuration(threshold);
+  return (
+    duration && humanizeDuration(duration.milliseconds, getHumanizeConfig(intl.locale, { units: duration.units }))
+  );
+}
+
+/** Until when a booking can be edited. */
+export function getBookingRefundThresholdDescription({
+  intl,
+  refundThreshold,
+}: {
+  intl: AppIntl;
+  refundThreshold: string | null | undefined;
+}): string {
+  if (refundThreshold === REFUND_THRESHOLD_NO_REFUND) {
+    return intl.formatMessage({ id: '59XH+J', defaultMessage: 'Canceled bookings will not be refunded.' });
+  }
+  const duration =
+    refundThreshold === REFUND_THRESHOLD_ZERO_MINUTES ? undefined : getRefundDurationLabel(intl, refundThreshold);
+  // A threshold that this app doesn't know counts as none, in this sentence as in `getRefundThresholdTimestamp`.
+  if (duration === undefined) {
+    return intl.formatMessage({
+      id: 'xBqqK8',
+      defaultMessage: 'You can edit the booking up until it starts.',
+    });
+  }
+  return intl.formatMessage(
+    { id: '/MpbCk', defaultMessage: 'You can edit the booking up until {duration} before it starts.' },
+    { duration },
+  );
+}

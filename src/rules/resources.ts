@@ -1,0 +1,206 @@
+import { hasMembershipVisibilityAccess } from './access.ts';
+import { getDateEndInTimezone, getDateStartInTimezone, type DateObject } from './dates.ts';
+import type { AppIntl, Message } from './intl.ts';
+import { pluralText, type PluralMessages } from './plurals.ts';
+import type {
+  Membership,
+  Organization,
+  ResourceAssignment,
+  ResourceCore,
+  ResourceType,
+  RoleType,
+  Schedule,
+} from './records.ts';
+
+export const RESOURCE_TYPE_DEDICATED_DESK = 'dedicatedDesk';
+export const RESOURCE_TYPE_EQUIPMENT = 'equipment';
+export const RESOURCE_TYPE_HOT_DESK = 'hotDesk';
+export const RESOURCE_TYPE_OFFICE = 'office';
+export const RESOURCE_TYPE_PARKING_LOT = 'parkingLot';
+export const RESOURCE_TYPE_ROOM = 'room';
+
+const seatWords: PluralMessages = {
+  one: { id: 'seat-one', defaultMessage: 'seat' },
+  few: { id: 'seats-few', defaultMessage: 'seats' },
+  other: { id: 'seats-other', defaultMessage: 'seats' },
+};
+
+const itemWords: PluralMessages = {
+  one: { id: 'item-one', defaultMessage: 'item' },
+  few: { id: 'items-few', defaultMessage: 'items' },
+  other: { id: 'items-other', defaultMessage: 'items' },
+};
+
+const parkingSpaceWords: PluralMessages = {
+  one: { id: 'parking-space-one', defaultMessage: 'parking space' },
+  few: { id: 'parking-spaces-few', defaultMessage: 'parking spaces' },
+  other: { id: 'parking-spaces-other', defaultMessage: 'parking spaces' },
+};
+
+const resourceTypes: Record<ResourceType, { label: Message; icon: string; countWords: PluralMessages }> = {
+  dedicatedDesk: {
+    label: { id: 'uZ9TQ+', defaultMessage: 'Dedicated desk' },
+    icon: 'event-seat',
+    countWords: seatWords,
+  },
+  equipment: {
+    label: { id: 'r80fiF', defaultMessage: 'Equipment' },
+    icon: 'power',
+    countWords: itemWords,
+  },
+  hotDesk: {
+    label: { id: '7C0aef', defaultMessage: 'Hot desk' },
+    icon: 'event-seat',
+    countWords: seatWords,
+  },
+  office: {
+    label: { id: '+4MjlG', defaultMessage: 'Office' },
+    icon: 'door-front',
+    countWords: seatWords,
+  },
+  parkingLot: {
+    label: { id: 'oaM62g', defaultMessage: 'Parking lot' },
+    icon: 'local-parking',
+    countWords: parkingSpaceWords,
+  },
+  room: {
+    label: { id: '2Ml/7i', defaultMessage: 'Room' },
+    icon: 'meeting-room',
+    countWords: seatWords,
+  },
+};
+
+export function getResourceTypeLabel(intl: AppIntl, type: string | null | undefined): string | undefined {
+  const label = findResourceType(type, 'getResourceTypeLabel')?.label;
+  return label && intl.formatMessage(label);
+}
+
+export function getResourceTypeIconAndroid({ type }: { type: string | null | undefined }): string | undefined {
+  return findResourceType(type, 'getResourceTypeIconAndroid')?.icon;
+}
+
+/** The word alone, without the number. */
+export function getSeatsLabel({ intl, seats }: { intl: AppIntl; seats: number }): string {
+  return pluralText(intl, seats, seatWords);
+}
+
+/** The word alone, without the number. */
+export function getItemsLabel({ intl, items }: { intl: AppIntl; items: number }): string {
+  return pluralText(intl, items, itemWords);
+}
+
+/** "4 seats", "2 parking spaces", "1 item". */
+export function displaySeatsLabel({
+  intl,
+  seats,
+  type,
+}: {
+  intl: AppIntl;
+  seats: number;
+  type: string | null | undefined;
+}): string {
+  return `${seats} ${pluralText(intl, seats, findResourceType(type)?.countWords ?? seatWords)}`;
+}
+
+type MemberDay = {
+  resource: Pick<ResourceCore, 'assignments'>;
+  dateObject: DateObject;
+  timezoneId?: string;
+  /** The member's membership at the location of the resource. */
+  membership?: Pick<Membership, 'id' | 'companyRef'> | null;
+};
+
+/** The rentals of the whole resource on that day. */
+export function getResourceAssignmentsEntireInDate(
+  resource: Pick<ResourceCore, 'assignments'>,
+  dateObject: DateObject,
+  timezoneId?: string,
+): ResourceAssignment[] {
+  return getAssignmentsInDate(resource, dateObject, timezoneId).filter((assignment) => assignment.entire);
+}
+
+/** How many places of the resource are rented one by one on that day. */
+export function getResourceAssignedCapacityInDate(
+  resource: Pick<ResourceCore, 'assignments'>,
+  dateObject: DateObject,
+  timezoneId?: string,
+): number {
+  return getAssignmentsInDate(resource, dateObject, timezoneId)
+    .filter((assignment) => !assignment.entire)
+    .reduce((sum, assignment) => sum + (assignment.quantity ?? 0), 0);
+}
+
+/** Whether the member, or the member's company, rents the whole resource on that day. */
+export function getResourceIsAssignedToMe({ resource, dateObject, timezoneId, membership }: MemberDay): boolean {
+  return hasOwnAssignment(getResourceAssignmentsEntireInDate(resource, dateObject, timezoneId), membership);
+}
+
+/** Whether others rent the whole resource on that day. */
+export function getResourceIsAssignedNotToMe({ resource, dateObject, timezoneId, membership }: MemberDay): boolean {
+  const assignments = getResourceAssignmentsEntireInDate(resource, dateObject, timezoneId);
+  return assignments.length > 0 && !hasOwnAssignment(assignments, membership);
+}
+
+/** Whether the resource is offered to the member on that day. */
+export function hasResourceAccess({
+  resource,
+  roleType,
+  ...day
+}: Omit<MemberDay, 'resource'> & {
+  resource: Pick<ResourceCore, 'assignments' | 'visibilityType'> | null | undefined;
+  roleType?: RoleType | null;
+}): boolean {
+  return (
+    resource != null &&
+    hasMembershipVisibilityAccess(roleType, resource.visibilityType) &&
+    !getResourceIsAssignedNotToMe({ resource, ...day })
+  );
+}
+
+/** The opening hours that hold for a resource: its own, or those of its location. */
+export function getResourceSchedule({
+  organization,
+  resource,
+}: {
+  organization: Pick<Organization, 'schedule'>;
+  resource: Pick<ResourceCore, 'schedule'>;
+}): Schedule | undefined {
+  return resource.schedule?.enabled ? resource.schedule : organization.schedule;
+}
+
+/** "Old Town, Meeting room 2" */
+export function displayResourceLocation(
+  resource: Pick<ResourceCore, 'organization' | 'title'> | null | undefined,
+): string | undefined {
+  return resource ? [resource.organization?.title, resource.title].filter(Boolean).join(', ') : undefined;
+}
+
+function findResourceType(type: string | null | undefined, caller?: string) {
+  if (type != null && Object.hasOwn(resourceTypes, type)) return resourceTypes[type as ResourceType];
+  if (caller) console.warn(`A \`${caller}\` method received an unexpected \`case\` value.`);
+  return undefined;
+}
+
+function getAssignmentsInDate(
+  { assignments = [] }: Pick<ResourceCore, 'assignments'>,
+  dateObject: DateObject,
+  timezoneId?: string,
+): ResourceAssignment[] {
+  if (assignments.length === 0) return assignments;
+  const dayStart = getDateStartInTimezone({ dateObject, timezoneId });
+  const dayEnd = getDateEndInTimezone({ dateObject, timezoneId });
+  return assignments.filter(({ subscription }) => {
+    if (!subscription?.startDate) return false;
+    // Without an end it runs on.
+    const isOver = subscription.endDate ? new Date(subscription.endDate) <= dayStart : false;
+    return new Date(subscription.startDate) < dayEnd && !isOver;
+  });
+}
+
+function hasOwnAssignment(assignments: ResourceAssignment[], membership: MemberDay['membership']): boolean {
+  if (!membership) return false;
+  return assignments.some(
+    ({ membership: holder, company }) =>
+      holder?.id === membership.id || (membership.companyRef && company?.id === membership.companyRef),
+  );
+}

@@ -1,0 +1,182 @@
+import { isMembershipRoleTypeAdminOrMember } from './access.ts';
+import { formatInterval, getTimeConfig } from './date-texts.ts';
+import {
+  getDateFromDateObject,
+  getDateObjectFromInTimezone,
+  getDateQuerystring,
+  getDateStartInTimezone,
+  getWeekdayFromObject,
+  type DateObject,
+  type Instant,
+} from './dates.ts';
+import type { AppIntl } from './intl.ts';
+import type {
+  Organization,
+  ResourceCore,
+  RoleType,
+  Schedule,
+  ScheduleItem,
+  SchedulePart,
+  Weekday,
+} from './records.ts';
+import { getResourceSchedule } from './resources.ts';
+
+/** Opening and closing time as texts, such as "09:00". */
+export type ScheduleHours = ScheduleItem['hours'];
+
+type RoleArguments = { roleType?: RoleType | null };
+type LocationDay = RoleArguments & {
+  dateObject: DateObject;
+  organization: Pick<Organization, 'schedule' | 'timezoneId'>;
+};
+type ResourceDay = LocationDay & { resource: Pick<ResourceCore, 'schedule'> };
+type ResourcesDay = LocationDay & { resources: Pick<ResourceCore, 'schedule'>[] };
+
+export function getHoursAndMinutesFromString(text: string): [hour: number, minute: number] {
+  const [hour = NaN, minute = 0] = text.split(':').map(Number);
+  return [hour, minute];
+}
+
+export function getScheduleItemDefaultWeekday(
+  schedule: Schedule | undefined,
+  dateObject: DateObject,
+): ScheduleItem | undefined {
+  return getWeekdayItem(schedule?.default, dateObject);
+}
+
+export function getScheduleItemPublicWeekday(
+  schedule: Schedule | undefined,
+  dateObject: DateObject,
+): ScheduleItem | undefined {
+  return getWeekdayItem(schedule?.public, dateObject);
+}
+
+/**
+ * The hours of that day for a role. A weekday without hours of its own has the first ones listed, though it is closed
+ * (see `isSchedulePublicDateDisabled`). A schedule without any gives none.
+ */
+export function getScheduleHoursByRoleType({
+  dateObject,
+  schedule,
+  roleType,
+}: RoleArguments & { dateObject: DateObject; schedule: Schedule | undefined }): ScheduleHours | undefined {
+  const part = getApplicablePart(schedule, roleType);
+  return (getWeekdayItem(part, dateObject) ?? part?.items?.[0])?.hours;
+}
+
+export function getScheduleItemsByMembership({
+  organization,
+  resource,
+  roleType,
+}: RoleArguments & {
+  organization: Pick<Organization, 'schedule'>;
+  resource: Pick<ResourceCore, 'schedule'>;
+}): ScheduleItem[] {
+  return getApplicablePart(getResourceSchedule({ organization, resource }), roleType)?.items ?? [];
+}
+
+export function getOrganizationScheduleDateFrom(day: LocationDay): Date {
+  return getInstant(day, getHours(day, day.organization.schedule).from);
+}
+
+export function getOrganizationScheduleDateTo(day: LocationDay): Date {
+  return getInstant(day, getHours(day, day.organization.schedule).to);
+}
+
+export function getResourceScheduleDateFrom(day: ResourceDay): Date {
+  return getInstant(day, getHours(day, getResourceSchedule(day)).from);
+}
+
+export function getResourceScheduleDateTo(day: ResourceDay): Date {
+  return getInstant(day, getHours(day, getResourceSchedule(day)).to);
+}
+
+/** From the earliest opening to the latest closing of a location and the resources with hours of their own. */
+export function getScheduleDateHours({ resources, ...day }: ResourcesDay): ScheduleHours {
+  const schedules = resources.map((resource) => resource.schedule).filter((schedule) => schedule?.enabled);
+  const hours = [...schedules, day.organization.schedule]
+    .map((schedule) => getScheduleHoursByRoleType({ ...day, schedule }))
+    .filter((found) => found !== undefined);
+  if (hours.length === 0) return noHours;
+  return hours.reduce((widest, { from, to }) => ({
+    from: toMinutes(from) < toMinutes(widest.from) ? from : widest.from,
+    to: toMinutes(to) > toMinutes(widest.to) ? to : widest.to,
+  }));
+}
+
+export function getScheduleDateFrom(day: ResourcesDay): Date {
+  return getInstant(day, getScheduleDateHours(day).from);
+}
+
+export function getScheduleDateTo(day: ResourcesDay): Date {
+  return getInstant(day, getScheduleDateHours(day).to);
+}
+
+/** Whether the location, or the resource, is closed all that day for a role: members' roles as well as the public. */
+export function isSchedulePublicDateDisabled({
+  dateObject,
+  organization,
+  resource,
+  roleType,
+}: LocationDay & { resource?: Pick<ResourceCore, 'schedule'> | null }): boolean {
+  const schedule = resource ? getResourceSchedule({ organization, resource }) : organization.schedule;
+  const part = getApplicablePart(schedule, roleType);
+  if (!getWeekdayItem(part, dateObject)) return true;
+  // A day beyond the end of its month means one of the next.
+  const day = getDateObjectFromInTimezone({ date: getDateStartInTimezone({ dateObject }) });
+  return part?.closedDays?.includes(getDateQuerystring(day).slice(-'12-25'.length)) ?? false;
+}
+
+/** Whether the closing time of that day has passed. */
+export function isLocationAlreadyClosed(day: LocationDay, now: Instant = Date.now()): boolean {
+  return new Date(now) > getOrganizationScheduleDateTo(day);
+}
+
+/** Whether the closing time of that day has passed. */
+export function isResourceAlreadyClosed(day: ResourceDay, now: Instant = Date.now()): boolean {
+  return new Date(now) > getResourceScheduleDateTo(day);
+}
+
+/** "9:00 AM – 6:00 PM" */
+export function formatScheduleInterval({ hours, intl }: { hours: ScheduleHours; intl: AppIntl }): string {
+  const [from, to] = [hours.from, hours.to].map((text) =>
+    // The hours are the location's own: in UTC they print as they are.
+    intl.formatTime(toMinutes(text) * 60_000, getTimeConfig('UTC')),
+  );
+  if (from === to) return intl.formatMessage({ id: 'Vob6h4', defaultMessage: 'All day' });
+  return formatInterval(from!, to!);
+}
+
+// A place without any opening hours is closed every day; as instants they open and close it at midnight.
+const noHours: ScheduleHours = { from: '00:00', to: '00:00' };
+
+const weekdays: Weekday[] = ['sunday', 'monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday'];
+
+/** Members have hours of their own; everybody else has the public ones, where the location shows such. */
+function getApplicablePart(
+  schedule: Schedule | undefined,
+  roleType: RoleArguments['roleType'],
+): SchedulePart | undefined {
+  return schedule?.public?.enabled && !isMembershipRoleTypeAdminOrMember(roleType)
+    ? schedule.public
+    : schedule?.default;
+}
+
+function getWeekdayItem(part: SchedulePart | undefined, dateObject: DateObject): ScheduleItem | undefined {
+  const weekday = weekdays[getWeekdayFromObject(dateObject)];
+  return weekday && part?.items?.find((item) => item.days[weekday]);
+}
+
+function getHours({ dateObject, roleType }: LocationDay, schedule: Schedule | undefined): ScheduleHours {
+  return getScheduleHoursByRoleType({ dateObject, schedule, roleType }) ?? noHours;
+}
+
+function getInstant({ dateObject, organization }: LocationDay, time: string): Date {
+  const [hour, minute] = getHoursAndMinutesFromString(time);
+  return getDateFromDateObject({ date: { ...dateObject, hour, minute }, timezoneId: organization.timezoneId });
+}
+
+function toMinutes(time: string): number {
+  const [hour, minute] = getHoursAndMinutesFromString(time);
+  return hour * 60 + minute;
+}

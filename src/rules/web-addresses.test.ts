@@ -1,0 +1,45 @@
+import { expect, test } from 'vitest';
+
+import { encodeWebAddress, getAppPath, isLocalAddress, isWebAddress } from './web-addresses.ts';
+
+test.each([
+  ['https://example.com', true],
+  ['HTTP://example.com:8080/a b', true],
+  ['https://пример.рф/', true],
+  ['http://localhost/x', false],
+  ['http://192.168.1.1/', false],
+  ['example.com', false],
+  ['https:example.com', false],
+  ['mailto:anna@example.com', false],
+  ['https://', false],
+])('%j is a complete web address: %s', (url, isComplete) => {
+  expect(isWebAddress(url)).toBe(isComplete);
+});
+
+test.each([
+  ['https://example.com/a b?q=é#x', 'https://example.com/a%20b?q=%C3%A9#x'],
+  ['https://example.com/a%20b?signature=x%2Fy%3D', 'https://example.com/a%20b?signature=x%2Fy%3D'],
+  ['https://example.com/100%', 'https://example.com/100%25'],
+  ['https://example.com/\uD83D', 'https://example.com/%EF%BF%BD'],
+])('%j opens as %j', (url, encoded) => {
+  expect(encodeWebAddress(url)).toBe(encoded);
+});
+
+test.each([
+  ['https://app.example.com/suite/organizations/7/events/9?tab=1', '/suite/organizations/7/events/9?tab=1'],
+  ['https://app.example.com/suite', '/suite'],
+  ['https://app.example.com/suite/chats?text=100%', '/suite/chats?text=100%25'],
+  ['https://app.example.com/privacy', undefined],
+  ['https://app.example.com/suite-prices.pdf', undefined],
+  ['https://app.example.com/suite/../privacy', undefined],
+  ['https://app.example.com@other.example/suite', undefined],
+  ['https://www.app.example.com/suite', undefined],
+  ['not an address', undefined],
+])('%j is the screen %j', (url, path) => {
+  expect(getAppPath(url, ['app.example.com'])).toBe(path);
+});
+
+test('files and the insides of other apps are local', () => {
+  expect(['file:///data/x', ' Content://media/1', 'intent://x#Intent;end'].every(isLocalAddress)).toBe(true);
+  expect(['mailto:a@example.com', 'https://example.com/file:'].some(isLocalAddress)).toBe(false);
+});

@@ -1,0 +1,36 @@
+/** Whether a text is a complete web address: http or https, and a host with a top-level domain. */
+export function isWebAddress(url: string): boolean {
+  // The parser also takes "https:example.com".
+  return /^https?:\/\//i.test(url) && /\.[^.\d][^.]+\.?$/.test(parseAddress(url)?.hostname ?? '');
+}
+
+/** Escapes what may not stand in a web address. What is escaped already stays: signed addresses depend on it. */
+export function encodeWebAddress(url: string): string {
+  const wellFormed = url.replace(/[\uD800-\uDFFF]/gu, '\uFFFD');
+  return encodeURI(wellFormed).replace(/%25([0-9a-f]{2})/gi, '%$1');
+}
+
+/** The app's own path ("/suite/...") behind a link to one of its web hosts. */
+export function getAppPath(url: string, associatedDomains: readonly string[]): string | undefined {
+  const address = parseAddress(url);
+  if (!address || !/^https?:$/.test(address.protocol) || !associatedDomains.includes(address.hostname)) {
+    return undefined;
+  }
+  const { pathname, searchParams } = address;
+  if (!/^\/suite(\/|$)/.test(pathname)) return undefined;
+  const query = searchParams.toString();
+  return query === '' ? pathname : `${pathname}?${query}`;
+}
+
+/** Links to the phone's files and into other apps' insides: never opened from what members write. */
+export function isLocalAddress(url: string): boolean {
+  return /^\s*(content|file|intent):/i.test(url);
+}
+
+function parseAddress(url: string): URL | undefined {
+  try {
+    return new URL(url);
+  } catch {
+    return undefined;
+  }
+}

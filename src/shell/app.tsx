@@ -1,0 +1,19 @@
+import { KeyboardProvider } from 'react-native-keyboard-controller';
+import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
+
+import { ThemeProviderNative } from '#/components/theme';
+import { build } from '#/device/build';
+
+import { Providers } from './providers';
+
+export function App() {
+  return (
+    <KeyboardProvider>
+      <ThemeProviderNative themeAccentColor={build.colorThemeAccent}>
+        <SafeAreaProvider initialMetrics={initialWindowMetrics}>
+          <Providers />
+        </SafeAreaProvider>
+      </ThemeProviderNative>
+    </KeyboardProvider>
+  );
+}

@@ -1,0 +1,144 @@
+import type { Cache, State } from 'swr';
+
+import type { Storage } from '#/device/storage';
+
+/** The part of the request cache that survives a restart, in the order in which it entered the cache. */
+export type CacheEntries = [key: string, state: CacheState][];
+
+// `_l` is where the cache keeps the page count of a paged list.
+type CacheState = State<unknown> & { _l?: number };
+
+/** `flush` stores at once what waits to be stored. */
+export type PersistedCache = Cache & { flush(): void };
+
+const STORAGE_KEY = 'persist:swr';
+const VERSION = 5;
+
+const PAGED_KEY = '$inf$';
+
+const storedKeys = {
+  endings: ['/auth/v1.0/account', '/companies/v1.0/my', '/memberships/v1.4/my', '/widgets/v1.0'],
+  contents: [
+    '/benefits/categories/v1?',
+    '/companies/v1.0?',
+    '/floors/v1.0?',
+    '/integrations/brivo/v1.0/locks?',
+    '/integrations/kisi/v1.0/locks?',
+    '/memberships/v1.5?',
+    '/networks/v1.0',
+    '/notifications/badges/v1.0',
+    '/organizations/v1.0',
+    '/resources/v1.0?',
+    '/shop/categories/v1?',
+    '/visitors/v1.0/requests?',
+    '$inf$/benefits/v1?',
+    '$inf$/chats/v1.0',
+    '$inf$/events/v1?',
+    '$inf$/feed/posts/v1?',
+    '$inf$/shop/products/v1?',
+    '$inf$/support/tickets/v1?',
+    '$inf$/visitors/visits/v1?',
+  ],
+};
+
+export function isStoredKey(key: string): boolean {
+  return (
+    storedKeys.endings.some((ending) => key.endsWith(ending)) ||
+    storedKeys.contents.some((content) => key.includes(content))
+  );
+}
+
+/** What the last run of the app stored; nothing when that is damaged or of another form. */
+export function readSWRCache({ storage }: { storage?: Storage }): CacheEntries {
+  try {
+    const stored: unknown = JSON.parse(storage?.read(STORAGE_KEY) ?? '{}');
+    if (!isRecord(stored) || stored.version !== VERSION || !Array.isArray(stored.endpoints)) return [];
+    return stored.endpoints.flatMap((entry: unknown): CacheEntries => {
+      if (!Array.isArray(entry)) return [];
+      const [key, state] = entry as unknown[];
+      if (typeof key !== 'string' || !isRecord(state) || !isRecord(state.data)) return [];
+      if (!key.startsWith(PAGED_KEY)) return [[key, { data: state.data }]];
+      // A list without a page counts as not loaded: edits of its first page would have nothing to edit.
+      const isLoaded = Array.isArray(state.data) && isRecord(state.data[0]);
+      return isLoaded ? [[key, { data: state.data, _l: 1 }]] : [];
+    });
+  } catch (error) {
+    console.warn('The stored request cache cannot be read:', error);
+    return [];
+  }
+}
+
+/**
+ * The store of the request cache: a map that begins with the restored entries and stores the chosen ones
+ * after each change.
+ */
+export function persistSWRProvider({ cache, storage }: { cache: CacheEntries; storage?: Storage }) {
+  return (): PersistedCache => {
+    const entries = new Map<string, CacheState>(cache);
+    let timer: ReturnType<typeof setTimeout> | undefined;
+
+    const flush = () => {
+      clearTimeout(timer);
+      if (timer === undefined) return;
+      timer = undefined;
+      try {
+        storage?.write(STORAGE_KEY, serializeCache(entries));
+      } catch (error) {
+        console.warn('The request cache could not be stored:', error);
+      }
+    };
+    // Changes come in bursts, several for each answer, and the whole text may be megabytes: one write for a burst.
+    const changed = (key: string) => {
+      if (isStoredKey(key)) timer ??= setTimeout(flush, WRITE_DELAY);
+    };
+
+    return {
+      flush,
+      keys: () => entries.keys(),
+      get: (key) => entries.get(key),
+      set: (key, state) => {
+        const before = entries.get(key);
+        entries.set(key, state as CacheState);
+        // A request that begins or ends changes flags alone, which are not stored.
+        if (before?.data !== state.data) changed(key);
+      },
+      delete: (key) => {
+        entries.delete(key);
+        changed(key);
+      },
+    };
+  };
+}
+
+const WRITE_DELAY = 1000;
+
+function serializeCache(entries: Map<string, CacheState>): string {
+  const endpoints: string[] = [];
+  for (const [key, state] of entries) {
+    if (!isStoredKey(key) || state.data === undefined) continue;
+    endpoints.push(`[${JSON.stringify(key)},${serializeState(key, state.data)}]`);
+  }
+  return `{"endpoints":[${endpoints.join(',')}],"version":${VERSION}}`;
+}
+
+// Most entries are the same at each write; their text is kept beside their data.
+const serializedStates = new WeakMap<object, string>();
+
+function serializeState(key: string, data: unknown): string {
+  const known = isRecord(data) ? serializedStates.get(data) : undefined;
+  if (known) return known;
+  const isPaged = key.startsWith(PAGED_KEY);
+  const state = isPaged ? { data: Array.isArray(data) ? data.slice(0, 1) : [], _l: 1 } : { data };
+  const text = JSON.stringify(state, leaveOutSecrets);
+  if (isRecord(data)) serializedStates.set(data, text);
+  return text;
+}
+
+// Storage is not encrypted, and the app asks for the locations again at each start.
+function leaveOutSecrets(key: string, value: unknown): unknown {
+  return key === 'wifiPassword' ? undefined : value;
+}
+
+function isRecord(value: unknown): value is Record<string, unknown> {
+  return typeof value === 'object' && value !== null;
+}

@@ -1,0 +1,104 @@
+import type { User } from '#/rules/records';
+
+/** One message of a conversation. */
+export type ChatMessage = {
+  id: string;
+  /** The author. */
+  userRefSender: string;
+  createDate: string;
+  /** What the app called the message while it was being sent. */
+  tempId?: string;
+};
+
+/** A conversation in the chat list. */
+export type Chat = {
+  /** The other member; identifies the chat. */
+  userRefInterlocutor: string;
+  userInterlocutor?: User;
+  lastMessage?: ChatMessage | null;
+  seenDateOwner?: string | null;
+  seenDateInterlocutor?: string | null;
+};
+
+export type ChatsPage = { chats: Chat[]; searchQueryNext?: string | null };
+export type MessagesPage = { messages: ChatMessage[]; searchQueryNext?: string | null };
+
+/** Replaces the chat where it stands, or puts a new one first. The chat list screen sorts by time itself. */
+export function mergeChat(pages: ChatsPage[], chat: Chat): ChatsPage[] {
+  return hasChat(pages, chat.userRefInterlocutor)
+    ? editChats(pages, (known) => (known.userRefInterlocutor === chat.userRefInterlocutor ? chat : known))
+    : prependChat(pages, chat);
+}
+
+/** Sets the last message of a chat; without one the chat goes. */
+export function setLastMessage(
+  pages: ChatsPage[],
+  interlocutor: string,
+  lastMessage: ChatMessage | null | undefined,
+  chat?: Chat,
+): ChatsPage[] {
+  if (!lastMessage) return dropChat(pages, interlocutor);
+  if (hasChat(pages, interlocutor)) {
+    return editChats(pages, (known) =>
+      known.userRefInterlocutor === interlocutor ? { ...known, lastMessage } : known,
+    );
+  }
+  return chat ? prependChat(pages, chat) : pages;
+}
+
+export function dropChat(pages: ChatsPage[], interlocutor: string): ChatsPage[] {
+  return pages.map((page) =>
+    hasChat([page], interlocutor)
+      ? { ...page, chats: page.chats.filter((chat) => chat.userRefInterlocutor !== interlocutor) }
+      : page,
+  );
+}
+
+/** Puts a message first, or in the place of the one with its id: own messages come back as an echo. */
+export function addMessage(pages: MessagesPage[], message: ChatMessage): MessagesPage[] {
+  const isKnown = pages.some((page) => page.messages.some(({ id }) => id === message.id));
+  if (!isKnown) {
+    return pages.map((page, index) => (index === 0 ? { ...page, messages: [message, ...page.messages] } : page));
+  }
+  return pages.map((page) => ({
+    ...page,
+    messages: page.messages.map((known) =>
+      known.id === message.id ? { ...message, ...(known.tempId && { tempId: known.tempId }) } : known,
+    ),
+  }));
+}
+
+export function dropMessage(pages: MessagesPage[], messageId: string): MessagesPage[] {
+  return pages.map((page) =>
+    page.messages.some(({ id }) => id === messageId)
+      ? { ...page, messages: page.messages.filter(({ id }) => id !== messageId) }
+      : page,
+  );
+}
+
+export function isMessageUnreadByMe({
+  lastMessage,
+  seenDateOwner,
+  userRef,
+}: {
+  lastMessage: ChatMessage;
+  seenDateOwner?: string | null;
+  userRef: string;
+}): boolean {
+  if (lastMessage.userRefSender === userRef) return false;
+  // Never opened is null; a time that is missing or no time at all compares as false.
+  const seen = seenDateOwner === null ? -Infinity : Date.parse(seenDateOwner ?? '');
+  return seen <= Date.parse(lastMessage.createDate);
+}
+
+function hasChat(pages: ChatsPage[], interlocutor: string): boolean {
+  return pages.some((page) => page.chats.some((chat) => chat.userRefInterlocutor === interlocutor));
+}
+
+function editChats(pages: ChatsPage[], edit: (chat: Chat) => Chat): ChatsPage[] {
+  return pages.map((page) => ({ ...page, chats: page.chats.map(edit) }));
+}
+
+function prependChat(pages: ChatsPage[], chat: Chat): ChatsPage[] {
+  return pages.map((page, index) => (index === 0 ? { ...page, chats: [chat, ...page.chats] } : page));
+}

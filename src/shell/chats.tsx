@@ -1,0 +1,143 @@
+import { createContext, useContext, useMemo, useRef, type ReactNode } from 'react';
+
+import { build } from '#/device/build';
+import { fillPath } from '#/rules/paths';
+
+import {
+  addMessage,
+  dropChat,
+  dropMessage,
+  mergeChat,
+  setLastMessage,
+  type Chat,
+  type ChatMessage,
+  type ChatsPage,
+  type MessagesPage,
+} from './chat-list';
+import { useAccountUserId, useNetworkFetchers } from './queries';
+import { getPageKey, useEditPages, useRefetchLists, useSWRInfiniteLoad } from './request-cache';
+import { useWebSocket } from './web-socket';
+
+export { isMessageUnreadByMe, type Chat, type ChatMessage } from './chat-list';
+
+const CHATS_PATH = '/chats/v1.0';
+
+type ChatsValue = {
+  chats: Chat[];
+  removeChat: (userRefInterlocutor: string) => void;
+  /** Marks the chat as read. */
+  seeChat: (userRefInterlocutor: string) => Promise<void>;
+  /** After a message was sent or deleted: the newest one, and the chat as the server returned it. */
+  updateChatLastMessage: (userRefInterlocutor: string, lastMessage?: ChatMessage | null, chat?: Chat) => void;
+};
+
+const ChatsContext = createContext<ChatsValue | null>(null);
+
+export function useChats(): ChatsValue {
+  const value = useContext(ChatsContext);
+  if (!value) throw new Error('The chats are read outside ChatsProvider.');
+  return value;
+}
+
+export function useChatFromList(userRefInterlocutor: string): Chat | undefined {
+  return useChats().chats.find((chat) => chat.userRefInterlocutor === userRefInterlocutor);
+}
+
+export function getChatMessagesPath(userRefInterlocutor: string): string {
+  return fillPath('/chats/v1.0/:userId/messages', { userId: userRefInterlocutor });
+}
+
+/** The member's chats, kept current by the socket. */
+export function ChatsProvider({ children }: { children: ReactNode }) {
+  const userId = useAccountUserId();
+  const { fetchNetworkPut } = useNetworkFetchers();
+  const editPages = useEditPages();
+  const { data } = useSWRInfiniteLoad<ChatsPage>(getPageKey(userId && CHATS_PATH));
+
+  const value = useMemo((): ChatsValue => {
+    const editChats = (edit: (pages: ChatsPage[]) => ChatsPage[]) => editPages<ChatsPage>(CHATS_PATH, edit);
+    return {
+      chats: userId ? (data ?? []).flatMap((page) => page?.chats ?? []) : [],
+      removeChat: (interlocutor) => editChats((pages) => dropChat(pages, interlocutor)),
+      async seeChat(interlocutor) {
+        try {
+          const path = fillPath('/chats/v1.0/:userId/messages/read', { userId: interlocutor });
+          const { chat } = await fetchNetworkPut<{ chat: Chat }>(path);
+          editChats((pages) => mergeChat(pages, chat));
+        } catch (error) {
+          console.warn('The chat could not be marked as read:', error);
+        }
+      },
+      updateChatLastMessage: (interlocutor, lastMessage, chat) =>
+        editChats((pages) => setLastMessage(pages, interlocutor, lastMessage, chat)),
+    };
+    // The functions read the cache when they are called; only new chats make a new value.
+    // oxlint-disable-next-line react-hooks/exhaustive-deps
+  }, [data, userId]);
+
+  return (
+    <ChatsContext value={value}>
+      <ChatsWebSocket />
+      {children}
+    </ChatsContext>
+  );
+}
+
+type Frame = {
+  type?: string;
+  chat?: Chat;
+  message?: ChatMessage;
+  messageId?: string;
+  error?: unknown;
+};
+
+function ChatsWebSocket() {
+  const userId = useAccountUserId();
+  const { fetchNetworkPost } = useNetworkFetchers();
+  const editPages = useEditPages();
+  const refetchLists = useRefetchLists();
+  const wasLost = useRef(false);
+
+  const getUrl = async () => {
+    const { token } = await fetchNetworkPost<{ token: string }>('/auth/v1.0/ws/token');
+    return `${build.urlWs}/chats?token=${encodeURIComponent(token)}`;
+  };
+
+  const takeFrame = (text: string) => {
+    const frame = JSON.parse(text) as Frame;
+    if (frame.type === 'error') console.warn('Chats socket:', frame.error);
+    const { chat, message, messageId } = frame;
+    if (!chat || !['chatSeen', 'message', 'messageDeleted'].includes(frame.type ?? '')) return;
+    const messagesPath = getChatMessagesPath(chat.userRefInterlocutor);
+    if (frame.type === 'message' && message) {
+      editPages<MessagesPage>(messagesPath, (pages) => addMessage(pages, message));
+    }
+    if (frame.type === 'messageDeleted' && messageId) {
+      editPages<MessagesPage>(messagesPath, (pages) => dropMessage(pages, messageId));
+    }
+    editPages<ChatsPage>(CHATS_PATH, (pages) => mergeChat(pages, chat));
+  };
+
+  useWebSocket(
+    userId ? getUrl : undefined,
+    {
+      onopen() {
+        // What was said while the socket was away came through no frame.
+        if (wasLost.current) refetchLists((path) => path.startsWith('/chats/'));
+        wasLost.current = false;
+      },
+      onmessage(text) {
+        try {
+          takeFrame(text);
+        } catch (error) {
+          console.warn('Chats socket frame:', error);
+        }
+      },
+      onclose() {
+        wasLost.current = true;
+      },
+    },
+    userId,
+  );
+  return null;
+}

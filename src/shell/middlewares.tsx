@@ -1,0 +1,125 @@
+import { useEffect, useEffectEvent } from 'react';
+
+import { useIntl } from '#/components/intl';
+import { useNavigation } from '#/components/navigation';
+import { identifyAnalyticsUser, setAnalyticsPerson } from '#/device/analytics';
+import { appInfo } from '#/device/app-info';
+import { onReturnToForeground } from '#/device/app-state';
+import { build } from '#/device/build';
+import { setCrashReportContext, setCrashReportUser } from '#/device/crash-reports';
+import { followLinks, getInitialLink } from '#/device/links';
+import { setBadgeCount } from '#/device/push';
+import type { Account } from '#/rules/records';
+
+import { useChatsBadgeNumber, useLocationsBadgeNumber } from './badges';
+import { getAppPath, getSignInParams } from './links';
+import {
+  ACCOUNT_PATH,
+  useAccountUserEmail,
+  useAccountUserFullName,
+  useAccountUserId,
+  useNetwork,
+  useNetworkFetchers,
+} from './queries';
+import { usePurgeCache, useRequestCache } from './request-cache';
+import { getStatus } from './requests';
+import { useUserChange } from './signed-in-user';
+import { getWelcomeScreenStep } from './welcome';
+
+// These follow the signed-in member and draw nothing.
+
+/** Opens the welcome wizard while a step of it is due, and the sign-in for a link from a sign-in mail. */
+export function MiddlewareAccountWelcome() {
+  const navigation = useNavigation();
+  const { fetchNetworkGet } = useNetworkFetchers();
+
+  const checkAccount = useEffectEvent(async (link?: string) => {
+    try {
+      const account = await fetchNetworkGet<Account>(ACCOUNT_PATH, { cache: 'no-cache' });
+      const step = getWelcomeScreenStep(account);
+      if (step) navigation.navigate('ModalApplicationWelcome', { step, userLoggedIn: account.user });
+    } catch (error) {
+      console.warn('Account check:', error);
+      const path = link && getAppPath(link, { scheme: build.linkScheme, domains: build.associatedDomains });
+      const params = path && getSignInParams(path);
+      if (params && getStatus(error) === 401) navigation.navigate('ModalAuthPopup', params);
+    }
+  });
+
+  useEffect(() => {
+    getInitialLink()
+      .catch((error: unknown) => {
+        console.warn('The link that started the app is unknown:', error);
+        return undefined;
+      })
+      .then((link) => checkAccount(link));
+    const stopLinks = followLinks((link) => checkAccount(link));
+    const stopReturns = onReturnToForeground(() => checkAccount());
+    return () => {
+      stopLinks();
+      stopReturns();
+    };
+  }, []);
+  return null;
+}
+
+export function MiddlewareMixpanel() {
+  const userId = useAccountUserId();
+  const email = useAccountUserEmail();
+  const name = useAccountUserFullName();
+  useEffect(() => identifyAnalyticsUser(userId), [userId]);
+  useEffect(() => {
+    if (email) setAnalyticsPerson({ email, name });
+  }, [email, name]);
+  return null;
+}
+
+export function MiddlewareSentry() {
+  const id = useAccountUserId();
+  const email = useAccountUserEmail();
+  const network = useNetwork();
+  const nameNetwork = useEffectEvent(() =>
+    setCrashReportContext('App', { networkId: network.id, networkTitle: network.title }),
+  );
+  useEffect(() => nameNetwork(), []);
+  useEffect(() => setCrashReportUser(id ? { id, email } : null), [id, email]);
+  return null;
+}
+
+/** Tells the platform which app, language and system the member uses. */
+export function MiddlewareSession() {
+  const { locale } = useIntl();
+  const userId = useAccountUserId();
+  const { fetchNetworkPut } = useNetworkFetchers();
+  const report = useEffectEvent(() => {
+    const { version: appVersion, platformVersion } = appInfo;
+    fetchNetworkPut('/auth/v1.0', { appVersion, locale, platformVersion }).catch((error: unknown) =>
+      console.warn('The session was not reported:', error),
+    );
+  });
+  useEffect(() => {
+    if (userId) report();
+  }, [locale, userId]);
+  return null;
+}
+
+/** Empties the cache when the member goes: what it holds is theirs. */
+export function MiddlewareSuite() {
+  const purgeCache = usePurgeCache();
+  const { mutate } = useRequestCache();
+  useUserChange(async (userId, before) => {
+    if (!before) return;
+    const keys = await purgeCache(userId ? [ACCOUNT_PATH] : []);
+    // Another member is signed in already, and their screens are open.
+    if (userId) for (const key of keys) mutate(key);
+  });
+  return null;
+}
+
+/** The count on the app's icon. */
+export function MiddlewareNotificationBadge() {
+  const count = useChatsBadgeNumber() + useLocationsBadgeNumber();
+  useEffect(() => setBadgeCount(count), [count]);
+  useEffect(() => () => setBadgeCount(0), []);
+  return null;
+}

@@ -1,0 +1,168 @@
+import {
+  createNavigationContainerRef,
+  DarkTheme,
+  DefaultTheme,
+  getActionFromState,
+  NavigationContainer,
+  type LinkingOptions,
+  type NavigationState,
+  type ParamListBase,
+  type PartialState,
+} from '@react-navigation/native';
+import { useEffect, useMemo, useRef, useState, type ReactNode } from 'react';
+import { useColorScheme } from 'react-native';
+
+import { useThemeNative } from '#/components/theme';
+import { logScreenView } from '#/device/analytics';
+import { build } from '#/device/build';
+import { followLinks, getInitialLink } from '#/device/links';
+import { getInitialMessage, onNotificationTap, type PushMessage } from '#/device/push';
+import { fillPath } from '#/rules/paths';
+
+import { getAppPath, resolvePath } from './links';
+import { getPayloadAction, getPushNotificationUrl } from './push-actions';
+import { stacks, type StackRoute, type TabName } from './routes';
+
+const prefixes = [`${build.linkScheme}://`, ...build.associatedDomains.map((domain) => `https://${domain}`)];
+const ownLinks = { scheme: build.linkScheme, domains: build.associatedDomains };
+
+const tabNames = ['TabAccount', 'TabChats', 'TabLocations'] as const satisfies TabName[];
+const linkRoutes = tabNames.flatMap((tab) => stacks[tab].map(({ name }) => ({ tab, name })));
+
+const container = createNavigationContainerRef<ParamListBase>();
+
+/** The path of an app link or of a notification opens its screen; the first one comes from what started the app. */
+export function NavigationContainerNative({ children }: { children: ReactNode }) {
+  const theme = useThemeNative();
+  const isDark = useColorScheme() === 'dark';
+  const [isReady, setIsReady] = useState(false);
+  const lastRouteName = useRef('');
+
+  const linking = useMemo(() => makeLinking(isReady), [isReady]);
+  useEffect(() => {
+    const stopTaps = onNotificationTap((message) => openUrl(getUrlFromNotification(message)));
+    const stopLinks = followLinks(openUrl);
+    return () => {
+      stopTaps();
+      stopLinks();
+    };
+  }, []);
+  const base = isDark ? DarkTheme : DefaultTheme;
+
+  return (
+    <NavigationContainer
+      ref={container}
+      linking={linking}
+      documentTitle={{ enabled: false }}
+      theme={{
+        ...base,
+        colors: {
+          ...base.colors,
+          background: theme.background,
+          border: theme.surfaceVariant,
+          card: theme.surface,
+          primary: theme.primary,
+          text: theme.onSurface,
+        },
+      }}
+      onReady={() => setIsReady(true)}
+      onStateChange={() => {
+        const name = container.getCurrentRoute()?.name;
+        if (!name || name === lastRouteName.current) return;
+        lastRouteName.current = name;
+        logScreenView(name);
+      }}
+    >
+      {children}
+    </NavigationContainer>
+  );
+}
+
+/** The app's link for a message, or for the content of a notification. */
+export function getUrlFromNotification(notification: PushMessage | null | undefined): string | undefined {
+  const action = getPayloadAction(notification?.data);
+  return action && `${build.linkScheme}://${getPushNotificationUrl(action).slice(1)}`;
+}
+
+function makeLinking(isReady: boolean): LinkingOptions<ParamListBase> {
+  return {
+    prefixes,
+    config: {
+      screens: {
+        TabsHome: {
+          // Beneath the screen that a link opens at the start stands its tab's first screen; later links add none.
+          screens: Object.fromEntries(
+            tabNames.map((tab) => [
+              tab,
+              { initialRouteName: isReady ? undefined : stacks[tab][0]!.name, screens: getScreens(stacks[tab]) },
+            ]),
+          ),
+        },
+      },
+    } as LinkingOptions<ParamListBase>['config'],
+    getInitialURL: getInitialUrl,
+    // The container's own way would leave out the browser; `openUrl` follows links and taps on both.
+    subscribe: () => () => {},
+    getStateFromPath: (path) => getStateForPath(path, isReady),
+    getPathFromState: getPathOfScreen,
+  };
+}
+
+function openUrl(url: string | undefined) {
+  const path = url && getAppPath(url, ownLinks);
+  const state = path && getStateForPath(path, true);
+  const action = state && getActionFromState(state);
+  if (action && container.isReady()) container.dispatch(action);
+}
+
+function getScreens(routes: StackRoute[]): Record<string, string> {
+  return Object.fromEntries(routes.map(({ name }) => [name, name]));
+}
+
+function getStateForPath(path: string, isReady: boolean): PartialState<NavigationState> | undefined {
+  const target = resolvePath(path, linkRoutes);
+  if (!target) return undefined;
+  const { tab, name, params } = target;
+  const first = stacks[tab as TabName][0]!;
+  const screens = [...(isReady || name === first.name ? [] : [{ name: first.name }]), { name, params }];
+  return {
+    routes: [{ name: 'TabsHome', state: { routes: [{ name: tab, state: { routes: screens } }] } }],
+  };
+}
+
+// For the browser's address line: modals have no path of their own and show that of the screen below.
+function getPathOfScreen(state: NavigationState | PartialState<NavigationState>): string {
+  const home = state.routes[0];
+  const tab = home?.state?.routes[home.state.index ?? 0];
+  const screen = tab?.state?.routes[tab.state.index ?? tab.state.routes.length - 1];
+  if (!screen) return location.pathname + location.search;
+  const params = (screen.params ?? {}) as Record<string, string>;
+  const inPath = new Set([...screen.name.matchAll(/:(\w+)/g)].map(([, name]) => name));
+  const query = Object.entries(params).filter(([name, value]) => !inPath.has(name) && typeof value === 'string');
+  return fillPath(screen.name, params, Object.fromEntries(query));
+}
+
+let isInitialUrlTaken = false;
+
+// Given out once: after a crash the rebuilt app must not reopen the screen that crashed.
+async function getInitialUrl(): Promise<string | null> {
+  if (isInitialUrlTaken) return null;
+  isInitialUrlTaken = true;
+  return (await withTimeLimit(askInitialUrl())) ?? null;
+}
+
+async function askInitialUrl(): Promise<string | undefined> {
+  const message = await getInitialMessage();
+  return message ? getUrlFromNotification(message) : getInitialLink();
+}
+
+// The app starts without a link rather than not at all.
+async function withTimeLimit<Value>(question: Promise<Value>): Promise<Value | undefined> {
+  const limit = new Promise<undefined>((resolve) => setTimeout(resolve, 1500));
+  try {
+    return await Promise.race([question, limit]);
+  } catch (error) {
+    console.warn('The link that started the app is unknown:', error);
+    return undefined;
+  }
+}

@@ -1,0 +1,54 @@
+import { createContext, useContext, useMemo, useRef, useState, type ReactNode } from 'react';
+
+import { useIntl } from '#/components/intl';
+import { getPosition, type Coordinates, type PositionOptions } from '#/device/position';
+
+type LocationValue = {
+  coords?: Coordinates;
+  /** Why there are no coordinates. */
+  error?: string;
+  isLoading: boolean;
+  /** Asks the device; callers have the permission by then. */
+  triggerCurrentPosition: (options?: PositionOptions) => void;
+};
+
+const LocationContext = createContext<LocationValue>({ isLoading: false, triggerCurrentPosition: () => {} });
+
+/** The device's position, the same for every screen. */
+export function useLocation(): LocationValue {
+  return useContext(LocationContext);
+}
+
+export function LocationProvider({ children }: { children: ReactNode }) {
+  const intl = useIntl();
+  const [coords, setCoords] = useState<Coordinates>();
+  const [error, setError] = useState<string>();
+  const [isLoading, setIsLoading] = useState(false);
+  // The state would still say "idle" to a second call in the same tick.
+  const isAsking = useRef(false);
+
+  const value = useMemo((): LocationValue => {
+    const triggerCurrentPosition = async (options?: PositionOptions) => {
+      if (isAsking.current) return;
+      isAsking.current = true;
+      setIsLoading(true);
+      try {
+        setCoords(await getPosition(options));
+      } catch (failure) {
+        console.warn('The device gave no position:', failure);
+        setCoords(undefined);
+        setError(
+          intl.formatMessage(
+            { id: 'LLiVHh', defaultMessage: 'Your device returned the following error: "{error}"' },
+            { error: failure instanceof Error ? failure.message : String(failure) },
+          ),
+        );
+      }
+      isAsking.current = false;
+      setIsLoading(false);
+    };
+    return { coords, error, isLoading, triggerCurrentPosition };
+  }, [coords, error, intl, isLoading]);
+
+  return <LocationContext value={value}>{children}</LocationContext>;
+}

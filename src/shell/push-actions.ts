@@ -1,0 +1,109 @@
+import { fillPath } from '#/rules/paths';
+
+/** What a push message asks the app to show: its type, and the records that the type needs. */
+export type PushAction = { type?: string } & Partial<Record<ActionField, string>>;
+
+type ActionField =
+  | 'organizationId'
+  | 'activityId'
+  | 'billId'
+  | 'deskBookingId'
+  | 'roomBookingId'
+  | 'userId'
+  | 'transactionId'
+  | 'eventId'
+  | 'ticketId'
+  | 'visitId'
+  | 'visitRequestId';
+
+/** The route of an action, and the action's field for each of its parameters and query keys. */
+type PushRoute = { path: string; fields: Record<string, ActionField>; query?: Record<string, ActionField> };
+
+const LOCATION = '/suite/organizations/:organizationId';
+const organizationId = 'organizationId';
+
+const post: PushRoute = { path: `${LOCATION}/feed/posts/:postId`, fields: { organizationId, postId: 'activityId' } };
+const invoice: PushRoute = {
+  path: `${LOCATION}/membership/invoices/:billId`,
+  fields: { organizationId, billId: 'billId' },
+};
+const roomBooking: PushRoute = {
+  path: `${LOCATION}/bookings/:bookingId`,
+  fields: { organizationId, bookingId: 'roomBookingId' },
+};
+const membership: PushRoute = { path: `${LOCATION}/membership`, fields: { organizationId } };
+const companyBilling: PushRoute = { path: `${LOCATION}/membership/company/billing`, fields: { organizationId } };
+const memberBilling: PushRoute = { path: `${LOCATION}/membership/member/billing`, fields: { organizationId } };
+
+const pushRoutes: Record<string, PushRoute> = {
+  STREAM_POST_COMMENT_PUSH: post,
+  STREAM_POST_PUSH: post,
+  BILL_AUTO_CHARGE_FAILED_PUSH: invoice,
+  BILL_AUTO_CHARGE_REMINDER_PUSH: invoice,
+  BILL_AUTO_CHARGE_SUCCEEDED_PUSH: invoice,
+  DESK_BOOKING_PUSH: { ...roomBooking, fields: { organizationId, bookingId: 'deskBookingId' } },
+  BOOKING_END_PUSH: roomBooking,
+  BOOKING_START_PUSH: roomBooking,
+  ROOM_BOOKING_PUSH: roomBooking,
+  CHAT_MESSAGE_PUSH: { path: '/suite/chats/:userId', fields: { userId: 'userId' } },
+  COMPANY_PLAN_ASSIGNED_PUSH: companyBilling,
+  COMPANY_PLAN_EXPIRATION_REMINDER_PUSH: companyBilling,
+  COMPANY_SUBSCRIPTION_EXPIRED_PUSH: membership,
+  COMPANY_SUBSCRIPTION_RENEWED_PUSH: membership,
+  CREDITS_COMPANY_PUSH: {
+    path: `${LOCATION}/membership/company/credits`,
+    fields: { organizationId },
+    query: { transactionId: 'transactionId' },
+  },
+  CREDITS_MEMBERSHIP_PUSH: {
+    path: `${LOCATION}/membership/member/credits`,
+    fields: { organizationId },
+    query: { transactionId: 'transactionId' },
+  },
+  EVENT_PUSH: { path: `${LOCATION}/events/:eventId`, fields: { organizationId, eventId: 'eventId' } },
+  INVOICE_FINALIZE_PUSH: invoice,
+  INVOICE_PAYMENT_REMINDER_PUSH: invoice,
+  INVOICE_VOIDED_PUSH: invoice,
+  MEMBERSHIP_PLAN_ASSIGNED_PUSH: memberBilling,
+  MEMBERSHIP_PLAN_EXPIRATION_REMINDER_PUSH: memberBilling,
+  MEMBERSHIP_SUBSCRIPTION_EXPIRED_PUSH: membership,
+  MEMBERSHIP_SUBSCRIPTION_RENEWED_PUSH: membership,
+  TICKET_PUSH: { path: `${LOCATION}/support/:ticketId`, fields: { organizationId, ticketId: 'ticketId' } },
+  VISIT_CHECK_IN_PUSH: { path: `${LOCATION}/visitors/:visitId`, fields: { organizationId, visitId: 'visitId' } },
+  VISIT_REQUEST_PUSH: {
+    path: `${LOCATION}/visitors/requests/:visitRequestId`,
+    fields: { organizationId, visitRequestId: 'visitRequestId' },
+  },
+};
+
+/** No screen has this path: such a message brings the app to the front and leaves it as it is. */
+const NOWHERE = '/suite';
+
+/** The action in the data of a message or notification. */
+export function getPayloadAction(data: Record<string, unknown> | null | undefined): PushAction | undefined {
+  if (!data?.action) return undefined;
+  try {
+    const action: unknown = JSON.parse(String(data.action));
+    return typeof action === 'object' && action !== null ? (action as PushAction) : undefined;
+  } catch (error) {
+    console.warn('FCM data action parsing error:', error);
+    return undefined;
+  }
+}
+
+/** The app's path for an action. */
+export function getPushNotificationUrl(action: PushAction): string {
+  const { type } = action;
+  const route = typeof type === 'string' && Object.hasOwn(pushRoutes, type) ? pushRoutes[type] : undefined;
+  if (!route) return NOWHERE;
+  const params = pickFields(action, route.fields);
+  // Without a record to show the message still brings the app to the front.
+  if (!params) return NOWHERE;
+  return fillPath(route.path, params, pickFields(action, route.query ?? {}) ?? {});
+}
+
+function pickFields(action: PushAction, fields: Record<string, ActionField>): Record<string, string> | undefined {
+  const values = Object.entries(fields).map(([name, field]) => [name, action[field]] as const);
+  const isComplete = values.every(([, value]) => (typeof value === 'string' && value) || typeof value === 'number');
+  return isComplete ? Object.fromEntries(values.map(([name, value]) => [name, String(value)])) : undefined;
+}

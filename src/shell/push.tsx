@@ -1,0 +1,74 @@
+import { useEffect, useEffectEvent } from 'react';
+
+import { useIntl } from '#/components/intl';
+import { build } from '#/device/build';
+import {
+  getDeviceToken,
+  onDeviceTokenChange,
+  onForegroundMessage,
+  requestNotificationPermission,
+  scheduleNotification,
+  setUpNotifications,
+} from '#/device/push';
+
+import { useBadges } from './badges';
+import { useAccountOnboardingSuccess, useAccountUserId, useNetworkFetchers } from './queries';
+
+/** Shows messages that arrive while the app is open, and registers the device of a signed-in member. */
+export function MiddlewareFCMSyncNative() {
+  const userId = useAccountUserId();
+  const isOnboarded = useAccountOnboardingSuccess();
+  const badges = useBadges();
+  const refetchBadges = useEffectEvent(() => badges.mutate());
+
+  useEffect(() => {
+    setUpNotifications();
+    return onForegroundMessage((message) => {
+      if (__DEV__) console.info('FCM message received:', JSON.stringify(message.data));
+      refetchBadges();
+      if (!message.notification) return;
+      scheduleNotification(message).catch((error: unknown) => console.warn('Notification not shown:', error));
+    });
+  }, []);
+
+  return userId && isOnboarded ? <FCMToken /> : null;
+}
+
+/** Registers the device while it is mounted: once, and again whenever its token changes. */
+function FCMToken() {
+  const { locale } = useIntl();
+  const { fetchNetworkPut } = useNetworkFetchers();
+
+  const sendToken = useEffectEvent(async (deviceToken: string) => {
+    try {
+      await fetchNetworkPut('/notifications/v1.0/device_token', {
+        deviceToken,
+        firebaseProjectId: build.firebaseProjectId,
+        locale,
+      });
+    } catch (error) {
+      console.warn('The device could not be registered:', error);
+    }
+  });
+
+  useEffect(() => {
+    let isMounted = true;
+    const register = async () => {
+      if (!(await requestNotificationPermission())) return;
+      const token = await getDeviceToken();
+      console.info('FCM token is ready.');
+      if (isMounted) await sendToken(token);
+    };
+    register().catch((error: unknown) => console.warn('FCM token rejected:', error));
+
+    const stopFollowing = onDeviceTokenChange((token) => {
+      console.info('FCM new TokenRefresh is ready:');
+      sendToken(token);
+    });
+    return () => {
+      isMounted = false;
+      stopFollowing();
+    };
+  }, []);
+  return null;
+}

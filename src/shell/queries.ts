@@ -1,0 +1,188 @@
+import useSWR from 'swr';
+
+import { build } from '#/device/build';
+import { formatName, formatUserName } from '#/rules/names';
+import { fillPath } from '#/rules/paths';
+import type { Account, Company, Membership, MembershipRequest, Organization, RoleType, User } from '#/rules/records';
+
+import { useNetwork } from './network';
+import { fetchCached, useRequestCache } from './request-cache';
+import { getStatus } from './requests';
+
+export { useNetwork, useNetworkFetchers } from './network';
+
+export const ACCOUNT_PATH = '/auth/v1.0/account';
+export const MEMBERSHIPS_MY_PATH = '/memberships/v1.4/my';
+export const COMPANIES_MY_PATH = '/companies/v1.0/my';
+export const ORGANIZATIONS_PATH = '/organizations/v1.0';
+
+export type MembershipsMy = { membershipRequests: MembershipRequest[]; memberships: Membership[] };
+type Memberships = { memberships: Membership[] };
+
+// Fallbacks are constants: a new object at each draw would count as new data.
+const NO_MEMBERSHIPS_MY: MembershipsMy = { membershipRequests: [], memberships: [] };
+const NO_MEMBERSHIPS: Memberships = { memberships: [] };
+const NO_COMPANIES: { companies: Company[] } = { companies: [] };
+const NO_ORGANIZATIONS: { organizations: Organization[] } = { organizations: [] };
+
+/** The signed-in member's account; null when signed out, nothing until the first answer. */
+export function useAccount() {
+  return useSWR<Account | null>(ACCOUNT_PATH, async (path: string) => {
+    try {
+      return (await fetchCached(path)) as Account;
+    } catch (error) {
+      if (getStatus(error) === 401) return null;
+      throw error;
+    }
+  });
+}
+
+export function useAccountUser(): User | undefined {
+  return useAccount().data?.user;
+}
+
+/** Empty when signed out: the app's test for that. */
+export function useAccountUserId(): string | undefined {
+  return useAccountUser()?.id;
+}
+
+export function useAccountUserEmail(): string | undefined {
+  return useAccountUser()?.email ?? undefined;
+}
+
+export function useAccountUserFullName(): string | undefined {
+  const user = useAccountUser();
+  return user && formatName(user.name, user.surname);
+}
+
+export function useAccountOnboardingSuccess(): boolean {
+  const account = useAccount().data;
+  return Boolean(account?.privacyConsentDate && account.termsConsentDate);
+}
+
+export function useSWRMembershipsMy() {
+  return useSWR<MembershipsMy>(useAccountUserId() ? MEMBERSHIPS_MY_PATH : null, {
+    fallbackData: NO_MEMBERSHIPS_MY,
+  });
+}
+
+/** The member's membership at a location, of any type. */
+export function useSWRMembershipInOrganization({ organizationId }: { organizationId: string }) {
+  const query = useSWRMembershipsMy();
+  return withResult(query, () => ({
+    membership: query.data?.memberships?.find(({ organizationRef }) => organizationRef === organizationId),
+  }));
+}
+
+export function useSWRMembershipTypeMemberInOrganization({ organizationId }: { organizationId: string }) {
+  const query = useSWRMembershipsMy();
+  return withResult(query, () => ({
+    membership: query.data?.memberships?.find(
+      ({ organizationRef, type }) => type === 'member' && organizationRef === organizationId,
+    ),
+  }));
+}
+
+/** The member's role at a location: empty for a visitor. */
+export function useSWRMembershipRoleTypeInOrganization({ organizationId }: { organizationId: string }): {
+  roleType?: RoleType;
+} {
+  return getRoleType(useSWRMembershipsMy().data?.memberships ?? [], organizationId);
+}
+
+export function getRoleType(memberships: Membership[], organizationId: string): { roleType?: RoleType } {
+  const asMember = memberships.filter(({ type }) => type === 'member');
+  const here = asMember.find(({ organizationRef }) => organizationRef === organizationId);
+  if (here) return { roleType: here.roleType };
+  return asMember.length > 0 ? { roleType: 'MEMBER_NETWORK_ROLE_TYPE' } : {};
+}
+
+/** The members of a location. */
+export function useSWRMembershipsByOrganizationId({ organizationId }: { organizationId: string }) {
+  return useSWR<Memberships>(fillPath('/memberships/v1.5', {}, { organizationRef: organizationId }), {
+    fallbackData: NO_MEMBERSHIPS,
+  });
+}
+
+/** The members of a location who have a user, by name. */
+export function useSWRMembershipsWithUserByOrganizationId({ organizationId }: { organizationId: string }) {
+  const query = useSWRMembershipsByOrganizationId({ organizationId });
+  return withResult(query, () => ({ memberships: sortMembershipsByName(query.data?.memberships ?? []) }));
+}
+
+export function sortMembershipsByName(memberships: Membership[]): Membership[] {
+  return memberships
+    .filter(({ user }) => user)
+    .map((membership) => ({
+      membership,
+      name: (formatUserName(membership.user) ?? '').toLowerCase(),
+      date: membership.createDate ?? '',
+    }))
+    .sort((a, b) => compareTexts(a.name, b.name) || compareTexts(a.date, b.date))
+    .map(({ membership }) => membership);
+}
+
+export function useSWRCompaniesMy() {
+  return useSWR<{ companies: Company[] }>(useAccountUserId() ? COMPANIES_MY_PATH : null, {
+    fallbackData: NO_COMPANIES,
+  });
+}
+
+/** A company; until its own answer is there, as the location's cached company list has it. */
+export function useSWRCompanyById({ companyId, organizationId }: { companyId?: string; organizationId?: string }) {
+  const { cache } = useRequestCache();
+  const query = useSWR<{ company?: Company }>(companyId ? fillPath('/companies/v1.1/:companyId', { companyId }) : null);
+  return withResult(query, () => {
+    if (query.data || !companyId || !organizationId) return { company: query.data?.company };
+    const list = cache.get(fillPath('/companies/v1.0', {}, { organizationRef: organizationId }))?.data as
+      | { companies?: Company[] }
+      | undefined;
+    return { company: list?.companies?.find(({ id }) => id === companyId) };
+  });
+}
+
+export function useSWROrganizations() {
+  return useSWR<{ organizations: Organization[] }>(ORGANIZATIONS_PATH, { fallbackData: NO_ORGANIZATIONS });
+}
+
+export const useNetworkId = () => useNetwork().id;
+export const useNetworkTitle = () => useNetwork().title;
+export const useNetworkDomain = () => useNetwork().domain;
+
+/** Whether phone numbers are asked for. */
+export function useNetworkTwilioConnected(): boolean {
+  return useNetwork().twilioConnectionStatus === 'INTEGRATION_CONNECTION_STATUS_CONNECTED';
+}
+
+/** Base of the network's web portal, to which payment paths are added. */
+export function useNetworkPaymentUrl(): string {
+  const { subdomain } = useNetwork();
+  return build.urlPayment ?? `https://${subdomain}.${build.webDomain}`;
+}
+
+type QueryState = { error?: unknown; isLoading: boolean; isValidating: boolean };
+
+// The cache watches which fields of a query a screen reads and redraws it for those alone, so they are handed
+// on as they are read.
+function withResult<Query extends QueryState & { mutate: unknown }, Result extends object>(
+  query: Query,
+  getResult: () => Result,
+): Result & Pick<Query, 'error' | 'isLoading' | 'isValidating' | 'mutate'> {
+  return {
+    ...getResult(),
+    get error() {
+      return query.error;
+    },
+    get isLoading() {
+      return query.isLoading;
+    },
+    get isValidating() {
+      return query.isValidating;
+    },
+    mutate: query.mutate,
+  };
+}
+
+function compareTexts(a: string, b: string): number {
+  return a < b ? -1 : a > b ? 1 : 0;
+}

@@ -1,0 +1,142 @@
+import { atLocation } from './location-loader';
+import { placeholder } from './placeholder';
+import type { Screen } from './screen';
+
+/**
+ * Every screen of the app. A stack screen's name is its path pattern, under which links, pushes and other
+ * screens open it; modals are opened by name. A screen's module loads when it is first shown.
+ */
+
+export type StackRoute = { name: string; getComponent: () => Screen };
+
+
+/** First screens of the tabs; their stacks' other screens stand in the lists below. */
+export const firstScreens = {
+  TabLocations: { name: '/suite/organizations', getComponent: () => placeholder('PageOrganizationsMain') },
+  TabChats: { name: '/suite/chats', getComponent: () => placeholder('PageChatsMain') },
+  TabAccount: { name: '/suite/account', getComponent: () => placeholder('PageAccountMain') },
+} satisfies Record<string, StackRoute>;
+
+export type TabName = keyof typeof firstScreens;
+
+export const STACKS_LOCATIONS: StackRoute[] = [
+  atLocation('brivo', () => placeholder('PageOrganizationAccessBrivo')),
+  atLocation('kisi', () => placeholder('PageOrganizationAccessKisi')),
+  atLocation('benefits/benefit/:benefitId', () => placeholder('PageOrganizationBenefitDetails')),
+  atLocation('benefits/:benefitCategoryId', () => placeholder('PageOrganizationBenefitCategoryMain')),
+  atLocation('benefits', () => placeholder('PageOrganizationBenefitsMain')),
+  atLocation('bookings/:bookingId', () => placeholder('PageOrganizationBookingDetails')),
+  atLocation('community/companies/:companyId', () => placeholder('PageOrganizationCommunityCompanyMain')),
+  atLocation('community/users/:membershipSelectedId', () => placeholder('PageOrganizationCommunityUserMain')),
+  atLocation('community', () => placeholder('PageOrganizationCommunityMain')),
+  atLocation('desks/:deskId', () => placeholder('PageOrganizationDeskMain')),
+  atLocation('desks', () => placeholder('PageOrganizationDesksMain')),
+  atLocation('equipment/:equipmentId', () => placeholder('PageOrganizationEquipmentItemMain')),
+  atLocation('equipment', () => placeholder('PageOrganizationEquipmentMain')),
+  atLocation('events/ticket/:eventUserId', () => placeholder('PageOrganizationEventUserProfile')),
+  atLocation('events/:eventId', () => placeholder('PageOrganizationEventDetails')),
+  atLocation('events', () => placeholder('PageOrganizationEventsMain')),
+  atLocation('feed/posts/:postId', () => placeholder('PageOrganizationFeedActivityMain')),
+  atLocation('feed/activities/:postId', () => placeholder('PageOrganizationFeedActivityMain')),
+  atLocation('feed/hashtag/:hashtag', () => placeholder('PageOrganizationFeedHashtag')),
+  atLocation('feed', () => placeholder('PageOrganizationFeedMain')),
+  atLocation('information/guide/:guideId', () => placeholder('PageOrganizationInformationGuideMain')),
+  atLocation('information', () => placeholder('PageOrganizationInformationMain')),
+  atLocation('membership/company/billing', () => placeholder('PageOrganizationMembershipCompanyBilling')),
+  atLocation('membership/company/credits', () => placeholder('PageOrganizationMembershipCompanyCredits')),
+  atLocation('membership/company/day-passes', () => placeholder('PageOrganizationMembershipCompanyDayPasses')),
+  atLocation('membership/company/invoices', () => placeholder('PageOrganizationMembershipCompanyInvoices')),
+  atLocation('membership/company/profile', () => placeholder('PageOrganizationMembershipCompanyProfile')),
+  atLocation('membership/company/transactions/credits', () => placeholder('PageOrganizationMembershipCompanyTransactionsCredits')),
+  atLocation('membership/company/transactions/day-passes', () => placeholder('PageOrganizationMembershipCompanyTransactionsDayPasses')),
+  atLocation('membership/company/transactions/money', () => placeholder('PageOrganizationMembershipCompanyTransactionsMoney')),
+  atLocation('membership/invoices/:billId', () => placeholder('PageOrganizationMembershipInvoice')),
+  atLocation('membership/member/billing', () => placeholder('PageOrganizationMembershipUserBilling')),
+  atLocation('membership/member/credits', () => placeholder('PageOrganizationMembershipUserCredits')),
+  atLocation('membership/member/day-passes', () => placeholder('PageOrganizationMembershipUserDayPasses')),
+  atLocation('membership/member/invoices', () => placeholder('PageOrganizationMembershipUserInvoices')),
+  atLocation('membership/member/printers', () => placeholder('PageOrganizationMembershipPrintedPages')),
+  atLocation('membership/member/transactions/credits', () => placeholder('PageOrganizationMembershipUserTransactionsCredits')),
+  atLocation('membership/member/transactions/day-passes', () => placeholder('PageOrganizationMembershipUserTransactionsDayPasses')),
+  atLocation('membership/member/transactions/money', () => placeholder('PageOrganizationMembershipUserTransactionsMoney')),
+  atLocation('membership/plans/:planId', () => placeholder('PageOrganizationMembershipPlan')),
+  atLocation('membership', () => placeholder('PageOrganizationMembershipMain')),
+  atLocation('offices/:resourceId', () => placeholder('PageOrganizationOfficeMain')),
+  atLocation('offices', () => placeholder('PageOrganizationOfficesMain')),
+  atLocation('parking/:resourceId', () => placeholder('PageOrganizationParkingLotMain')),
+  atLocation('parking', () => placeholder('PageOrganizationParkingMain')),
+  atLocation('rooms/:roomId', () => placeholder('PageOrganizationRoomCalendar')),
+  atLocation('rooms', () => placeholder('PageOrganizationRoomsMain')),
+  atLocation('shop/product/:productId', () => placeholder('PageOrganizationProductDetails')),
+  atLocation('shop/:productCategoryId', () => placeholder('PageOrganizationProductCategoryMain')),
+  atLocation('shop', () => placeholder('PageOrganizationProductsMain')),
+  atLocation('support/:ticketId', () => placeholder('PageOrganizationSupportTicketMain')),
+  atLocation('support', () => placeholder('PageOrganizationSupportMain')),
+  atLocation('visitors/requests/:visitRequestId', () => placeholder('PageOrganizationVisitorsRequest')),
+  atLocation('visitors/:visitId', () => placeholder('PageOrganizationVisitorsVisitMain')),
+  atLocation('visitors', () => placeholder('PageOrganizationVisitorsMain')),
+  { name: '/suite/profile/:userId', getComponent: () => placeholder('PageProfileUserMain') },
+];
+
+export const STACKS_CHATS: StackRoute[] = [
+  { name: '/suite/chats/:userId', getComponent: () => placeholder('PageChatMain') },
+];
+
+export const STACKS_ACCOUNT: StackRoute[] = [
+  { name: '/suite/account/assignments', getComponent: () => placeholder('PageAccountAssignments') },
+  { name: '/suite/account/benefit-applications', getComponent: () => placeholder('PageAccountBenefitApplications') },
+  { name: '/suite/account/bookings', getComponent: () => placeholder('PageAccountBookings') },
+  { name: '/suite/account/tickets', getComponent: () => placeholder('PageAccountEventTickets') },
+  { name: '/suite/account/notifications', getComponent: () => placeholder('PageAccountNotifications') },
+  { name: '/suite/account/orders', getComponent: () => placeholder('PageAccountOrders') },
+  { name: '/suite/account/security', getComponent: () => placeholder('PageAccountPrivacyAndSecurity') },
+];
+
+export const stacks: Record<TabName, StackRoute[]> = {
+  TabLocations: [firstScreens.TabLocations, ...STACKS_LOCATIONS],
+  TabChats: [firstScreens.TabChats, ...STACKS_CHATS],
+  TabAccount: [firstScreens.TabAccount, ...STACKS_ACCOUNT],
+};
+
+export const modals: Record<string, () => Screen> = {
+  ModalAccountEmailEdit: () => placeholder('ModalAccountEmailEdit'),
+  ModalAccountPrivacy: () => placeholder('ModalAccountPrivacy'),
+  ModalAccountEdit: () => placeholder('ModalAccountEdit'),
+  ModalApplicationWelcome: () => placeholder('ModalApplicationWelcome'),
+  ModalAuthPopup: () => placeholder('ModalAuthPopup'),
+  ModalMembershipCompanyRequestCreate: () => placeholder('ModalMembershipCompanyRequestCreate'),
+  ModalMembershipCompanyRequestDetails: () => placeholder('ModalMembershipCompanyRequestDetails'),
+  ModalMultiselectNative: () => placeholder('ModalMultiselectNative'),
+  ModalOrganizationBenefitApplication: () => placeholder('ModalOrganizationBenefitApplication'),
+  ModalOrganizationBenefitApply: () => placeholder('ModalOrganizationBenefitApply'),
+  ModalOrganizationBookingCreate: () => placeholder('ModalOrganizationBookingCreate'),
+  ModalOrganizationBookingEdit: () => placeholder('ModalOrganizationBookingEdit'),
+  ModalOrganizationCreditOptionPurchase: () => placeholder('ModalOrganizationCreditOptionPurchase'),
+  ModalOrganizationEventJoin: () => placeholder('ModalOrganizationEventJoin'),
+  ModalOrganizationEventTicket: () => placeholder('ModalOrganizationEventTicket'),
+  ModalOrganizationFeedActivityCreate: () => placeholder('ModalOrganizationFeedActivityCreate'),
+  ModalOrganizationFeedActivityEdit: () => placeholder('ModalOrganizationFeedActivityEdit'),
+  ModalOrganizationFeedActivityLikes: () => placeholder('ModalOrganizationFeedActivityLikes'),
+  ModalOrganizationGuidesSearch: () => placeholder('ModalOrganizationGuidesSearch'),
+  ModalOrganizationInformationPolicyDetails: () => placeholder('ModalOrganizationInformationPolicyDetails'),
+  ModalOrganizationInvoiceItemDetails: () => placeholder('ModalOrganizationInvoiceItemDetails'),
+  ModalOrganizationMembershipRequestUpdate: () => placeholder('ModalOrganizationMembershipRequestUpdate'),
+  ModalOrganizationPlanSelect: () => placeholder('ModalOrganizationPlanSelect'),
+  ModalOrganizationResourceDetails: () => placeholder('ModalOrganizationResourceDetails'),
+  ModalOrganizationSchedule: () => placeholder('ModalOrganizationSchedule'),
+  ModalOrganizationShopOrderDetails: () => placeholder('ModalOrganizationShopOrderDetails'),
+  ModalOrganizationShopOrderNew: () => placeholder('ModalOrganizationShopOrderNew'),
+  ModalOrganizationSupportTicketCreate: () => placeholder('ModalOrganizationSupportTicketCreate'),
+  ModalOrganizationTransaction: () => placeholder('ModalOrganizationTransaction'),
+  ModalOrganizationUserRequestToJoin: () => placeholder('ModalOrganizationUserRequestToJoin'),
+  ModalOrganizationVisit: () => placeholder('ModalOrganizationVisit'),
+  ModalOrganizationVisitCreate: () => placeholder('ModalOrganizationVisitCreate'),
+  ModalOrganizationVisitEdit: () => placeholder('ModalOrganizationVisitEdit'),
+  ModalPaymentMethodCompanyCreditsEdit: () => placeholder('ModalPaymentMethodCompanyCreditsEdit'),
+  ModalPaymentMethodCompanyDayPassesEdit: () => placeholder('ModalPaymentMethodCompanyDayPassesEdit'),
+  ModalPaymentMethodCompanyInvoiceEdit: () => placeholder('ModalPaymentMethodCompanyInvoiceEdit'),
+  ModalPaymentMethodEdit: () => placeholder('ModalPaymentMethodEdit'),
+  ModalSearchAndroid: () => placeholder('ModalSearchAndroid'),
+  ModalSubscriptionDetails: () => placeholder('ModalSubscriptionDetails'),
+  ModalSubscriptionPurchase: () => placeholder('ModalSubscriptionPurchase'),
+};

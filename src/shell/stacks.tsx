@@ -1,0 +1,66 @@
+import { createNativeStackNavigator, type NativeStackNavigationOptions } from '@react-navigation/native-stack';
+import { useColorScheme } from 'react-native';
+
+import { useThemeNative, type ThemeNative } from '#/components/theme';
+import { fillPath } from '#/rules/paths';
+
+import { useNetwork } from './network';
+import { stacks, type StackRoute, type TabName } from './routes';
+
+const Stack = createNativeStackNavigator();
+
+/** What the headers of all stacks share. Screens set their titles and buttons themselves. */
+export function getScreenOptions(theme: ThemeNative): NativeStackNavigationOptions {
+  return {
+    title: '',
+    headerShadowVisible: false,
+    headerTintColor: theme.onSurface,
+    headerTransparent: false,
+  };
+}
+
+export function StackLocations() {
+  const isDark = useColorScheme() === 'dark';
+  const { themeBackgroundColorTop, themeBackgroundColorBottom } = useNetwork();
+  // The locations home wears the network's colours, its header included.
+  const homeOptions: NativeStackNavigationOptions =
+    themeBackgroundColorTop && themeBackgroundColorBottom
+      ? {
+          headerStyle: { backgroundColor: themeBackgroundColorTop },
+          headerTintColor: '#fff',
+          statusBarStyle: isDark ? 'light' : 'dark',
+        }
+      : {};
+  return <TabStack tab="TabLocations" firstOptions={homeOptions} />;
+}
+
+export function StackChats() {
+  return <TabStack tab="TabChats" />;
+}
+
+export function StackAccount() {
+  return <TabStack tab="TabAccount" />;
+}
+
+function TabStack({ tab, firstOptions }: { tab: TabName; firstOptions?: NativeStackNavigationOptions }) {
+  const theme = useThemeNative();
+  const [first, ...others] = stacks[tab] as [StackRoute, ...StackRoute[]];
+  return (
+    <Stack.Navigator screenOptions={getScreenOptions(theme)}>
+      <Stack.Screen name={first.name} getComponent={first.getComponent as never} options={firstOptions} />
+      {others.map(({ name, getComponent }) => (
+        <Stack.Screen
+          key={name}
+          name={name}
+          getComponent={getComponent as never}
+          getId={({ params }) => getScreenId(name, params)}
+        />
+      ))}
+    </Stack.Navigator>
+  );
+}
+
+/** Opening a path whose identity is in the stack already shows that screen again, with the new parameters. */
+export function getScreenId(name: string, params: object = {}): string {
+  return fillPath(name, params as Record<string, string>);
+}

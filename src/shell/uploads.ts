@@ -1,0 +1,72 @@
+import { randomUUID } from 'expo-crypto';
+
+import { reportMessage } from '#/device/crash-reports';
+import { formatByteSize } from '#/rules/byte-size';
+
+import { getErrorWithFields } from './requests';
+
+export { randomUUID };
+
+/** Compression of every picture taken from the library or the camera. */
+export const IMAGE_QUALITY = 0.8;
+
+/** Where and how a file may be put, as the platform hands it out. */
+export type PresignedUpload = {
+  uploadUrl: string;
+  uploadUrlFields: Record<string, string>;
+  key: string;
+};
+
+export type UploadFile = { name: string; size?: number; type: string; uri: string };
+
+/** A picked picture or video with its file. */
+export type UploadAsset = { file: UploadFile; height: number; path: string; width: number };
+
+type PickedAsset = {
+  fileName?: string | null;
+  fileSize?: number;
+  mimeType?: string;
+  uri: string;
+  height: number;
+  width: number;
+};
+
+export function formatAsses({ fileName, fileSize, height, mimeType, uri, width }: PickedAsset): UploadAsset {
+  return {
+    file: {
+      name: fileName ?? uri.split('/').at(-1) ?? 'file',
+      size: fileSize,
+      type: mimeType ?? 'application/octet-stream',
+      uri,
+    },
+    height,
+    path: uri,
+    width,
+  };
+}
+
+/** Puts a file at the address that the platform has handed out for it. */
+export async function fetchFileUpload(presigned: PresignedUpload, { blob, file }: { blob?: Blob; file: UploadFile }) {
+  const form = new FormData();
+  for (const [name, value] of Object.entries(presigned.uploadUrlFields)) form.append(name, value);
+  if (blob) form.append('file', new Blob([blob], { type: file.type }), presigned.key);
+  // React Native sends the local file behind such a record.
+  else form.append('file', file as unknown as Blob);
+
+  const response = await fetch(presigned.uploadUrl, { method: 'POST', body: form });
+  if (response.status === 204) return;
+
+  const answer = await response.text();
+  if (readElement(answer, 'Code') === 'EntityTooLarge') {
+    const limit = readElement(answer, 'MaxSizeAllowed');
+    throw getErrorWithFields({
+      details: { exception: 'EXCEPTION_FILE_TOO_LARGE', maxSize: limit && formatByteSize(Number(limit)) },
+    });
+  }
+  reportMessage('File upload failed', { uploadUrl: presigned.uploadUrl, key: presigned.key, answer });
+  throw getErrorWithFields({ details: { exception: 'EXCEPTION_FILE_UPLOAD_ERROR' } });
+}
+
+function readElement(xml: string, name: string): string | undefined {
+  return xml.match(new RegExp(`<${name}>([^<]*)</${name}>`))?.[1];
+}

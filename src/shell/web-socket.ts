@@ -1,0 +1,95 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+
+const PING_INTERVAL = 300_000;
+const RETRY_DELAY = 5_000;
+
+type Handlers = { onopen?: () => void; onmessage?: (data: string) => void; onclose?: () => void };
+
+/**
+ * A socket that connects again after each loss, with a new address each time, while it has a source of
+ * addresses. A change of `key` ends the connection and begins another.
+ */
+export function useWebSocket(getUrl: (() => Promise<string | undefined>) | undefined, handlers: Handlers, key: unknown) {
+  const connection = useRef<Connection | undefined>(undefined);
+  const askUrl = useEffectEvent(async () => getUrl?.());
+  const onOpen = useEffectEvent(() => handlers.onopen?.());
+  const onMessage = useEffectEvent((data: string) => handlers.onmessage?.(data));
+  const onClose = useEffectEvent(() => handlers.onclose?.());
+  const isActive = getUrl !== undefined;
+
+  useEffect(() => {
+    if (!isActive) return undefined;
+    connection.current = connect(() => askUrl(), {
+      onopen: () => onOpen(),
+      onmessage: (data) => onMessage(data),
+      onclose: () => onClose(),
+    });
+    return () => connection.current?.stop();
+  }, [isActive, key]);
+
+  return { send: (data: string) => connection.current?.send(data) ?? false };
+}
+
+type Connection = { send(data: string): boolean; stop(): void };
+
+export function connect(getUrl: () => Promise<string | undefined>, handlers: Handlers): Connection {
+  let socket: WebSocket | undefined;
+  let retry: ReturnType<typeof setTimeout> | undefined;
+  let ping: ReturnType<typeof setInterval> | undefined;
+  let isStopped = false;
+
+  const send = (data: string) => {
+    if (socket?.readyState !== WebSocket.OPEN) return false;
+    try {
+      socket.send(data);
+      return true;
+    } catch (error) {
+      console.warn('WebSocket send:', error);
+      return false;
+    }
+  };
+
+  const open = async () => {
+    try {
+      const url = await getUrl();
+      // The member may have signed out while the token was on its way.
+      if (isStopped || !url) return;
+      socket = new WebSocket(url);
+    } catch (error) {
+      console.warn('WebSocket did not connect:', error);
+      tryAgainLater();
+      return;
+    }
+    socket.onopen = () => {
+      console.info('WebSocket onopen.');
+      ping = setInterval(() => {
+        console.info('WebSocket ping.');
+        send('{"action":"ping"}');
+      }, PING_INTERVAL);
+      handlers.onopen?.();
+    };
+    socket.onmessage = ({ data }) => handlers.onmessage?.(String(data));
+    socket.onerror = (event) => console.info('WebSocket onerror:', event);
+    socket.onclose = ({ code, reason }) => {
+      console.info('WebSocket onclose:', code, reason);
+      clearInterval(ping);
+      handlers.onclose?.();
+      tryAgainLater();
+    };
+  };
+
+  const tryAgainLater = () => {
+    if (!isStopped) retry = setTimeout(open, RETRY_DELAY);
+  };
+
+  open();
+  return {
+    send,
+    stop() {
+      isStopped = true;
+      clearTimeout(retry);
+      clearInterval(ping);
+      socket?.close();
+    },
+  };
+}
