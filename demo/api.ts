@@ -12,6 +12,7 @@ import { notifications } from './notifications.ts';
 import { organizations } from './organizations.ts';
 import { visitor } from './permissions.ts';
 import { Refusal } from './refusals.ts';
+import { recordRequest } from './steering.ts';
 import { registrations, users } from './users.ts';
 import { widgets } from './widgets.ts';
 
@@ -19,9 +20,10 @@ import { widgets } from './widgets.ts';
 export const api = createFamily();
 
 api.use(async (c, next) => {
-  c.env.network.requests.push({
+  const { pathname, search } = new URL(c.req.url);
+  recordRequest(c.env.network, {
     method: c.req.method,
-    path: c.req.url.slice(`${c.env.network.url}/api`.length),
+    path: `${pathname.slice('/api'.length)}${search}`,
     body: readJson(await c.req.text()),
     userId: visitor(c)?.user.id,
   });
@@ -59,6 +61,8 @@ api.all('*', (c) => {
 api.onError((error, c) => {
   if (error instanceof Refusal) {
     const { status, message, details } = error;
+    if (status === 400 || status === 404)
+      c.env.network.log(`${status} ${c.req.method} ${c.req.path}: ${message}`);
     return c.json({ message, ...(details === undefined ? {} : { details }) }, status);
   }
   console.error(error);

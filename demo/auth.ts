@@ -32,13 +32,12 @@ auth.post('/v1.0/code', async (c) => {
   const { network } = c.env;
   const email = readEmail(await readBody(c));
   refuseTooManyAttempts(network, email);
-  if (findPerson(network, email)?.suspended) throw new Refusal(403, undefined, 'The account is blocked.');
   const { code, token } = createSignIn(network, { email, purpose: 'signin' });
   const link = `${network.url}/suite/login?${new URLSearchParams({ email, token })}`;
   sendMail(network, {
     to: email,
     subject: `${code} is your code for ${network.world.network.title}`,
-    text: `Type ${code} in the app, or open the link on the phone that has it. Both work for ${CODE_MINUTES} minutes.`,
+    text: `Type ${code} in the app, or open the link on your phone. Both work for ${CODE_MINUTES} minutes.`,
     code,
     link,
   });
@@ -64,7 +63,6 @@ auth.post('/v1.0/signin', async (c) => {
   }
   network.failures.delete(used.email);
   const person = findPerson(network, used.email) ?? addPerson(network, used.email);
-  if (person.suspended) throw new Refusal(403, undefined, 'The account is blocked.');
   setCookie(c, SESSION_COOKIE, openSession(network, person, device), {
     httpOnly: true,
     sameSite: 'Lax',

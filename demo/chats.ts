@@ -6,7 +6,7 @@ import { sendPush } from './push.ts';
 import { Refusal, found } from './refusals.ts';
 import { sendFrame } from './sockets.ts';
 import { announceUpload, uploadedUrl } from './storage.ts';
-import { findAnybody, findUser, showUser } from './users.ts';
+import { findAnybody, findUser, fullName, showUser } from './users.ts';
 import type { ChatAttachment, ChatMessage } from './world/chats.ts';
 import type { Person } from './world/people.ts';
 import type { World } from './world/world.ts';
@@ -126,7 +126,7 @@ function writeMessage(network: DemoNetwork, sender: Person, receiver: Person, co
   world.chats.messages.push(message);
   tellBoth(network, message, (chat) => ({ type: 'message', chat, message }));
   sendPush(network, receiver.user.id, {
-    title: [sender.user.name, sender.user.surname].filter(Boolean).join(' '),
+    title: fullName(sender),
     body: content.text ?? content.attachment?.name,
     action: { type: 'CHAT_MESSAGE_PUSH', userId: sender.user.id },
   });

@@ -1,9 +1,9 @@
 import { Hono } from 'hono';
 import { setCookie } from 'hono/cookie';
 import { createChatControls } from './chats.ts';
-import { resetDemoNetwork, type DemoNetwork } from './network.ts';
 import { createLockControls } from './locks.ts';
 import { createMembershipControls } from './membership-requests.ts';
+import { type DemoNetwork, resetDemoNetwork } from './network.ts';
 import { createNotificationControls } from './notifications.ts';
 import { createPaymentControls } from './payments.ts';
 import { openPushChannel } from './push.ts';
@@ -29,6 +29,9 @@ export function createControls(network: DemoNetwork) {
 
 export type Controls = ReturnType<typeof createControls>;
 
+/** What can be read with GET; everything else changes something and is posted. */
+const READINGS = ['mails', 'payments', 'requests'] as const;
+
 export function createControlPages(network: DemoNetwork, controls: Controls): Hono {
   const pages = new Hono().basePath('/demo');
 
@@ -42,11 +45,8 @@ export function createControlPages(network: DemoNetwork, controls: Controls): Ho
   pages.get('/push', (c) => openPushChannel(c, network));
 
   pages.get('/:name', (c) => {
-    const control = findControl(controls, c.req.param('name'));
-    // Only what needs nothing told can be read; changes are posted.
-    return control?.length === 0 && c.req.param('name') !== 'reset'
-      ? c.json(control(undefined))
-      : c.notFound();
+    const name = READINGS.find((reading) => reading === c.req.param('name'));
+    return name === undefined ? c.notFound() : c.json(controls[name]());
   });
 
   pages.post('/:name', async (c) => {

@@ -94,6 +94,8 @@ export type Fault = {
   method?: string;
   /** How the address begins: "/chats/v1.0" (of the API) or, in full, "/storage". */
   path: string;
+  /** Only the path itself, whatever its query; not what lies below it. */
+  exact?: boolean;
   /** How many requests it meets: 1 when missing. */
   times?: number | 'always';
   /** Milliseconds to wait first. Alone, the usual answer follows. */

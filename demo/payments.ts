@@ -5,7 +5,7 @@ import { showPage } from './pages.ts';
 import { found } from './refusals.ts';
 
 /**
- * Asks for a payment, or for a card to be saved. The answer is what the API hands out as `paymentUrl`: the app
+ * Asks for a payment, or for a card to be saved. The API hands out the answer's `url` as `paymentUrl`: the app
  * puts it behind the network's payment address and opens the page.
  */
 export function requestPayment(
@@ -21,10 +21,11 @@ export const paymentPages = createFamily();
 
 paymentPages.get('/checkout', (c) => {
   const { title, amount, currencyCode, status } = findPayment(c);
+  const locale = c.req.query('locale') ?? 'en';
   const price =
     amount === undefined || currencyCode === undefined
       ? 'Save card'
-      : `Pay ${new Intl.NumberFormat(c.req.query('locale') ?? 'en', { style: 'currency', currency: currencyCode }).format(amount)}`;
+      : `Pay ${new Intl.NumberFormat(locale, { style: 'currency', currency: currencyCode }).format(amount)}`;
   const answers: [PaymentResult, string][] = [
     ['success', price],
     ['failure', 'Let the bank decline'],
@@ -47,11 +48,13 @@ paymentPages.get('/checkout', (c) => {
 paymentPages.post('/checkout', async (c) => {
   const payment = findPayment(c);
   const form = await c.req.formData();
-  const status = found(
+  const pressed = found(
     RESULTS.find((result) => result === form.get('status')),
     'The result',
   );
-  settlePayment(payment, status);
+  settlePayment(payment, pressed);
+  // What is paid stays paid, whatever is pressed on an old page.
+  const { status } = payment;
   const result = new URLSearchParams({
     status,
     ...(status === 'failure' ? { errorMessage: 'Your bank declined the card.' } : {}),

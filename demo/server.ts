@@ -9,11 +9,12 @@ import { createDemoNetwork } from './network.ts';
 import { legalPages, mailPage } from './pages.ts';
 import { paymentPages } from './payments.ts';
 import { pictures } from './pictures.ts';
+import { Refusal } from './refusals.ts';
 import { openSocket } from './sockets.ts';
-import { meetFault } from './steering.ts';
+import { breakConnection, meetFault } from './steering.ts';
 import { storage } from './storage.ts';
 
-/** A running demo network, with everything that tests steer it by. The same can be done over HTTP: see `controls.ts`. */
+/** A running demo network, with everything by which tests steer it (see `controls.ts`). */
 export type Demo = Controls & {
   /** Where the app, the API (below "/api") and the pages are. */
   url: string;
@@ -27,7 +28,7 @@ export type DemoOptions = {
   seed?: string;
   /** What answers outside the demo network's own paths. */
   app?: AppSource;
-  /** Gets a line for each mail and each mistake of a caller. */
+  /** Gets a line for each mail, and for each request that the API can't make sense of. */
   log?: (line: string) => void;
 };
 
@@ -58,18 +59,20 @@ export async function startDemo({
       : site.fetch(request, { network, world: network.world }),
   );
 
-  server.on('request', async (request: IncomingMessage, response: ServerResponse) => {
+  const handle = async (request: IncomingMessage, response: ServerResponse) => {
     const path = request.url ?? '/';
     if (!isWithin(path, OWN)) {
       if (app === undefined) response.writeHead(404).end();
       else if ('metro' in app) passOn(app.metro, request, response);
       else await serveFile(app.directory, request, response);
     } else if (!network.online && isWithin(path, PLATFORM)) {
-      request.socket.destroy();
+      breakConnection(request);
     } else if (!isWithin(path, PLATFORM) || !(await meetFault(network, request, response))) {
       await answer(request, response);
     }
-  });
+  };
+  // What fails here is a client that went away in the middle.
+  server.on('request', (request, response) => handle(request, response).catch(() => response.destroy()));
   server.on('upgrade', (request, socket, head) => {
     if (isWithin(request.url ?? '/', ['/ws'])) openSocket(network, request, socket, head);
     else if (app !== undefined && 'metro' in app) passOnSocket(app.metro, request, socket, head);
@@ -99,6 +102,11 @@ site.route('/pictures', pictures);
 site.route('/pay', paymentPages);
 site.route('/mail', mailPage);
 site.route('/', legalPages);
+site.onError((error, c) => {
+  if (error instanceof Refusal) return c.text(error.message, error.status);
+  console.error(error);
+  return c.text('Something went wrong.', 500);
+});
 
 function isWithin(path: string, folders: string[]): boolean {
   return folders.some(

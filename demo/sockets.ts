@@ -17,6 +17,7 @@ export function openSocket(
   const token = searchParams.get('token') ?? '';
   const userId = network.socketTokens.get(token);
   if (!network.online || pathname !== '/ws/chats' || userId === undefined) {
+    socket.on('error', () => {});
     socket.end(network.online ? 'HTTP/1.1 401 Unauthorized\r\nConnection: close\r\n\r\n' : undefined);
     return;
   }

@@ -18,7 +18,7 @@ export function createSteering(network: DemoNetwork) {
       network.online = online;
       if (!online) for (const socket of network.sockets.keys()) socket.terminate();
     },
-    /** Closes every chat socket, as a restart of the service does; tokens that were not used yet expire too. */
+    /** Closes every chat socket, as a restart of the service does; unused tokens expire too. */
     dropSockets(): void {
       closeSockets(network);
       network.socketTokens.clear();
@@ -59,9 +59,9 @@ export async function meetFault(
   // A client that is still sending would take an early answer for a broken connection.
   const sent = await readText(request);
   if (url.startsWith('/api/')) {
-    network.requests.push({ method, path: url.slice('/api'.length), body: readJson(sent) });
+    recordRequest(network, { method, path: url.slice('/api'.length), body: readJson(sent) });
   }
-  if (disconnect) request.socket.destroy();
+  if (disconnect) breakConnection(request);
   if (hang || disconnect) return true;
   const body = fault.body ?? { message: '', ...(exception === undefined ? {} : { details: { exception } }) };
   response.writeHead(status, { 'Content-Type': typeof body === 'string' ? 'text/html' : 'application/json' });
@@ -69,11 +69,23 @@ export async function meetFault(
   return true;
 }
 
+/** Fails a request as a lost connection does. Browsers repeat one that gets nothing, so it gets nonsense. */
+export function breakConnection(request: IncomingMessage): void {
+  request.socket.end('?\r\n');
+}
+
+export function recordRequest(network: DemoNetwork, request: ReceivedRequest): void {
+  network.requests.push(request);
+  // A network that runs for days forgets the oldest.
+  if (network.requests.length > 2000) network.requests.splice(0, 1000);
+}
+
 function takeFault(network: DemoNetwork, method: string, url: string): Fault | undefined {
+  const path = url.replace(/^\/api\//, '/');
   const fault = network.faults.find(
     (candidate) =>
       (candidate.method === undefined || candidate.method === method) &&
-      (url.startsWith(candidate.path) || url.startsWith(`/api${candidate.path}`)),
+      (candidate.exact ? path.split('?')[0] === candidate.path : path.startsWith(candidate.path)),
   );
   if (fault === undefined || fault.times === 'always') return fault;
   fault.times = (fault.times ?? 1) - 1;

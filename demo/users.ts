@@ -3,7 +3,7 @@ import { closeSockets } from './network.ts';
 import { isVisible, noPermission, signedIn } from './permissions.ts';
 import { Refusal, found } from './refusals.ts';
 import { announceUpload, uploadedUrl } from './storage.ts';
-import type { Person, Profile } from './world/people.ts';
+import { type Person, type Profile, withoutPersonalData } from './world/people.ts';
 import type { World } from './world/world.ts';
 
 const PICTURE_SIZE = 10 * 1024 * 1024;
@@ -48,15 +48,7 @@ users.delete('/v1.1/:id', (c) => {
   const person = signedIn(c);
   const { id } = person.user;
   if (id !== c.req.param('id')) throw noPermission();
-  person.user = {
-    id,
-    name: '',
-    surname: '',
-    email: '',
-    photoKey: null,
-    photoUrl: null,
-    deleteDate: new Date().toISOString(),
-  };
+  person.user = withoutPersonalData(id, new Date().toISOString());
   world.membershipRequests = world.membershipRequests.filter(({ userRef }) => userRef !== id);
   for (const [session, { userId }] of network.sessions) if (userId === id) network.sessions.delete(session);
   for (const [token, { userId }] of network.devices) if (userId === id) network.devices.delete(token);
@@ -111,6 +103,13 @@ export function findAnybody(world: World, emailOrId: string): Person {
   const person = world.people.find(({ user }) => user.id === emailOrId || user.email === emailOrId);
   if (person === undefined) throw new Error(`Nobody here is "${emailOrId}".`);
   return person;
+}
+
+/** As mails and push messages call somebody. Korean and Chinese names begin with the family. */
+export function fullName({ user }: Person): string {
+  const names = [user.name ?? '', user.surname ?? ''];
+  if (/[\p{Script=Han}\p{Script=Hangul}]/u.test(names.join(''))) return names.reverse().join('');
+  return names.filter((name) => name !== '').join(' ');
 }
 
 /** A person as somebody else may see them. */

@@ -10,7 +10,9 @@ import {
   Uncontrolled,
   type FieldHandle,
 } from '#/components/fields';
-import { PageBodyKeyboardAwareScrollView } from '#/components/headers';
+import { DirectionRoot } from '#/device/direction-root';
+
+import { GalleryPage } from './frame';
 
 const countries = Array.from({ length: 250 }, (_, index) => ({ id: String(index), label: `Country ${index}` }));
 
@@ -22,7 +24,7 @@ export default function GalleryFields() {
   const [saved, setSaved] = useState('Stored');
   const textRef = useRef<FieldHandle>(null);
   return (
-    <PageBodyKeyboardAwareScrollView>
+    <DirectionRoot><GalleryPage>
       <TitleValueDescription value="1,250 ☆" description="Credits" />
       <ListItemInput
         ref={textRef}
@@ -69,6 +71,6 @@ export default function GalleryFields() {
       <View style={{ padding: 16 }}>
         <ButtonRound label="Focus the first name" typeAndroid="outlined" onPress={() => textRef.current?.focus()} />
       </View>
-    </PageBodyKeyboardAwareScrollView>
+    </GalleryPage></DirectionRoot>
   );
 }

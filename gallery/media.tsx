@@ -8,10 +8,10 @@ import { MaterialIcon } from '#/components/icons';
 import { VideoNative } from '#/components/video';
 
 import { Case, GalleryPage } from './frame';
-import { picture, portrait } from './pictures';
+import { clip, picture, portrait } from './pictures';
 
 const names = ['Ada', 'Boris', 'Carla', 'Dora', 'Emil', 'Fritz', '@handle', '---', '🦊 Fox', 'ßtraub'];
-const video = 'clip.mp4';
+const video = clip;
 
 export default withImageViewer(function GalleryMedia({ onImageOpenPress }) {
   const media = [

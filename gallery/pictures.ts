@@ -1,3 +1,5 @@
+import { Asset } from 'expo-asset';
+
 const draw = (width: number, height: number, shapes: string) =>
   `data:image/svg+xml,${encodeURIComponent(
     `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">${shapes}</svg>`,
@@ -16,3 +18,5 @@ export const portrait = draw(
   '<rect width="300" height="300" fill="#e9c9a8"/><circle cx="150" cy="120" r="60" fill="#7a4b32"/>' +
     '<ellipse cx="150" cy="290" rx="110" ry="90" fill="#35506b"/>',
 );
+
+export const clip = Asset.fromModule(require('./clip.webm') as number).uri;

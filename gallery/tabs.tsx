@@ -4,6 +4,7 @@ import { FlatList, Text, View } from 'react-native';
 import { ButtonRound } from '#/components/buttons';
 import { BadgeNumber, BadgeValue, TabsWithScene } from '#/components/tabs';
 import { fixedColors, useThemeNative } from '#/components/theme';
+import { DirectionRoot } from '#/device/direction-root';
 
 const items = [
   { title: 'Visits', value: 'visits' },
@@ -15,7 +16,7 @@ export default function GalleryTabs() {
   const theme = useThemeNative();
   const [selected, setSelected] = useState('visits');
   return (
-    <View style={{ flex: 1 }}>
+    <DirectionRoot><View style={{ flex: 1, backgroundColor: theme.background }}>
       <View style={{ flexDirection: 'row', alignItems: 'center', gap: 8, padding: 8 }}>
         <BadgeNumber label={7} />
         <BadgeNumber label={99} />
@@ -43,6 +44,6 @@ export default function GalleryTabs() {
           />
         )}
       />
-    </View>
+    </View></DirectionRoot>
   );
 }

@@ -33,12 +33,12 @@ function timeRows(): number {
 }
 
 function timeSearch(): number {
-  const names = ['Anna', 'Юлия', 'Émile', 'John', 'Nguyễn', 'Mohammed', 'Søren', 'Carla', 'Zoë', 'Andrea', 'Li'];
+  const names = ['Anna', 'Юлия', 'Émile', 'John', 'Nguyễn', 'Mohammed', 'Søren', 'Zoë', 'Andrea', 'Li'];
   const surnames = ['Berg', 'Smith', 'Щукина', 'Müller', 'García', 'Kim', 'Ivanov', 'O’Neil', 'Bernard'];
   const works = ['designs chairs', 'writes software', 'teaches yoga', 'translates novels', 'brews coffee'];
   const people = Array.from({ length: 5000 }, (_, index) => ({
     fullName: formatName(names[index % names.length], surnames[index % surnames.length]),
-    about: `Member number ${index} ${works[index % works.length]} and likes long walks, good books and company.`,
+    about: `Member number ${index} ${works[index % works.length]} and likes long walks and good books.`,
     email: `member${index}@example.com`,
     phoneNumber: `+49 30 ${100_000 + index}`,
     company: `Company ${index % 300}`,

@@ -9,12 +9,15 @@ export type Days = {
 };
 
 export function createDays(now: Date): Days {
+  const clocks = new Map<string, Intl.DateTimeFormat>();
   return {
     now,
     minutesAgo: (minutes) => new Date(now.getTime() - minutes * 60_000).toISOString(),
     at: (daysFromToday, time, timeZone) => {
+      const clock = clocks.get(timeZone) ?? createClock(timeZone);
+      clocks.set(timeZone, clock);
       const [hour = 0, minute = 0] = time.split(':').map(Number);
-      const local = new Date(now.getTime() + offset(now, timeZone));
+      const local = new Date(now.getTime() + offset(now, clock));
       const wanted = Date.UTC(
         local.getUTCFullYear(),
         local.getUTCMonth(),
@@ -23,15 +26,15 @@ export function createDays(now: Date): Days {
         minute,
       );
       // The offset of the wanted day may differ from today's, so it is asked for near the wanted time.
-      const guess = new Date(wanted - offset(new Date(wanted), timeZone));
-      return new Date(wanted - offset(guess, timeZone)).toISOString();
+      const guess = new Date(wanted - offset(new Date(wanted), clock));
+      return new Date(wanted - offset(guess, clock)).toISOString();
     },
   };
 }
 
-/** Milliseconds by which the zone's clocks are ahead of UTC at a moment. */
-function offset(date: Date, timeZone: string): number {
-  const parts = formatter(timeZone).formatToParts(date);
+/** Milliseconds by which a zone's clocks are ahead of UTC at a moment. */
+function offset(date: Date, clock: Intl.DateTimeFormat): number {
+  const parts = clock.formatToParts(date);
   const read = (type: string) => Number(parts.find((part) => part.type === type)?.value);
   const local = Date.UTC(
     read('year'),
@@ -44,7 +47,8 @@ function offset(date: Date, timeZone: string): number {
   return local - Math.floor(date.getTime() / 1000) * 1000;
 }
 
-function formatter(timeZone: string): Intl.DateTimeFormat {
+// Slow to make, so each zone has one.
+function createClock(timeZone: string): Intl.DateTimeFormat {
   return new Intl.DateTimeFormat('en-US', {
     timeZone,
     hourCycle: 'h23',

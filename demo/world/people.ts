@@ -10,8 +10,6 @@ export type Person = {
   termsConsentDate: string | null;
   /** Ids of the users whom this person blocked. */
   blocks: string[];
-  /** Shut out by the operator. */
-  suspended?: boolean;
   notificationPreferences: Record<string, boolean>;
 };
 
@@ -96,7 +94,20 @@ export function createPeople(seed: string, url: string, days: Days): { people: P
       add(person, [organizationId], ...(second === organizationId ? [] : [[second] as [string]]));
     }
   }
+  meetTheUnavailable(people);
   return { people, places };
+}
+
+/** The main member has written with somebody who has left since, and with somebody who blocked her. */
+function meetTheUnavailable(people: Person[]): void {
+  const [main, gone, angry] = [people[0]!, people[11]!, people[12]!];
+  gone.user = withoutPersonalData(gone.user.id, gone.privacyConsentDate!);
+  angry.blocks.push(main.user.id);
+}
+
+/** What stays of somebody who has deleted the account. */
+export function withoutPersonalData(id: string, deleteDate: string): Profile {
+  return { id, name: '', surname: '', email: '', photoKey: null, photoUrl: null, deleteDate };
 }
 
 /** Somebody who has just confirmed an e-mail address. */

@@ -243,7 +243,7 @@ export function ListItemSelect({
                 onPress={open}
                 style={styles.select}
               >
-                <Text numberOfLines={1} style={[fontMaterialStyles.textAppearanceBodyLarge, styles.fill, { color }]}>
+                <Text numberOfLines={1} style={[fontMaterialStyles.textAppearanceBodyLarge, styles.selectText, { color }]}>
                   {selectedLabel}
                 </Text>
                 {isLoading ? (
@@ -407,6 +407,7 @@ const styles = StyleSheet.create({
   errorIcon: { width: ACTION_ICON_SIZE, flexShrink: 0, marginTop: 16, marginEnd: 12 },
   textarea: { textAlignVertical: 'top' },
   select: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', padding: 12 },
+  selectText: { flexShrink: 1 },
   helper: { paddingHorizontal: 20, paddingVertical: 4 },
   titleValue: {
     width: '100%',

@@ -39,6 +39,8 @@ export function ImageLoaderNative({
       {...rest}
       accessibilityLabel={alt}
       contentFit={resizeMode}
+      // A browser would take a swipe over a picture for dragging it away.
+      draggable={false}
       onLoad={onLoad && (({ source: { width, height } }) => onLoad({ width, height }))}
       source={source === '' ? null : source}
       style={box}

@@ -57,6 +57,7 @@ export function ListItemSwitch({
         <Switch
           {...colors}
           aria-label={row.label}
+          style={isDisabled && styles.disabledSwitch}
           value={isChecked}
           disabled={isDisabled}
           onValueChange={isDisabled ? undefined : () => onChange?.(!isChecked)}
@@ -386,6 +387,7 @@ const CHIP_ICON_SIZE = 18;
 const TOUCH_SLOP = { top: 8, bottom: 8 };
 
 const styles = StyleSheet.create({
+  disabledSwitch: { opacity: 0.38 },
   textCenter: { textAlign: 'center' },
   labelValue: {
     flexDirection: 'row',

@@ -125,20 +125,22 @@ export function InputOutlined({
       </View>
       {renderIconRight?.()}
       {label ? (
-        <Animated.View aria-hidden style={[styles.label, getLabelPlace(valueAnimated)]}>
-          <Text numberOfLines={1} style={[fontMaterialStyles.textAppearanceBodyLarge, { color: labelColor }]}>
-            {label}
-          </Text>
-          <Animated.Text
-            numberOfLines={1}
-            style={[
-              fontMaterialStyles.textAppearanceBodyLarge,
-              styles.labelOver,
-              { color: theme.error, opacity: errorAnimated },
-            ]}
-          >
-            {label}
-          </Animated.Text>
+        <Animated.View aria-hidden style={[styles.labelPlace, getLabelPlace(valueAnimated)]}>
+          <View style={styles.label}>
+            <Text numberOfLines={1} style={[fontMaterialStyles.textAppearanceBodyLarge, { color: labelColor }]}>
+              {label}
+            </Text>
+            <Animated.Text
+              numberOfLines={1}
+              style={[
+                fontMaterialStyles.textAppearanceBodyLarge,
+                styles.labelOver,
+                { color: theme.error, opacity: errorAnimated },
+              ]}
+            >
+              {label}
+            </Animated.Text>
+          </View>
         </Animated.View>
       ) : null}
     </View>
@@ -240,6 +242,7 @@ const styles = StyleSheet.create({
     letterSpacing: 0.15 * RAISED_SCALE,
     opacity: 0,
   },
-  label: { position: 'absolute', top: 16, left: 16, right: 16, pointerEvents: 'none' },
+  labelPlace: { position: 'absolute', top: 16, left: 16, right: 16, flexDirection: 'row', pointerEvents: 'none' },
+  label: { flexShrink: 1 },
   labelOver: { position: 'absolute', top: 0, left: 0, right: 0 },
 });

@@ -1,4 +1,4 @@
-import { Linking } from 'react-native';
+import { openURLWithSystem } from '#/device/open-address';
 
 import { useLinkTo } from './navigation';
 
@@ -16,7 +16,7 @@ export function usePress({ onPress, href }: Pressing, { canLeaveApp = false } = 
     onPress?.();
     if (!href) return;
     if (canLeaveApp && !href.startsWith('/suite')) {
-      Linking.openURL(href).catch((error: unknown) => console.warn('The system could not open:', href, error));
+      void openURLWithSystem(href);
     } else {
       linkTo(href);
     }

@@ -1,8 +1,9 @@
-import type { StyleProp, ViewStyle } from 'react-native';
+import { I18nManager, type StyleProp, type ViewStyle } from 'react-native';
 import { SegmentedButtons } from 'react-native-paper';
 
 import { fontMaterialStyles } from '#/components/fonts';
 import { useThemeNative } from '#/components/theme';
+import { isRightToLeft } from '#/device/direction';
 
 export type Segment = { title: string; value: string };
 
@@ -19,19 +20,33 @@ export default function MaterialSegments({
   style?: StyleProp<ViewStyle>;
 }) {
   const { outline, onSecondaryContainer, secondaryContainer, onSurface, surface } = useThemeNative();
-  const first = items.find((item) => item.value === selected);
+  const selectedIndex = items.findIndex((item) => item.value === selected);
+  // The phone mirrors the round corners with the row; a browser mirrors only the row.
+  const areCornersLeft = isRightToLeft() && !I18nManager.getConstants().isRTL;
   return (
     <SegmentedButtons
       {...props}
       theme={{ colors: { outline, onSecondaryContainer, secondaryContainer, onSurface } }}
       value={selected}
       onValueChange={onChange}
-      buttons={items.map((item) => ({
+      buttons={items.map((item, index) => ({
         value: item.value,
         label: item.title,
         labelStyle: fontMaterialStyles.textAppearanceLabelLarge,
-        style: item === first ? undefined : { backgroundColor: surface },
+        style: [
+          index !== selectedIndex && { backgroundColor: surface },
+          areCornersLeft && getCorners({ left: index === items.length - 1, right: index === 0 }),
+        ],
       }))}
     />
   );
+}
+
+function getCorners({ left, right }: { left: boolean; right: boolean }): ViewStyle {
+  return {
+    borderTopLeftRadius: left ? 20 : 0,
+    borderBottomLeftRadius: left ? 20 : 0,
+    borderTopRightRadius: right ? 20 : 0,
+    borderBottomRightRadius: right ? 20 : 0,
+  };
 }

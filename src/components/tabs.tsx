@@ -1,7 +1,6 @@
 import { useLayoutEffect, useRef, useState, type ComponentRef, type ReactElement, type ReactNode } from 'react';
 import {
   Animated,
-  Pressable,
   ScrollView,
   StyleSheet,
   Text,
@@ -16,10 +15,10 @@ import { fontMaterialStyles } from '#/components/fonts';
 import { useIntl } from '#/components/intl';
 import { PageBodyError } from '#/components/page-bodies';
 import { getRipple32Color, useThemeNative } from '#/components/theme';
+import { Touchable } from '#/components/touchable';
 import { isRightToLeft } from '#/device/direction';
 import { onNativeDriver } from '#/device/native-animation';
 import { getPagePosition } from '#/device/pager-position';
-import { ripple } from '#/device/ripple';
 
 export type TabItem = { title: string; value: string; badge?: number };
 
@@ -190,13 +189,13 @@ export function TabBarAndroid({
         role="tablist"
       >
         {items.map((item, index) => (
-          <Pressable
+          <Touchable
             key={item.value}
             role="tab"
             aria-selected={index === selectedIndex}
+            rippleColor={getRipple32Color(theme.primary)}
+            style={styles.tab}
             onPress={() => onChange(index)}
-            {...ripple(getRipple32Color(theme.primary), { isOverContent: false, style: styles.tab })}
-            android_ripple={{ color: getRipple32Color(theme.primary), borderless: true }}
           >
             <Animated.View style={{ opacity: fade(index, { from: 1, to: 0 }) }}>
               <TabBarItemLabelAndroid {...item} color={theme.onSurfaceVariant} />
@@ -204,7 +203,7 @@ export function TabBarAndroid({
             <Animated.View aria-hidden style={[styles.labelOver, { opacity: fade(index, { from: 0, to: 1 }) }]}>
               <TabBarItemLabelAndroid {...item} color={theme.primary} />
             </Animated.View>
-          </Pressable>
+          </Touchable>
         ))}
       </ScrollView>
       <View style={[styles.indicatorLayer, { width }]}>

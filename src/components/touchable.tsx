@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, type PressableProps, type StyleProp, type ViewStyle } from 'react-native';
 
-import { touchArea } from '#/device/touch-area';
+import { ripple } from '#/device/ripple';
 
 export type TouchableProps = Omit<PressableProps, 'android_ripple' | 'children' | 'style'> & {
   children?: ReactNode;
@@ -22,5 +22,5 @@ export function Touchable({
   style,
   ...props
 }: TouchableProps) {
-  return <Pressable {...props} {...touchArea({ role, rippleColor, isOverContent, style })} />;
+  return <Pressable {...props} {...ripple(rippleColor, { isOverContent, role, style })} />;
 }

@@ -32,10 +32,10 @@ function Video({
   const player = useVideoPlayer(source, (newPlayer) => {
     newPlayer.loop = loop;
     newPlayer.muted = muted;
-    if (playing) start(newPlayer);
   });
 
-  const wasPlaying = useRef(playing);
+  // Only a change acts: in between, the controls and the screen's own calls decide.
+  const wasPlaying = useRef(false);
   useEffect(() => {
     if (wasPlaying.current === playing) return;
     wasPlaying.current = playing;

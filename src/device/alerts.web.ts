@@ -2,7 +2,8 @@ import { build } from './build';
 
 import type * as Phone from './alerts';
 
-// react-native-web has no dialogs, so these are the browser's own: it keeps the focus inside and the page inert.
+// react-native-web has no dialogs, so these are the browser's own: it keeps the focus inside and the page
+// inert.
 
 export const alertError: typeof Phone.alertError = ({ title, text }) => {
   openDialog(title, text, [{ label: 'OK' }]);
@@ -53,11 +54,12 @@ function element<Tag extends keyof HTMLElementTagNameMap>(
   return Object.assign(document.createElement(tag), properties);
 }
 
+const accent = build.colorThemeAccent;
 const toasts = element('div', { className: 'alert-toasts', role: 'status', popover: 'manual' });
 const style = element('style', {
   textContent: `
     .alert-dialog {
-      --accent: light-dark(${build.colorThemeAccent}, color-mix(in srgb, ${build.colorThemeAccent} 40%, white));
+      --accent: light-dark(${accent}, color-mix(in srgb, ${accent} 40%, white));
       color-scheme: light dark;
       box-sizing: border-box;
       width: min(100vw - 48px, 360px);

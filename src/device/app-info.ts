@@ -1,20 +1,20 @@
 import * as Application from 'expo-application';
-import { Linking, Platform } from 'react-native';
+import * as Device from 'expo-device';
+import { Platform } from 'react-native';
 
 import { build } from './build';
+import { openURLWithSystem } from './open-address';
 
 export const appInfo = {
   version: Application.nativeApplicationVersion ?? build.appVersion,
   buildNumber: Number(Application.nativeBuildVersion ?? 1),
-  platformVersion: String(Platform.Version ?? ''),
+  deviceModel: Device.modelName ?? undefined,
+  platform: Device.osName ?? Platform.OS,
+  platformVersion: Device.osVersion ?? String(Platform.Version ?? ''),
   /** The level of the phone's system interface; permission rules change with it. */
   apiLevel: Number(Platform.Version) || 0,
 };
 
 export function openAppInStore() {
-  openAddress(`market://details?id=${Application.applicationId}`);
-}
-
-function openAddress(address: string) {
-  Linking.openURL(address).catch((error: unknown) => console.warn('Could not open the store:', error));
+  void openURLWithSystem(`market://details?id=${Application.applicationId}`);
 }

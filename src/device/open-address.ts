@@ -6,8 +6,8 @@ import { encodeWebAddress, getAppPath, isLocalAddress, isWebAddress } from '#/ru
 import { build } from './build';
 
 /**
- * Opens a link that somebody wrote: the app's own screens through the navigator, the rest outside. Links to the
- * phone's files and into other apps do nothing.
+ * Opens a link that somebody wrote: the app's own screens through the navigator, the rest outside. Links to
+ * the phone's files and into other apps do nothing.
  */
 export function openURLInAppOrEmbedded(url: string, linkTo: (path: string) => void) {
   const path = getAppPath(url, build.associatedDomains);
@@ -16,7 +16,10 @@ export function openURLInAppOrEmbedded(url: string, linkTo: (path: string) => vo
   else void openURLEmbedded(url);
 }
 
-/** Opens a web page in the browser inside the app, and any other address with the app that the system has for it. */
+/**
+ * Opens a web page in the browser inside the app, and any other address with the app that the system has for
+ * it.
+ */
 export async function openURLEmbedded(url: string) {
   if (!isWebAddress(url)) return openURLWithSystem(url);
   try {

@@ -35,18 +35,30 @@ export function hasMembershipVisibilityAccess(
   }
 }
 
-// Who may use the features of a location: the field that says to whom it is offered, and its switch if it has one.
+// The features of a location: the setting that says to whom one is offered, and its switch if it has one.
 
-export const hasMembershipRoleAccessBrivoAccess = featureAccess('brivoAccessVisibilityType', 'brivoConnectionStatus');
-export const hasMembershipRoleAccessKisiAccess = featureAccess('kisiAccessVisibilityType', 'kisiConnectionStatus');
+export const hasMembershipRoleAccessBrivoAccess = featureAccess(
+  'brivoAccessVisibilityType',
+  'brivoConnectionStatus',
+);
+export const hasMembershipRoleAccessKisiAccess = featureAccess(
+  'kisiAccessVisibilityType',
+  'kisiConnectionStatus',
+);
 export const hasMembershipRoleBenefitsAccess = featureAccess('benefitsVisibilityType', 'benefitsEnabled');
 export const hasMembershipRoleCommunityAccess = featureAccess('communityVisibilityType');
 export const hasMembershipRoleDesksAccess = featureAccess('desksVisibilityType', 'deskBookingEnabled');
 export const hasMembershipRoleEquipmentAccess = featureAccess('equipmentVisibilityType', 'equipmentEnabled');
 export const hasMembershipRoleEventsAccess = featureAccess('eventsVisibilityType', 'eventsEnabled');
 export const hasMembershipRoleFeedAccess = featureAccess('streamVisibilityType', 'streamEnabled');
-export const hasMembershipRoleFeedCommentsAccess = featureAccess('streamCommentsVisibilityType', 'streamEnabled');
-export const hasMembershipRoleFeedCommentPermission = featureAccess('streamCommentPermissionType', 'streamEnabled');
+export const hasMembershipRoleFeedCommentsAccess = featureAccess(
+  'streamCommentsVisibilityType',
+  'streamEnabled',
+);
+export const hasMembershipRoleFeedCommentPermission = featureAccess(
+  'streamCommentPermissionType',
+  'streamEnabled',
+);
 export const hasMembershipRoleFeedPostPermission = featureAccess('streamPostPermissionType', 'streamEnabled');
 export const hasMembershipRoleInformationAccess = featureAccess('informationVisibilityType');
 export const hasMembershipRoleOfficesAccess = featureAccess('officesVisibilityType', 'officesEnabled');

@@ -7,6 +7,8 @@ import { getISO6391 } from './locales.ts';
 
 type FormatOptions = Intl.DateTimeFormatOptions;
 
+const DAY = 86_400_000;
+
 // What dates and times look like. Without a zone they are those of the device.
 
 export function getDateConfig(timeZone?: string): FormatOptions {
@@ -116,7 +118,7 @@ export function getInterval(
   );
 }
 
-/** As `getInterval`, but "Now until 11:00 AM" while it runs and "Today, 9:00 AM – 11:00 AM" on the day it starts. */
+/** As `getInterval`, but "Now until 11:00 AM" while it runs and "Today, 9:00 AM – 11:00 AM" on its day. */
 export function getRelativeInterval(
   { startDate, endDate, intl, timezoneId }: IntervalArguments,
   now: Instant = Date.now(),
@@ -207,11 +209,15 @@ export function getHumanizeTimeConfig(locale: string): HumanizeConfig {
 const humanizedLanguages = new Set<string>(humanizeDuration.getSupportedLanguages());
 
 function formatWithZone(format: AppIntl['formatDate'], date: Instant, options: FormatOptions): string {
-  const text = format(date, options);
-  const isDeviceText =
-    zoneOffset(date, options.timeZone) === zoneOffset(date) ||
-    text === format(date, { ...options, timeZone: undefined });
-  return isDeviceText ? text : format(date, { ...options, timeZoneName: 'short' });
+  const ahead = zoneOffset(date, options.timeZone) - zoneOffset(date);
+  if (ahead === 0) return format(date, options);
+  // Then times differ for certain, while days can still agree.
+  const showsOtherTime = options.hour && options.minute && ahead % DAY !== 0;
+  if (!showsOtherTime) {
+    const text = format(date, options);
+    if (text === format(date, { ...options, timeZone: undefined })) return text;
+  }
+  return format(date, { ...options, timeZoneName: 'short' });
 }
 
 function getDateTimeOptimizedConfig(date: Instant, now: Instant, timezoneId?: string): FormatOptions {
@@ -223,10 +229,7 @@ function withoutYear(options: FormatOptions): FormatOptions {
   return { ...options, year: undefined };
 }
 
-function getIntervalEnd(
-  { startDate, endDate, intl, timezoneId }: IntervalArguments,
-  now: Instant,
-): string {
+function getIntervalEnd({ startDate, endDate, intl, timezoneId }: IntervalArguments, now: Instant): string {
   return isSameDay(startDate, endDate, timezoneId)
     ? formatTime(intl, endDate, getTimeConfig(timezoneId))
     : formatDateTimeToOptimizedInTimezone({ date: endDate, dateNow: now, intl, timezoneId });

@@ -15,7 +15,7 @@ export type DateObject = {
   minute?: number;
 };
 
-/** As it comes from a year or a month alone: a missing month counts as January, a missing day as the first. */
+/** A year or month alone will do: a missing month counts as January, a missing day as the first. */
 type LooseDateObject = Pick<DateObject, 'year'> & Partial<DateObject>;
 
 type InstantInTimezone = { date: Instant; timezoneId?: string };
@@ -23,10 +23,10 @@ type DayInTimezone = { dateObject: LooseDateObject; timezoneId?: string };
 
 const DAY = 86_400_000;
 
-/** How far the clocks of a time zone are ahead of UTC at that instant, in milliseconds. Without a zone: the device's. */
+/** How far the clocks of a zone, by default the device's, are ahead of UTC at that instant: milliseconds. */
 export function zoneOffset(instant: Instant, timeZone?: string): number {
   const time = toTime(instant);
-  if (timeZone === undefined) return -new Date(time).getTimezoneOffset() * 60_000;
+  if (!timeZone) return -new Date(time).getTimezoneOffset() * 60_000;
   // Clocks change at most once in a day of UTC, so two readings serve for every instant between them.
   const day = Math.floor(time / DAY);
   const offset = offsetAtDayStart(day, timeZone);
@@ -46,8 +46,8 @@ export function getTimezoneLocalOffsetDiff({ date, timezoneId }: InstantInTimezo
 }
 
 /**
- * The instant at which the clocks of a zone show that day and time. Of a time that comes twice, when clocks go back,
- * the first; a time that is skipped, when they go forward, moves on by as much.
+ * The instant at which the clocks of a zone show that day and time. Of a time that comes twice, when clocks
+ * go back, the first; a time that is skipped, when they go forward, moves on by as much.
  */
 export function getDateFromDateObject({
   date,
@@ -102,11 +102,13 @@ export function getDateObjectFromQuerystring(text: string): DateObject {
 }
 
 /**
- * Whether the "date" of a route names a day. Days beyond the end of a month are fine, they roll over; but links come
- * from anywhere, and a day that no date can hold would break every screen that formats it.
+ * Whether the "date" of a route names a day. Days beyond the end of a month are fine, they roll over; but
+ * links come from anywhere, and a day that no date can hold would break every screen that formats it.
  */
 export function isDateQuerystringValid(value: unknown): value is string {
-  return typeof value === 'string' && Math.abs(readAsUtc(getDateObjectFromQuerystring(value))) <= FARTHEST_DAY;
+  return (
+    typeof value === 'string' && Math.abs(readAsUtc(getDateObjectFromQuerystring(value))) <= FARTHEST_DAY
+  );
 }
 
 // Dates end 100 million days from 1970. Screens also look at the weeks around the day they show.
@@ -126,7 +128,12 @@ export function isTimeInBetween(a: Instant, b: Instant, c: Instant): boolean {
 }
 
 /** Whether two spans overlap. Those that only touch don't. */
-export function isIntervalInInterval(aStart: Instant, aEnd: Instant, bStart: Instant, bEnd: Instant): boolean {
+export function isIntervalInInterval(
+  aStart: Instant,
+  aEnd: Instant,
+  bStart: Instant,
+  bEnd: Instant,
+): boolean {
   return toTime(bStart) < toTime(aEnd) && toTime(bEnd) > toTime(aStart);
 }
 

@@ -1,6 +1,6 @@
 /**
- * Runs `fn` once for a burst of calls: `wait` ms after the last one, with its arguments. Only the promise of that
- * last call ever settles. The earlier ones stay pending for good, so no spinner may wait for them.
+ * Runs `fn` once for a burst of calls: `wait` ms after the last one, with its arguments. Only the promise of
+ * that last call ever settles. The earlier ones stay pending for good, so no spinner may wait for them.
  */
 export function asyncDebounce<Args extends unknown[], Result>(
   fn: (...args: Args) => Promise<Result> | Result,

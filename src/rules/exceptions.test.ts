@@ -8,7 +8,7 @@ const failure = (exception: string, details = {}, message = '') =>
   Object.assign(new Error(message), { details: { exception, ...details } });
 
 beforeEach(() => {
-  vi.spyOn(console, 'warn').mockReset();
+  vi.spyOn(console, 'warn').mockReset().mockReturnValue();
 });
 
 test.each([
@@ -21,11 +21,11 @@ test.each([
     failure('EXCEPTION_BOOKING_LESS_THAN_MIN_DURATION', { minimumTime: 1440 }),
     'You cannot make a booking shorter than 1 day.',
   ],
+  [failure('EXCEPTION_BOOKING_LESS_THAN_MIN_DURATION'), 'Failed to book. Check all fields and try again.'],
   [
-    failure('EXCEPTION_BOOKING_LESS_THAN_MIN_DURATION'),
-    'Failed to book. Check all fields and try again.',
+    failure('EXCEPTION_FILE_TOO_LARGE', { maxSize: '10 MB' }),
+    'The file is too large. The maximum size is 10 MB.',
   ],
-  [failure('EXCEPTION_FILE_TOO_LARGE', { maxSize: '10 MB' }), 'The file is too large. The maximum size is 10 MB.'],
   [failure('EXCEPTION_FILE_TOO_LARGE'), 'The file is too large.'],
   [failure('EXCEPTION_PAYMENT_FAILED', {}, 'Card expired'), 'Card expired'],
   [failure('EXCEPTION_PAYMENT_FAILED'), 'Something went wrong. Try again.'],
@@ -45,9 +45,8 @@ test.each([
   ['BOOKING_PERIOD_ONE_YEAR', 'up to 1 year in'],
   ['BOOKING_PERIOD_FOREVER', 'The day is not available for booking.'],
 ])('the booking period %s reads %j', (bookingPeriod, text) => {
-  expect(getErrorMessage(failure('EXCEPTION_BOOKING_EXCEEDS_BOOK_AHEAD_LIMIT', { bookingPeriod }), intl)).toContain(
-    text,
-  );
+  const error = failure('EXCEPTION_BOOKING_EXCEEDS_BOOK_AHEAD_LIMIT', { bookingPeriod });
+  expect(getErrorMessage(error, intl)).toContain(text);
 });
 
 test.each([[undefined], [new Error('x')], ['a text'], [failure('EXCEPTION_NEW')], [failure('constructor')]])(

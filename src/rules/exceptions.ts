@@ -5,7 +5,9 @@ import { enumValue } from './enum-text.ts';
 import type { AppIntl, Message } from './intl.ts';
 import type { BookingPeriod } from './records.ts';
 
-/** Why a request failed: the server's codes, and three that the app makes itself (`FETCH_FAILED`, `FILE_...`). */
+/**
+ * Why a request failed: the server's codes, and three that the app makes itself (`FETCH_FAILED`, `FILE_...`).
+ */
 export type ExceptionCode =
   | keyof typeof messages
   | 'EXCEPTION_PAYMENT_CURRENCY_NOT_VALID'

@@ -1,6 +1,6 @@
 /**
- * The platform's formatters, kept by their options: making one costs more than a hundred texts, and a list formats
- * the same few kinds of text for every row.
+ * Keeps the platform's formatters by their options: making one costs more than a hundred texts, and a list
+ * formats the same few kinds of text for every row.
  */
 export function keepFormatters<Options extends object, Formatter>(make: (options: Options) => Formatter) {
   const kept = new Map<string, Formatter>();
@@ -25,7 +25,7 @@ export function makeDateFormatter(
   try {
     return new Intl.DateTimeFormat(locale, options);
   } catch (error) {
-    // Zones get new names ("Europe/Kyiv") that older phones don't know. Their own zone is the best guess left.
+    // Zones get new names ("Europe/Kyiv") that older phones don't know. The device's zone is the best guess.
     console.warn('The device cannot format dates so:', options, error);
     return new Intl.DateTimeFormat(locale, { ...options, timeZone: undefined });
   }

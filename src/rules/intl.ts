@@ -14,7 +14,10 @@ export type Message = { id: string; defaultMessage: string };
 type PlainValue = string | number | null | undefined;
 
 /** A missing or unreadable date gives an empty text. */
-type FormatDate = (value: Date | number | string | null | undefined, options?: Intl.DateTimeFormatOptions) => string;
+type FormatDate = (
+  value: Date | number | string | null | undefined,
+  options?: Intl.DateTimeFormatOptions,
+) => string;
 
 type Formatters = Pick<
   ReturnType<typeof createIntl>,
@@ -34,10 +37,7 @@ export type AppIntl = Formatters & {
   formatTime: FormatDate;
   formatMessage(message: Message, values?: Record<string, PlainValue>): string;
   /** For arguments that are drawn (links, emphasised runs): the pieces in order, to be shown inline. */
-  formatMessageParts<Drawn>(
-    message: Message,
-    values: Record<string, PlainValue | Drawn>,
-  ): (string | Drawn)[];
+  formatMessageParts<Drawn>(message: Message, values: Record<string, PlainValue | Drawn>): (string | Drawn)[];
 };
 
 export function createAppIntl({
@@ -50,7 +50,9 @@ export function createAppIntl({
   const base = createIntl({ locale, onError: (error) => console.warn(error) });
 
   const formatMessageParts: AppIntl['formatMessageParts'] = (message, values) => {
-    const parts = Object.hasOwn(messages, message.id) ? messages[message.id]! : splitMessage(message.defaultMessage);
+    const parts = Object.hasOwn(messages, message.id)
+      ? messages[message.id]!
+      : splitMessage(message.defaultMessage);
     return parts.map((part) => {
       if (part.type === 0) return part.value;
       const value = Object.hasOwn(values, part.value) ? values[part.value] : undefined;
@@ -60,7 +62,9 @@ export function createAppIntl({
     });
   };
 
-  const getDateFormatter = keepFormatters((options: Intl.DateTimeFormatOptions) => makeDateFormatter(locale, options));
+  const getDateFormatter = keepFormatters((options: Intl.DateTimeFormatOptions) =>
+    makeDateFormatter(locale, options),
+  );
   const getNumberFormatter = keepFormatters((options: object) => new Intl.NumberFormat(locale, options));
 
   const formatDate: FormatDate = (value, options = {}) => {
@@ -84,7 +88,7 @@ export function createAppIntl({
       try {
         return getNumberFormatter(options).format(value);
       } catch {
-        // A currency code that is none: this one gives the bare number and a line in the log.
+        // An unknown currency, say: the library then gives the bare number and a line in the log.
         return base.formatNumber(value, options);
       }
     },

@@ -38,8 +38,8 @@ export function getLocalesWithNativeName(): { key: LocaleKeys; nativeName: strin
 }
 
 /**
- * The interface language for the device's preferred languages ("pt-BR", "en-US"), most wanted first. Each tag is
- * tried whole and then by its language, before the next tag has its turn.
+ * The interface language for the device's preferred languages ("pt-BR", "en-US"), most wanted first. Each tag
+ * is tried whole and then by its language, before the next tag has its turn.
  */
 export function chooseLocale(deviceTags: readonly string[]): LocaleKeys {
   const candidates = deviceTags.flatMap((tag) => [tag, getISO6391(tag)]);

@@ -31,16 +31,17 @@ test('a field of white space alone is blank, a number is not', () => {
 });
 
 test('people without a name to show get words in its place', () => {
-  const deleted = { name: 'Anna', deleteDate: '2025-01-01T00:00:00Z', restricted: true };
-  expect(getUserFullNameOrDeleted({ intl, user: undefined })).toBe('User');
-  expect(getUserFullNameOrDeleted({ intl, user: deleted })).toBe('Deleted user');
-  expect(getUserFullNameOrDeleted({ intl, user: { name: 'Anna', restricted: true } })).toBe('Unavailable user');
-  expect(getUserFullNameOrDeleted({ intl, user: { name: ' ', surname: null } })).toBe('No name');
-  expect(formatUserName({ name: ' ', surname: null })).toBeUndefined();
+  const restricted = { name: 'Anna', restricted: true };
+  const deleted = { ...restricted, deleteDate: '2025-01-01T00:00:00Z' };
+  const nameless = { name: ' ', surname: null };
+  const people = [undefined, deleted, restricted, nameless];
+  expect(people.map((user) => getUserFullNameOrDeleted({ intl, user }))).toEqual(['User', 'Deleted user', 'Unavailable user', 'No name']);
+  expect(formatUserName(nameless)).toBeUndefined();
 });
 
 test('the company stands behind the name unless its title is blank', () => {
   const user = { name: 'Anna', surname: 'Berg' };
-  expect(getUserFullNameWithCompanyName({ intl, user, company: { title: ' Acme ' } })).toBe('Anna Berg (Acme)');
-  expect(getUserFullNameWithCompanyName({ intl, user, company: { title: ' ' } })).toBe('Anna Berg');
+  const nameAt = (title: string) => getUserFullNameWithCompanyName({ intl, user, company: { title } });
+  expect(nameAt(' Acme ')).toBe('Anna Berg (Acme)');
+  expect(nameAt(' ')).toBe('Anna Berg');
 });

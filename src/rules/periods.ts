@@ -46,7 +46,9 @@ export function getPlanPeriodTranslated(intl: AppIntl, planPeriod: string | null
   return findPlanPeriodText(intl, planPeriod) ?? intl.formatMessage(unsupportedPeriod);
 }
 
-export function convertSubscriptionPeriodToPlanPeriod(period: string | null | undefined): PlanPeriod | undefined {
+export function convertSubscriptionPeriodToPlanPeriod(
+  period: string | null | undefined,
+): PlanPeriod | undefined {
   return period != null && Object.hasOwn(planPeriods, period)
     ? planPeriods[period as SubscriptionPeriod]
     : undefined;
@@ -89,7 +91,8 @@ export function getPlanAmenities({
 }: PlanAmenities): string | undefined {
   const amenities = [];
   if (creditsEnabled && credits && credits > 0) amenities.push(`+${formatCredits(credits)}`);
-  if (dayPassesEnabled && dayPasses && dayPasses > 0) amenities.push(`+${formatDayPasses({ dayPasses, intl })}`);
+  if (dayPassesEnabled && dayPasses && dayPasses > 0)
+    amenities.push(`+${formatDayPasses({ dayPasses, intl })}`);
   return amenities.length > 0 ? amenities.join(', ') : undefined;
 }
 
@@ -99,5 +102,7 @@ export function getPlanPrice({
   price,
   ...amenities
 }: PlanAmenities & { currencyCode: string; price: number }): string {
-  return [formatMoney(amenities.intl, price, currencyCode), getPlanAmenities(amenities)].filter(Boolean).join(', ');
+  return [formatMoney(amenities.intl, price, currencyCode), getPlanAmenities(amenities)]
+    .filter(Boolean)
+    .join(', ');
 }

@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
 
-import { createAppIntl } from './intl.ts';
+import { createAppIntl, splitMessage } from './intl.ts';
 import {
   formatCredits,
   formatDayPasses,
@@ -27,21 +27,18 @@ test.each([
 });
 
 test.each([
-  ['en', 1, '1 day pass'],
-  ['en', 1.5, '1.5 day passes'],
-  ['fr', 0, '0 day pass'],
+  ['en', 1, '1 one'],
+  ['en', 1.5, '1.5 other'],
+  ['fr', 0, '0 one'],
   ['ru', 2, '2 few'],
   ['ar', 2, '2 other'],
-])('in %s %d day passes are written %j', (locale, dayPasses, text) => {
-  const plural = (word: string) => [
-    { type: 1 as const, value: 'number' },
-    { type: 0 as const, value: ` ${word}` },
-  ];
-  const messages = { 'number-of-day-passes-few': plural('few'), 'number-of-day-passes-other': plural('other') };
-  const hasMessages = locale === 'ru' || locale === 'ar';
-  expect(
-    formatDayPasses({ dayPasses, intl: createAppIntl({ locale, messages: hasMessages ? messages : {} }) }),
-  ).toBe(text);
+])('in %s the text for %d day passes is %j', (locale, dayPasses, text) => {
+  const messages = {
+    'number-of-day-pass-one': splitMessage('{number} one'),
+    'number-of-day-passes-few': splitMessage('{number} few'),
+    'number-of-day-passes-other': splitMessage('{number} other'),
+  };
+  expect(formatDayPasses({ dayPasses, intl: createAppIntl({ locale, messages }) })).toBe(text);
 });
 
 test.each<[Price, string | undefined]>([

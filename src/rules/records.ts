@@ -7,6 +7,14 @@ export type RoleType = 'ADMIN_ROLE_TYPE' | 'MEMBER_ROLE_TYPE' | 'MEMBER_NETWORK_
 
 export type VisibilityType = 'admins' | 'company' | 'members' | 'networkMembers' | 'public';
 
+/** Who sees a member's name on bookings and events. */
+export type UserProfileInBookingsVisibility =
+  | 'USER_PROFILE_IN_BOOKINGS_VISIBILITY_BRANCH_MANAGERS'
+  | 'USER_PROFILE_IN_BOOKINGS_VISIBILITY_COMPANY'
+  | 'USER_PROFILE_IN_BOOKINGS_VISIBILITY_BRANCH'
+  | 'USER_PROFILE_IN_BOOKINGS_VISIBILITY_NETWORK'
+  | 'USER_PROFILE_IN_BOOKINGS_VISIBILITY_PUBLIC';
+
 export type ResourceType =
   | 'dedicatedDesk'
   | 'equipment'
@@ -58,7 +66,7 @@ export type User = {
   emailVisibilityType?: VisibilityType;
   phoneNumberVisibilityType?: VisibilityType;
   bookingTitleVisibilityType?: VisibilityType;
-  profileInBookingsVisibility?: VisibilityType;
+  profileInBookingsVisibility?: UserProfileInBookingsVisibility;
 };
 
 export type Account = {

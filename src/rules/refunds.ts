@@ -10,9 +10,7 @@ export const REFUND_THRESHOLD_ZERO_MINUTES = 'zeroMinutes';
 
 /** How long before its start a booking or ticket can still be canceled with a refund. */
 export type RefundThreshold =
-  | typeof REFUND_THRESHOLD_NO_REFUND
-  | typeof REFUND_THRESHOLD_ZERO_MINUTES
-  | keyof typeof durations;
+  typeof REFUND_THRESHOLD_NO_REFUND | typeof REFUND_THRESHOLD_ZERO_MINUTES | keyof typeof durations;
 
 const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
@@ -59,7 +57,10 @@ export function isRefundDeadlinePassed(
 }
 
 /** "2 hours" */
-export function getRefundDurationLabel(intl: AppIntl, threshold: string | null | undefined): string | undefined {
+export function getRefundDurationLabel(
+  intl: AppIntl,
+  threshold: string | null | undefined,
+): string | undefined {
   if (threshold === REFUND_THRESHOLD_NO_REFUND) {
     return intl.formatMessage({ id: 'Jpp80G', defaultMessage: 'No refund' });
   }
@@ -68,7 +69,8 @@ export function getRefundDurationLabel(intl: AppIntl, threshold: string | null |
   }
   const duration = findDuration(threshold);
   return (
-    duration && humanizeDuration(duration.milliseconds, getHumanizeConfig(intl.locale, { units: duration.units }))
+    duration &&
+    humanizeDuration(duration.milliseconds, getHumanizeConfig(intl.locale, { units: duration.units }))
   );
 }
 
@@ -84,8 +86,10 @@ export function getBookingRefundThresholdDescription({
     return intl.formatMessage({ id: '59XH+J', defaultMessage: 'Canceled bookings will not be refunded.' });
   }
   const duration =
-    refundThreshold === REFUND_THRESHOLD_ZERO_MINUTES ? undefined : getRefundDurationLabel(intl, refundThreshold);
-  // A threshold that this app doesn't know counts as none, in this sentence as in `getRefundThresholdTimestamp`.
+    refundThreshold === REFUND_THRESHOLD_ZERO_MINUTES
+      ? undefined
+      : getRefundDurationLabel(intl, refundThreshold);
+  // A threshold that this app doesn't know is no length of time, as in `getRefundThresholdTimestamp`.
   if (duration === undefined) {
     return intl.formatMessage({
       id: 'xBqqK8',

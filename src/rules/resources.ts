@@ -75,7 +75,11 @@ export function getResourceTypeLabel(intl: AppIntl, type: string | null | undefi
   return label && intl.formatMessage(label);
 }
 
-export function getResourceTypeIconAndroid({ type }: { type: string | null | undefined }): string | undefined {
+export function getResourceTypeIconAndroid({
+  type,
+}: {
+  type: string | null | undefined;
+}): string | undefined {
   return findResourceType(type, 'getResourceTypeIconAndroid')?.icon;
 }
 
@@ -131,12 +135,22 @@ export function getResourceAssignedCapacityInDate(
 }
 
 /** Whether the member, or the member's company, rents the whole resource on that day. */
-export function getResourceIsAssignedToMe({ resource, dateObject, timezoneId, membership }: MemberDay): boolean {
+export function getResourceIsAssignedToMe({
+  resource,
+  dateObject,
+  timezoneId,
+  membership,
+}: MemberDay): boolean {
   return hasOwnAssignment(getResourceAssignmentsEntireInDate(resource, dateObject, timezoneId), membership);
 }
 
 /** Whether others rent the whole resource on that day. */
-export function getResourceIsAssignedNotToMe({ resource, dateObject, timezoneId, membership }: MemberDay): boolean {
+export function getResourceIsAssignedNotToMe({
+  resource,
+  dateObject,
+  timezoneId,
+  membership,
+}: MemberDay): boolean {
   const assignments = getResourceAssignmentsEntireInDate(resource, dateObject, timezoneId);
   return assignments.length > 0 && !hasOwnAssignment(assignments, membership);
 }

@@ -52,8 +52,8 @@ export function getScheduleItemPublicWeekday(
 }
 
 /**
- * The hours of that day for a role. A weekday without hours of its own has the first ones listed, though it is closed
- * (see `isSchedulePublicDateDisabled`). A schedule without any gives none.
+ * The hours of that day for a role. A weekday without hours of its own has the first ones listed, though it
+ * is closed (see `isSchedulePublicDateDisabled`). A schedule without any gives none.
  */
 export function getScheduleHoursByRoleType({
   dateObject,
@@ -91,7 +91,7 @@ export function getResourceScheduleDateTo(day: ResourceDay): Date {
   return getInstant(day, getHours(day, getResourceSchedule(day)).to);
 }
 
-/** From the earliest opening to the latest closing of a location and the resources with hours of their own. */
+/** From the earliest opening to the latest closing of a location and of resources with their own hours. */
 export function getScheduleDateHours({ resources, ...day }: ResourcesDay): ScheduleHours {
   const schedules = resources.map((resource) => resource.schedule).filter((schedule) => schedule?.enabled);
   const hours = [...schedules, day.organization.schedule]
@@ -112,7 +112,7 @@ export function getScheduleDateTo(day: ResourcesDay): Date {
   return getInstant(day, getScheduleDateHours(day).to);
 }
 
-/** Whether the location, or the resource, is closed all that day for a role: members' roles as well as the public. */
+/** Whether the location, or the resource, is closed all that day: for members as well as for the public. */
 export function isSchedulePublicDateDisabled({
   dateObject,
   organization,
@@ -173,7 +173,10 @@ function getHours({ dateObject, roleType }: LocationDay, schedule: Schedule | un
 
 function getInstant({ dateObject, organization }: LocationDay, time: string): Date {
   const [hour, minute] = getHoursAndMinutesFromString(time);
-  return getDateFromDateObject({ date: { ...dateObject, hour, minute }, timezoneId: organization.timezoneId });
+  return getDateFromDateObject({
+    date: { ...dateObject, hour, minute },
+    timezoneId: organization.timezoneId,
+  });
 }
 
 function toMinutes(time: string): number {

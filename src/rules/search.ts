@@ -4,12 +4,14 @@ import { diacritics } from './diacritics.ts';
 import { transliterationPairs } from './transliteration-table.ts';
 
 /**
- * Makes the search over one kind of list: `const searchPlaces = listSearch({ title: (place) => place.title })`,
- * then `searchPlaces(places, query)`. The first word must stand in a field as typed, further words may differ a
- * little; accents, letter case and alphabets don't matter. An empty query lists everything.
+ * Makes the search over one kind of list, from the texts to look in:
  *
- * What is read from a list is kept as long as the list is: make the search once, outside of components, and hand
- * it the same list at every keystroke.
+ *     const searchPlaces = listSearch<Place>({ title: (place) => place.title });
+ *     const found = searchPlaces(places, query);
+ *
+ * The first word must stand in a text as typed, further words may differ a little. Accents, letter case and
+ * alphabets don't matter. An empty query lists everything. What is read from a list is kept as long as the
+ * list is, so make the search outside of components and hand it the same list at every keystroke.
  */
 export function listSearch<Item>(fields: Record<string, (item: Item) => string | null | undefined>) {
   type Entry = { item: Item; text: string };
@@ -34,8 +36,8 @@ export function listSearch<Item>(fields: Record<string, (item: Item) => string |
     const searchKey = transliterate(query).trim().toLowerCase();
     if (searchKey === '') return list;
 
-    // The fuzzy searcher is slow on long lists, so it gets only what contains the first word. With alternatives
-    // (a|b) and quoted phrases there is no first word.
+    // The fuzzy searcher is slow on long lists, so it gets only what contains the first word. With
+    // alternatives (a|b) and quoted phrases there is no first word.
     const [firstWord = '', ...words] = /["|]/.test(searchKey) ? ['', ''] : searchKey.split(/\s+/);
     let found = getEntries(list).filter(({ text }) => text.includes(firstWord));
     if (words.length > 0) {

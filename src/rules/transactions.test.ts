@@ -14,7 +14,7 @@ import {
 const intl = createAppIntl({ locale: 'en' });
 
 beforeEach(() => {
-  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  vi.spyOn(console, 'warn').mockReturnValue();
 });
 afterEach(() => vi.restoreAllMocks());
 
@@ -35,39 +35,35 @@ test('a disputed payment that succeeded is not pending', () => {
 });
 
 test('a payment category without a text says so', () => {
-  expect(getPaymentCategoryTranslated({ intl, paymentCategory: 'external' })).toBe('External');
-  expect(getPaymentCategoryTranslated({ intl, paymentCategory: 'credits' })).toBe('Type of payment not supported');
+  const getText = (paymentCategory: string) => getPaymentCategoryTranslated({ intl, paymentCategory });
+  expect(getText('external')).toBe('External');
+  expect(getText('credits')).toBe('Type of payment not supported');
 });
 
-test.each<[Omit<TransactionMoney, 'type'> & { type: string }, string]>([
-  [{ type: 'BOOKING_PAYMENT_CARD', booking: { resource: { title: 'Desk 4' } } }, 'Desk 4 booking'],
-  [{ type: 'TRANSACTION_MONEY_TYPE_DESK_BOOKING_CARD' }, 'Booking'],
-  [{ type: 'INVOICE_PAYMENT_CARD', invoice: { title: '2025-7' } }, 'Invoice 2025-7'],
-  [{ type: 'INVOICE_PAYMENT_CARD' }, 'Transaction'],
-  [{ type: 'TRANSACTION_MONEY_TYPE_CREDITS_PURCHASE_CARD', creditOption: { amount: 12.5 } }, 'Credits (12.5☆)'],
-  [{ type: 'TRANSACTION_MONEY_TYPE_CREDITS_PURCHASE_CARD', creditOption: null }, 'Transaction'],
-  [{ type: 'TRANSACTION_MONEY_TYPE_PLAN_PURCHASE_CARD', plan: { title: 'Flex' } }, 'Flex subscription'],
-  [{ type: 'TRANSACTION_MONEY_TYPE_PLAN_PURCHASE_CARD' }, 'Subscription'],
-  [{ type: 'TRANSACTION_MONEY_TYPE_EVENT_USER_CARD', eventUser: { event: { title: 'Yoga' } } }, 'Yoga ticket'],
-  [{ type: 'TRANSACTION_MONEY_TYPE_EVENT_USER_CARD', eventUser: { event: { title: '' } } }, 'Tickets'],
-  [
-    {
-      type: 'TRANSACTION_MONEY_TYPE_SERVICE_APPLICATION_CARD',
-      order: { product: { title: 'Coffee' }, productOption: { title: 'Large' } },
-    },
-    'Coffee (Large)',
-  ],
-  [
-    {
-      type: 'TRANSACTION_MONEY_TYPE_SERVICE_APPLICATION_CARD',
-      order: { product: { title: 'Coffee' }, productOption: { title: '' } },
-    },
-    'Coffee',
-  ],
-  [{ type: 'TRANSACTION_MONEY_TYPE_SERVICE_APPLICATION_CARD', order: null }, 'Product'],
-  [{ type: 'custom', customItem: { description: '' } }, ''],
-  [{ type: 'custom' }, 'Transaction'],
-  [{ type: 'BARTER' }, 'Transaction'],
-])('%j is titled %j', (transaction, title) => {
-  expect(getTransactionMoneyTypeTranslation({ intl, transaction: transaction as TransactionMoney })).toBe(title);
+const credits = 'TRANSACTION_MONEY_TYPE_CREDITS_PURCHASE_CARD';
+const plan = 'TRANSACTION_MONEY_TYPE_PLAN_PURCHASE_CARD';
+const ticket = 'TRANSACTION_MONEY_TYPE_EVENT_USER_CARD';
+const order = 'TRANSACTION_MONEY_TYPE_SERVICE_APPLICATION_CARD';
+const coffee = { title: 'Coffee' };
+
+test.each<[type: string, Omit<TransactionMoney, 'type'>, title: string]>([
+  ['BOOKING_PAYMENT_CARD', { booking: { resource: { title: 'Desk 4' } } }, 'Desk 4 booking'],
+  ['TRANSACTION_MONEY_TYPE_DESK_BOOKING_CARD', {}, 'Booking'],
+  ['INVOICE_PAYMENT_CARD', { invoice: { title: '2025-7' } }, 'Invoice 2025-7'],
+  ['INVOICE_PAYMENT_CARD', {}, 'Transaction'],
+  [credits, { creditOption: { amount: 12.5 } }, 'Credits (12.5☆)'],
+  [credits, { creditOption: null }, 'Transaction'],
+  [plan, { plan: { title: 'Flex' } }, 'Flex subscription'],
+  [plan, {}, 'Subscription'],
+  [ticket, { eventUser: { event: { title: 'Yoga' } } }, 'Yoga ticket'],
+  [ticket, { eventUser: { event: { title: '' } } }, 'Tickets'],
+  [order, { order: { product: coffee, productOption: { title: 'Large' } } }, 'Coffee (Large)'],
+  [order, { order: { product: coffee, productOption: { title: '' } } }, 'Coffee'],
+  [order, { order: null }, 'Product'],
+  ['custom', { customItem: { description: '' } }, ''],
+  ['custom', {}, 'Transaction'],
+  ['BARTER', {}, 'Transaction'],
+])('%s with %j is titled %j', (type, records, title) => {
+  const transaction = { type, ...records } as TransactionMoney;
+  expect(getTransactionMoneyTypeTranslation({ intl, transaction })).toBe(title);
 });

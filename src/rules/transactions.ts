@@ -152,7 +152,10 @@ export function getTransactionMoneyTypeTranslation({
     case INVOICE_PAYMENT_BANK_TRANSFER:
     case INVOICE_PAYMENT_CARD:
       if (!invoice) return unnamed;
-      return intl.formatMessage({ id: 'fdtUGQ', defaultMessage: 'Invoice {title}' }, { title: invoice.title });
+      return intl.formatMessage(
+        { id: 'fdtUGQ', defaultMessage: 'Invoice {title}' },
+        { title: invoice.title },
+      );
 
     case TRANSACTION_MONEY_TYPE_CREDITS_PURCHASE_CARD:
       if (!creditOption) return unnamed;

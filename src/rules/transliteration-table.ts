@@ -1,9 +1,10 @@
 /**
- * Letters of other alphabets as people type them in Latin letters: [from, to]. At each place the first pair that
- * fits is used, so letter groups stand before their letters.
+ * Letters of other alphabets as people type them in Latin letters: [from, to]. At each place the first pair
+ * that fits is used, so letter groups stand before their letters.
  *
- * Only alphabets: a Chinese character or a Korean syllable would become two or three Latin letters, and a search
- * for one would find half the list. Accented Latin letters are missing because accents are removed anyway.
+ * Only alphabets: a Chinese character or a Korean syllable would become two or three Latin letters, and a
+ * search for one would find half the list. Accented Latin letters are missing because accents are removed
+ * anyway.
  */
 export const transliterationPairs: readonly (readonly [from: string, to: string])[] = [
   // Latin letters that are more than a letter with an accent.
@@ -12,11 +13,11 @@ export const transliterationPairs: readonly (readonly [from: string, to: string]
   "’=' ‘=' ʼ='",
   // Cyrillic of all its languages. "ё" is mostly written "е".
   'а=a б=b в=v г=g ґ=g ѓ=g ғ=g д=d ђ=dj е=e ё=e є=ye ә=a ж=zh з=z ѕ=dz и=i і=i ї=yi й=y ј=j к=k ќ=k қ=k л=l',
-  'љ=lj м=m н=n њ=nj ң=ng о=o ө=o п=p р=r с=s т=t ћ=c у=u ў=u ү=u ұ=u ф=f х=kh һ=h ц=ts ч=ch џ=dz ш=sh щ=shch',
-  'ъ= ы=y ь= э=e ю=yu я=ya',
+  'љ=lj м=m н=n њ=nj ң=ng о=o ө=o п=p р=r с=s т=t ћ=c у=u ў=u ү=u ұ=u ф=f х=kh һ=h ц=ts ч=ch',
+  'џ=dz ш=sh щ=shch ъ= ы=y ь= э=e ю=yu я=ya',
   // Greek
-  'ου=ou ού=ou αυ=av αύ=av ευ=ev εύ=ev γγ=ng α=a ά=a β=v γ=g δ=d ε=e έ=e ζ=z η=i ή=i θ=th ι=i ί=i ϊ=i ΐ=i κ=k',
-  'λ=l μ=m ν=n ξ=x ο=o ό=o π=p ρ=r σ=s ς=s τ=t υ=y ύ=y ϋ=y ΰ=y φ=f χ=ch ψ=ps ω=o ώ=o',
+  'ου=ou ού=ou αυ=av αύ=av ευ=ev εύ=ev γγ=ng α=a ά=a β=v γ=g δ=d ε=e έ=e ζ=z η=i ή=i θ=th ι=i ί=i',
+  'ϊ=i ΐ=i κ=k λ=l μ=m ν=n ξ=x ο=o ό=o π=p ρ=r σ=s ς=s τ=t υ=y ύ=y ϋ=y ΰ=y φ=f χ=ch ψ=ps ω=o ώ=o',
   // Arabic, with the letters of Persian and Urdu. The forms of alef are one letter to whoever types.
   'ا=a أ=a إ=a آ=a ٱ=a ء= ؤ=w ئ=y ب=b پ=p ت=t ٹ=t ث=th ج=j چ=ch ح=h خ=kh د=d ڈ=d ذ=dh ر=r ڑ=r ز=z ژ=zh س=s',
   'ش=sh ص=s ض=d ط=t ظ=z ع=a غ=gh ف=f ق=q ك=k ک=k گ=g ل=l م=m ن=n ں=n ه=h ہ=h ھ=h ة=a و=w ي=y ی=y ى=a ے=e ـ=',

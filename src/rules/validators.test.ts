@@ -53,5 +53,6 @@ test('countries are named in the interface language and sorted as people read', 
   const english = getCountryCodeSorted(createAppIntl({ locale: 'en' }));
   expect(new Set(english.map(({ id }) => id)).size).toBe(249);
   expect(english.slice(0, 3).map(({ label }) => label)).toEqual(['Afghanistan', 'Åland Islands', 'Albania']);
-  expect(getCountryCodeSorted(createAppIntl({ locale: 'de' }))).toContainEqual({ id: 'DE', label: 'Deutschland' });
+  const german = getCountryCodeSorted(createAppIntl({ locale: 'de' }));
+  expect(german).toContainEqual({ id: 'DE', label: 'Deutschland' });
 });

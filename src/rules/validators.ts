@@ -28,7 +28,8 @@ export function isCreditBalanceValid(balance: number, scheduleDate?: string | nu
   return Boolean(scheduleDate) || balance >= 0;
 }
 
-// Before the "@" plain ASCII, as mail servers want it; after it domain labels in any script and a top-level domain.
+// Before the "@" plain ASCII, as mail servers want it; after it domain labels in any script and a top-level
+// domain.
 const emailPattern = new RegExp(
   "^(?=[^@]{1,64}@\\S+$)[a-z0-9!#$%&'*+/=?^_`{|}~-]+(\\.[a-z0-9!#$%&'*+/=?^_`{|}~-]+)*@" +
     '([a-z0-9\u00A1-\uFFFF]([a-z0-9\u00A1-\uFFFF-]{0,61}[a-z0-9\u00A1-\uFFFF])?\\.)+' +

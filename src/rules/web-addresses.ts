@@ -4,7 +4,9 @@ export function isWebAddress(url: string): boolean {
   return /^https?:\/\//i.test(url) && /\.[^.\d][^.]+\.?$/.test(parseAddress(url)?.hostname ?? '');
 }
 
-/** Escapes what may not stand in a web address. What is escaped already stays: signed addresses depend on it. */
+/**
+ * Escapes what may not stand in a web address. What is escaped already stays: signed addresses depend on it.
+ */
 export function encodeWebAddress(url: string): string {
   const wellFormed = url.replace(/[\uD800-\uDFFF]/gu, '\uFFFD');
   return encodeURI(wellFormed).replace(/%25([0-9a-f]{2})/gi, '%$1');

@@ -1,8 +1,8 @@
-import { KeyboardProvider } from 'react-native-keyboard-controller';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { ThemeProviderNative } from '#/components/theme';
 import { build } from '#/device/build';
+import { KeyboardProvider } from '#/device/keyboard-provider';
 
 import { Providers } from './providers';
 

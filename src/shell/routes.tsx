@@ -7,6 +7,12 @@ import type { Screen } from './screen';
  * screens open it; modals are opened by name. A screen's module loads when it is first shown.
  */
 
+const signIn = () => require('#/account/sign-in') as typeof import('#/account/sign-in');
+const welcome = () => require('#/account/welcome') as typeof import('#/account/welcome');
+const profile = () => require('#/account/profile') as typeof import('#/account/profile');
+const emailChange = () => require('#/account/email-change') as typeof import('#/account/email-change');
+const privacy = () => require('#/account/privacy') as typeof import('#/account/privacy');
+
 export type StackRoute = { name: string; getComponent: () => Screen };
 
 
@@ -99,11 +105,11 @@ export const stacks: Record<TabName, StackRoute[]> = {
 };
 
 export const modals: Record<string, () => Screen> = {
-  ModalAccountEmailEdit: () => placeholder('ModalAccountEmailEdit'),
-  ModalAccountPrivacy: () => placeholder('ModalAccountPrivacy'),
-  ModalAccountEdit: () => placeholder('ModalAccountEdit'),
-  ModalApplicationWelcome: () => placeholder('ModalApplicationWelcome'),
-  ModalAuthPopup: () => placeholder('ModalAuthPopup'),
+  ModalAccountEmailEdit: () => emailChange().ModalAccountEmailEdit,
+  ModalAccountPrivacy: () => privacy().ModalAccountPrivacy,
+  ModalAccountEdit: () => profile().ModalAccountEdit,
+  ModalApplicationWelcome: () => welcome().ModalApplicationWelcome,
+  ModalAuthPopup: () => signIn().ModalAuthPopup,
   ModalMembershipCompanyRequestCreate: () => placeholder('ModalMembershipCompanyRequestCreate'),
   ModalMembershipCompanyRequestDetails: () => placeholder('ModalMembershipCompanyRequestDetails'),
   ModalMultiselectNative: () => placeholder('ModalMultiselectNative'),

@@ -19,8 +19,8 @@ export type PresignedUpload = {
 
 export type UploadFile = { name: string; size?: number; type: string; uri: string };
 
-/** A picked picture or video with its file. */
-export type UploadAsset = { file: UploadFile; height: number; path: string; width: number };
+/** A picked picture or video with its file. Only browsers hand over its content too. */
+export type UploadAsset = { blob?: Blob; file: UploadFile; height: number; path: string; width: number };
 
 type PickedAsset = {
   fileName?: string | null;
@@ -29,10 +29,12 @@ type PickedAsset = {
   uri: string;
   height: number;
   width: number;
+  file?: Blob;
 };
 
-export function formatAsses({ fileName, fileSize, height, mimeType, uri, width }: PickedAsset): UploadAsset {
+export function formatAsses({ file, fileName, fileSize, height, mimeType, uri, width }: PickedAsset): UploadAsset {
   return {
+    ...(file && { blob: file }),
     file: {
       name: fileName ?? uri.split('/').at(-1) ?? 'file',
       size: fileSize,
@@ -53,10 +55,9 @@ export async function fetchFileUpload(presigned: PresignedUpload, { blob, file }
   // React Native sends the local file behind such a record.
   else form.append('file', file as unknown as Blob);
 
-  const response = await fetch(presigned.uploadUrl, { method: 'POST', body: form });
-  if (response.status === 204) return;
+  const { status, answer } = await postForm(presigned.uploadUrl, form);
+  if (status === 204) return;
 
-  const answer = await response.text();
   if (readElement(answer, 'Code') === 'EntityTooLarge') {
     const limit = readElement(answer, 'MaxSizeAllowed');
     throw getErrorWithFields({
@@ -65,6 +66,17 @@ export async function fetchFileUpload(presigned: PresignedUpload, { blob, file }
   }
   reportMessage('File upload failed', { uploadUrl: presigned.uploadUrl, key: presigned.key, answer });
   throw getErrorWithFields({ details: { exception: 'EXCEPTION_FILE_UPLOAD_ERROR' } });
+}
+
+/** The phone's `fetch` knows no local files in forms; this sends them straight from the disk. */
+function postForm(address: string, form: FormData) {
+  return new Promise<{ status: number; answer: string }>((resolve, reject) => {
+    const request = new XMLHttpRequest();
+    request.open('POST', address);
+    request.onload = () => resolve({ status: request.status, answer: request.responseText });
+    request.onerror = () => reject(new TypeError('The file could not be sent.'));
+    request.send(form);
+  });
 }
 
 function readElement(xml: string, name: string): string | undefined {

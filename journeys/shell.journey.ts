@@ -1,0 +1,74 @@
+import { expect, tab, test } from './app.ts';
+
+const nora = 'nora@lantern.example';
+const ingrid = 'ingrid@lantern.example';
+
+const badgeOf = (label: string | null) => Number(label?.match(/\d+$/)?.[0] ?? 0);
+
+test('messages and pushes reach a member on another tab, and a tap follows them', async ({ page, demo, signIn }) => {
+  await signIn();
+  await page.goto('/');
+  const chats = tab(page, 'Chats');
+  await expect(chats).toBeVisible();
+  const locations = tab(page, 'Locations');
+  const before = badgeOf(await locations.getAttribute('aria-label'));
+
+  // A socket message counts without a request; a push makes the badges be asked for again.
+  await page.waitForTimeout(500);
+  demo.writeMessage({ from: ingrid, to: nora, text: 'Lunch?' });
+  await expect(chats).toHaveAccessibleName(/Chats, \d+/);
+  demo.addBadge({ to: nora, type: 'activity', organizationRef: 'berlin', activityRef: 'p1' });
+  await expect
+    .poll(() =>
+      demo.push({
+        to: nora,
+        title: 'Alte Glaserei',
+        body: 'A new post',
+        action: { type: 'STREAM_POST_PUSH', organizationId: 'berlin', activityId: 'p1' },
+      }).devices,
+    )
+    .toBe(1);
+  await expect(locations).toHaveAccessibleName(`Locations, ${before + 1}`);
+
+  await page.getByRole('button', { name: 'A new post' }).click();
+  await expect(page).toHaveURL(/\/suite\/organizations\/berlin\/feed\/posts\/p1/);
+  await page.goBack();
+  await expect(page).toHaveURL(/\/suite\/organizations$/);
+});
+
+test('chats come back complete after a lost connection', async ({ page, demo, signIn }) => {
+  await signIn();
+  await page.goto('/');
+  const chats = tab(page, 'Chats');
+  await expect(chats).toHaveAccessibleName(/Chats/);
+  await expect.poll(() => demo.requests().filter(({ path }) => path === '/auth/v1.0/ws/token').length).toBe(1);
+  await page.waitForTimeout(500);
+  const before = badgeOf(await chats.getAttribute('aria-label'));
+  demo.dropSockets();
+  demo.writeMessage({ from: 'layla@lantern.example', to: nora, text: 'While you were away' });
+  await expect(chats).toHaveAccessibleName(`Chats, ${before + 1}`, { timeout: 15_000 });
+});
+
+test('hostile links open a screen of the app or nothing', async ({ page, log }) => {
+  const crashes: string[] = [];
+  page.on('pageerror', (error) => crashes.push(String(error)));
+  const links = [
+    'lunvara-demo://suite/organizations/..%2F..%2Fauth%2Fv1.0%2Fsignout/information',
+    'lunvara-demo://suite/organizations/%/desks',
+    'lunvara-demo://suite/organizations/berlin/desks?date=1e9-1-1',
+    'lunvara-demo://suite/login?callbackOnAuthSuccess=x&step=1',
+    'lunvara-demo://suite/organizations/__proto__/feed',
+    'https://members.example.com.evil.example/suite/account',
+    'javascript:alert(1)',
+    `lunvara-demo://suite/chats/${'a'.repeat(20_000)}`,
+    'lunvara-demo://',
+  ];
+  await page.goto('/');
+  await expect(tab(page, 'Locations')).toBeVisible();
+  for (const link of links) {
+    await page.evaluate((detail) => window.dispatchEvent(new CustomEvent('app-link', { detail })), link);
+    await page.waitForTimeout(100);
+  }
+  expect(crashes).toEqual([]);
+  expect(log.filter((line) => line.startsWith('[crash]'))).toEqual([]);
+});

@@ -1,0 +1,19 @@
+import type { ComponentType, ReactNode } from 'react';
+
+import { PageBodyLoginRequired } from '#/components/page-bodies';
+import { useAccountUserId } from '#/shell/queries';
+
+/** For modals that act for a member: until somebody is signed in, the screen is not created at all. */
+export function withMiddlewareLoginRequired<Props extends object>(Screen: ComponentType<Props>) {
+  return function LoginRequiredScreen(props: Props) {
+    return (
+      <MiddlewareLoginRequired>
+        <Screen {...props} />
+      </MiddlewareLoginRequired>
+    );
+  };
+}
+
+export function MiddlewareLoginRequired({ children }: { children: ReactNode }) {
+  return useAccountUserId() ? children : <PageBodyLoginRequired />;
+}

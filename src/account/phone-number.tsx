@@ -1,0 +1,52 @@
+import { getExampleNumber } from 'libphonenumber-js';
+import examples from 'libphonenumber-js/mobile/examples';
+import type { CountryCode } from 'libphonenumber-js';
+import type { ComponentProps } from 'react';
+
+import { ListItemInput } from '#/components/fields';
+import { useIntl } from '#/components/intl';
+import { SectionGroup } from '#/components/layout';
+import { getDeviceRegion } from '#/device/device-locales';
+
+/** A phone number, with an example from the country of the phone. */
+export function SectionGroupPhoneNumber({
+  internationalFormatRequired,
+  contentIsInverted: _,
+  ...field
+}: Omit<ComponentProps<typeof ListItemInput>, 'label' | 'placeholder' | 'type'> & {
+  /** Only numbers with their country code pass: the field says so. */
+  internationalFormatRequired: boolean;
+  /** Changes nothing here. */
+  contentIsInverted?: boolean;
+}) {
+  const intl = useIntl();
+  const label = intl.formatMessage({ id: 'jdJhOL', defaultMessage: 'Phone number' });
+  const example = getExamplePhoneNumber(getDeviceRegion());
+
+  const hint = [
+    intl.formatMessage({
+      id: 'FyvgtC',
+      defaultMessage: 'Type a valid mobile phone number in an international format starting with +.',
+    }),
+    ...(example ? [intl.formatMessage({ id: 'dlenCb', defaultMessage: 'Example: {example}' }, { example })] : []),
+  ].join(' ');
+  return (
+    <SectionGroup>
+      <ListItemInput
+        {...field}
+        label={label}
+        placeholder={example ?? label}
+        type="tel"
+        iconLeftNameAndroid="phone"
+        autoCapitalize="none"
+        autoCorrect={false}
+        textHelperAndroid={internationalFormatRequired ? hint : undefined}
+        textErrorAndroid={internationalFormatRequired ? hint : undefined}
+      />
+    </SectionGroup>
+  );
+}
+
+function getExamplePhoneNumber(region: string | undefined): string | undefined {
+  return region && getExampleNumber(region as CountryCode, examples)?.formatInternational();
+}

@@ -1,0 +1,207 @@
+import { useState } from 'react';
+
+import { ListItemSelect } from '#/components/fields';
+import {
+  getModalCloseButton,
+  getModalSaveButton,
+  HeaderForModals,
+  ModalBodyKeyboardAwareScrollView,
+  useCloseModal,
+} from '#/components/headers';
+import { useIntl } from '#/components/intl';
+import { SafeAreaView, SectionGroup, withSafeAreaProviders } from '#/components/layout';
+import { useRoute } from '#/components/navigation';
+import { alertError } from '#/device/alerts';
+import { enumText } from '#/rules/enum-text';
+import { getAlertErrorOptions } from '#/rules/exceptions';
+import type { AppIntl } from '#/rules/intl';
+import type { User, UserProfileInBookingsVisibility, VisibilityType } from '#/rules/records';
+
+import { useSaveUser } from './account-changes';
+import { withMiddlewareLoginRequired } from './login-required';
+
+export const ModalAccountPrivacy = withSafeAreaProviders(withMiddlewareLoginRequired(AccountPrivacy));
+
+/** Who may see what of the member. */
+function AccountPrivacy() {
+  const intl = useIntl();
+  const close = useCloseModal();
+  const saveUser = useSaveUser();
+  const { userLoggedIn } = useRoute<{ userLoggedIn: User }>().params;
+  const [isSaving, setIsSaving] = useState(false);
+  const [nameVisibility, setNameVisibility] = useState<UserProfileInBookingsVisibility>(
+    userLoggedIn.profileInBookingsVisibility || 'USER_PROFILE_IN_BOOKINGS_VISIBILITY_BRANCH',
+  );
+  const [emailVisibility, setEmailVisibility] = useState(userLoggedIn.emailVisibilityType);
+  const [phoneNumberVisibility, setPhoneNumberVisibility] = useState(userLoggedIn.phoneNumberVisibilityType);
+  const [titleVisibility, setTitleVisibility] = useState(userLoggedIn.bookingTitleVisibilityType || 'members');
+
+  const save = async () => {
+    setIsSaving(true);
+    try {
+      await saveUser({
+        ...userLoggedIn,
+        profileInBookingsVisibility: nameVisibility,
+        emailVisibilityType: emailVisibility,
+        phoneNumberVisibilityType: phoneNumberVisibility,
+        bookingTitleVisibilityType: titleVisibility,
+      });
+      close();
+    } catch (error) {
+      console.warn('The privacy settings were not saved:', error);
+      setIsSaving(false);
+      alertError(getAlertErrorOptions(error, intl));
+    }
+  };
+
+  return (
+    <>
+      <HeaderForModals
+        titleText={intl.formatMessage({ id: 'suite-page-account-privacy-title', defaultMessage: 'Privacy' })}
+        leftButtons={[getModalCloseButton({ intl, onPress: close })]}
+        rightButtons={[getModalSaveButton({ intl, isDisabled: isSaving, onPress: () => void save() })]}
+      />
+      <SafeAreaView edges={['right', 'bottom', 'left']}>
+        <ModalBodyKeyboardAwareScrollView>
+          <VisibilitySelect
+            label={intl.formatMessage({ id: 'EpmUaX', defaultMessage: 'Name visibility' })}
+            helper={getUserNameVisibilityDescriptionTranslated(intl, nameVisibility)}
+            values={nameVisibilities}
+            getLabel={getUserNameVisibilityTranslated}
+            selected={nameVisibility}
+            onChange={setNameVisibility}
+          />
+          <VisibilitySelect
+            label={intl.formatMessage({ id: 'C+aa0D', defaultMessage: 'Email visibility' })}
+            helper={intl.formatMessage({
+              id: 'suite-page-account-privacy-user-email-visibility-description',
+              defaultMessage: 'Select who can see your email address.',
+            })}
+            values={contactVisibilities}
+            getLabel={getVisibilityLabel}
+            selected={emailVisibility}
+            onChange={setEmailVisibility}
+          />
+          <VisibilitySelect
+            label={intl.formatMessage({ id: 'Ua2ySf', defaultMessage: 'Phone number visibility' })}
+            helper={intl.formatMessage({
+              id: 'suite-page-account-privacy-user-phone-number-visibility-description',
+              defaultMessage: 'Select who can see your phone number.',
+            })}
+            values={contactVisibilities}
+            getLabel={getVisibilityLabel}
+            selected={phoneNumberVisibility}
+            onChange={setPhoneNumberVisibility}
+          />
+          <VisibilitySelect
+            label={intl.formatMessage({ id: 'q7A5Is', defaultMessage: 'Bookings title visibility' })}
+            helper={getBookingsTitleVisibilityDescriptionTranslated(intl, titleVisibility)}
+            values={titleVisibilities}
+            getLabel={getVisibilityLabel}
+            selected={titleVisibility}
+            onChange={setTitleVisibility}
+          />
+        </ModalBodyKeyboardAwareScrollView>
+      </SafeAreaView>
+    </>
+  );
+}
+
+function VisibilitySelect<Value extends string>({
+  label,
+  helper,
+  values,
+  getLabel,
+  selected,
+  onChange,
+}: {
+  label: string;
+  helper?: string;
+  values: readonly Value[];
+  getLabel: (intl: AppIntl, value: Value) => string | undefined;
+  selected?: Value;
+  onChange: (value: Value) => void;
+}) {
+  const intl = useIntl();
+  return (
+    <SectionGroup>
+      <ListItemSelect
+        isPaddingLeftAndroid
+        label={label}
+        textHelperAndroid={helper}
+        items={values.map((id) => ({ id, label: getLabel(intl, id) ?? '' }))}
+        selected={selected}
+        onChange={(id) => onChange(id as Value)}
+      />
+    </SectionGroup>
+  );
+}
+
+const nameVisibilities: UserProfileInBookingsVisibility[] = [
+  'USER_PROFILE_IN_BOOKINGS_VISIBILITY_BRANCH_MANAGERS',
+  'USER_PROFILE_IN_BOOKINGS_VISIBILITY_COMPANY',
+  'USER_PROFILE_IN_BOOKINGS_VISIBILITY_BRANCH',
+  'USER_PROFILE_IN_BOOKINGS_VISIBILITY_NETWORK',
+  'USER_PROFILE_IN_BOOKINGS_VISIBILITY_PUBLIC',
+];
+const contactVisibilities: VisibilityType[] = ['admins', 'members', 'networkMembers', 'public'];
+const titleVisibilities: VisibilityType[] = ['admins', 'company', 'members', 'networkMembers', 'public'];
+
+const admins = { id: 'utils-visibility-label-admins', defaultMessage: 'Administrators' };
+const company = { id: 'cH7tHX', defaultMessage: 'Company members' };
+const members = { id: 'XgA1e3', defaultMessage: 'Location members' };
+const networkMembers = { id: 'VwnPD+', defaultMessage: 'Network members' };
+const everybody = { id: 'utils-visibility-label-public', defaultMessage: 'Public' };
+
+const getVisibilityLabel = enumText('getVisibilityLabel', {
+  admins,
+  company,
+  members,
+  networkMembers,
+  public: everybody,
+});
+
+const getUserNameVisibilityTranslated = enumText('getUserNameVisibilityTranslated', {
+  USER_PROFILE_IN_BOOKINGS_VISIBILITY_BRANCH_MANAGERS: admins,
+  USER_PROFILE_IN_BOOKINGS_VISIBILITY_COMPANY: company,
+  USER_PROFILE_IN_BOOKINGS_VISIBILITY_BRANCH: members,
+  USER_PROFILE_IN_BOOKINGS_VISIBILITY_NETWORK: networkMembers,
+  USER_PROFILE_IN_BOOKINGS_VISIBILITY_PUBLIC: everybody,
+});
+
+const getUserNameVisibilityDescriptionTranslated = enumText('getUserNameVisibilityDescriptionTranslated', {
+  USER_PROFILE_IN_BOOKINGS_VISIBILITY_BRANCH_MANAGERS: {
+    id: 'ELtx5a',
+    defaultMessage: 'Only administrators will see your name on bookings and events.',
+  },
+  USER_PROFILE_IN_BOOKINGS_VISIBILITY_COMPANY: {
+    id: 'jAlMKf',
+    defaultMessage: 'Your company members and administrators will see your name on bookings and events.',
+  },
+  USER_PROFILE_IN_BOOKINGS_VISIBILITY_BRANCH: {
+    id: 'vwjMPl',
+    defaultMessage: 'All members of your location will see your name on bookings and events.',
+  },
+  USER_PROFILE_IN_BOOKINGS_VISIBILITY_NETWORK: {
+    id: 'swb+sC',
+    defaultMessage: 'Members of all locations across the entire network will see your name on bookings and events.',
+  },
+  USER_PROFILE_IN_BOOKINGS_VISIBILITY_PUBLIC: {
+    id: 'LMWc16',
+    defaultMessage: 'Anyone will see your name on bookings and events.',
+  },
+});
+
+const getBookingsTitleVisibilityDescriptionTranslated = enumText('getBookingsTitleVisibilityDescriptionTranslated', {
+  admins: { id: 's/tvqu', defaultMessage: 'Only administrators will see the title of your bookings.' },
+  company: {
+    id: 'TlRzGK',
+    defaultMessage: 'Your company members and administrators will see the title of your bookings.',
+  },
+  members: { id: '75LEkF', defaultMessage: 'All members of your location will see the title of your bookings.' },
+  networkMembers: {
+    id: 'NnkJ+P',
+    defaultMessage: 'Members of all locations across the entire network will see the title of your bookings.',
+  },
+  public: { id: '5WjifP', defaultMessage: 'Anyone will see the title of your bookings.' },
+});

@@ -1,0 +1,2 @@
+export { MiddlewareLoginRequired, withMiddlewareLoginRequired } from './login-required';
+export { SectionGroupPhoneNumber } from './phone-number';

@@ -1,0 +1,117 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+
+import { getModalCloseButton, HeaderForModals, useCloseModal } from '#/components/headers';
+import { useIntl } from '#/components/intl';
+import { withSafeAreaProviders } from '#/components/layout';
+import { useNavigation, useRoute } from '#/components/navigation';
+import { PageBodyLoading } from '#/components/page-bodies';
+import { logGALoginEvent } from '#/device/analytics';
+import { appInfo } from '#/device/app-info';
+import type { AppIntl } from '#/rules/intl';
+import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
+import { useAccount, useNetworkFetchers } from '#/shell/queries';
+import { getWelcomeScreenStep } from '#/shell/welcome';
+
+import { useKeptAction } from './kept-action';
+import { AuthStepCode, AuthStepEmail } from './sign-in-steps';
+
+type Credentials = { code?: string; email?: string; token?: string };
+
+export const ModalAuthPopup = withSafeAreaProviders(AuthPopup);
+
+function AuthPopup() {
+  const intl = useIntl();
+  const close = useCloseModal();
+  useTrackMixpanelPageViewedEvent({ page: 'Log In' });
+  return (
+    <>
+      <HeaderForModals leftButtons={[getModalCloseButton({ intl, onPress: close })]} />
+      <PageBody />
+    </>
+  );
+}
+
+function PageBody() {
+  const { params } = useRoute<{ callbackOnAuthSuccess?: unknown; email?: string; token?: string }>();
+  const signIn = useSignIn({ onSuccess: useKeptAction(params.callbackOnAuthSuccess) });
+  const [email, setEmail] = useState(params.email ?? '');
+  const [code, setCode] = useState('');
+  const [isCodeSent, setIsCodeSent] = useState(false);
+  const [refusedToken, setRefusedToken] = useState<string>();
+
+  const askForEmail = () => {
+    setIsCodeSent(false);
+    setCode('');
+  };
+  const signInWithLink = useEffectEvent(() => signIn({ email: params.email, token: params.token }));
+  const refuseLink = useEffectEvent(() => {
+    setRefusedToken(params.token);
+    // Whoever waits for a code goes on waiting, unless the link was for another address.
+    if (!params.email || params.email === email) return;
+    setEmail(params.email);
+    askForEmail();
+  });
+  // A link can be tapped while this modal is open: then the token arrives later.
+  useEffect(() => {
+    if (!params.token) return;
+    let isLatest = true;
+    signInWithLink().catch((error: unknown) => {
+      console.warn('The link signed nobody in:', error);
+      if (isLatest) refuseLink();
+    });
+    return () => {
+      isLatest = false;
+    };
+  }, [params.token]);
+
+  if (params.token && params.token !== refusedToken) return <PageBodyLoading />;
+  if (!isCodeSent) return <AuthStepEmail email={email} onChange={setEmail} onCodeSent={() => setIsCodeSent(true)} />;
+  return (
+    <AuthStepCode
+      code={code}
+      email={email}
+      onChange={setCode}
+      onEmailWrong={askForEmail}
+      onSubmit={(typedCode) => signIn({ code: typedCode, email })}
+    />
+  );
+}
+
+/** Signs in and closes the modal. What is still due, the welcome steps and the waiting action, follows by itself. */
+function useSignIn({ onSuccess }: { onSuccess?: () => void }) {
+  const intl = useIntl();
+  const navigation = useNavigation();
+  const close = useCloseModal();
+  const { mutate: readAccount } = useAccount();
+  const { fetchNetworkPost } = useNetworkFetchers();
+  const isSignedIn = useRef(false);
+
+  const triggerAccountGet = async () => {
+    try {
+      const account = await readAccount();
+      if (!account) throw new Error('There is no account after the sign-in.');
+      const step = getWelcomeScreenStep(account);
+      if (step) {
+        const { user: userLoggedIn } = account;
+        navigation.navigate('ModalApplicationWelcome', { pageCloseCallback: onSuccess, step, userLoggedIn });
+      } else if (onSuccess) requestAnimationFrame(onSuccess);
+    } catch (error) {
+      console.warn('Nothing follows the sign-in:', error);
+    }
+  };
+
+  return async (credentials: Credentials) => {
+    await fetchNetworkPost('/auth/v1.0/signin', getCodeValidateLoginBody({ ...credentials, intl }));
+    // A code and a link can both be on their way.
+    if (isSignedIn.current) return;
+    isSignedIn.current = true;
+    if (credentials.code) void logGALoginEvent({ method: 'email' });
+    void triggerAccountGet();
+    close();
+  };
+}
+
+function getCodeValidateLoginBody({ code, email, intl, token }: Credentials & { intl: AppIntl }) {
+  const { deviceModel: device, platform, platformVersion, version } = appInfo;
+  return { code, device, email, locale: intl.locale, platform, platformVersion, token, version };
+}

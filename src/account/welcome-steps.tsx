@@ -1,0 +1,239 @@
+import { useState, type ReactNode } from 'react';
+
+import { PhotoPlaceholder } from '#/components/avatars';
+import { MaterialIcon } from '#/components/icons';
+import { ProgressiveImage } from '#/components/images';
+import { Message, useIntl } from '#/components/intl';
+import { SectionNoData } from '#/components/page-bodies';
+import { TextLink } from '#/components/text-link';
+import { useThemeNative } from '#/components/theme';
+import { alertError } from '#/device/alerts';
+import { openURLEmbedded } from '#/device/open-address';
+import { getAlertErrorOptions } from '#/rules/exceptions';
+import type { Account, User } from '#/rules/records';
+import { useNetwork, useNetworkDomain, useNetworkFetchers, useNetworkTitle } from '#/shell/queries';
+
+import { useChangeAccount } from './account-changes';
+import { ProfileAbout, ProfileNames, ProfilePhoneNumber, ProfilePhoto, useProfileForm } from './profile-form';
+import { StepPage } from './step-page';
+
+type StepProps = { onNext: () => void };
+
+export function PageBodyStep1Welcome({ onNext }: StepProps) {
+  const intl = useIntl();
+  const networkTitle = useNetworkTitle();
+  return (
+    <InformationPage
+      image={<NetworkIcon />}
+      title={intl.formatMessage({ id: 'FRs6I/', defaultMessage: 'Welcome to {networkTitle}' }, { networkTitle })}
+      text={[
+        intl.formatMessage({
+          id: '5f4yB4',
+          defaultMessage:
+            'This app allows you to discover and get our products and services, participate in the community, and much more.',
+        }),
+        intl.formatMessage({
+          id: 'ystuh0',
+          defaultMessage: "We'll walk you through a few simple steps to get started.",
+        }),
+      ].join('\n\n')}
+      button={{ label: intl.formatMessage({ id: 'acrOoz', defaultMessage: 'Continue' }), onPress: onNext }}
+    />
+  );
+}
+
+export function PageBodyStep2Privacy({ onNext }: StepProps) {
+  const intl = useIntl();
+  return (
+    <ConsentPage
+      consent="privacy"
+      icon="policy"
+      title={intl.formatMessage({ id: 'kR3tWS', defaultMessage: 'Data & privacy' })}
+      onNext={onNext}
+    >
+      <Message
+        id="7orIRo"
+        defaultMessage="We use your information to enable features, personalize your experience, fulfill orders and services you request, and for other purposes outlined in the {privacyPolicyLocative}."
+        values={{
+          privacyPolicyLocative: (
+            <NetworkPageLink path="/privacy">
+              {intl.formatMessage({ id: 'privacy-policy-locative', defaultMessage: 'privacy policy' })}
+            </NetworkPageLink>
+          ),
+        }}
+      />
+      {'\n\n'}
+      {intl.formatMessage({
+        id: '1Mq3fF',
+        defaultMessage: 'You may receive email notifications from us and can opt out at any time.',
+      })}{' '}
+      {intl.formatMessage({
+        id: 'x6wRQV',
+        defaultMessage: "You may adjust who can see your information on your account's privacy and security page.",
+      })}
+      {'\n\n'}
+      <Message
+        id="sGz5uk"
+        defaultMessage="By tapping Continue you confirm that you have carefully read and agree to the {privacyPolicyInstrumental}."
+        values={{
+          privacyPolicyInstrumental: (
+            <NetworkPageLink path="/privacy">
+              {intl.formatMessage({ id: 'privacy-policy-instrumental', defaultMessage: 'privacy policy' })}
+            </NetworkPageLink>
+          ),
+        }}
+      />
+    </ConsentPage>
+  );
+}
+
+export function PageBodyStep3Profile({ userLoggedIn, onNext }: StepProps & { userLoggedIn: User }) {
+  const intl = useIntl();
+  const form = useProfileForm({ userLoggedIn, onSaved: onNext });
+  return (
+    <StepPage
+      label={intl.formatMessage({ id: 'acrOoz', defaultMessage: 'Continue' })}
+      isDisabled={form.isSaving || !form.validity.isValid}
+      isLoading={form.isSaving}
+      onPress={form.save}
+    >
+      <ProfilePhoto form={form} />
+      <ProfileNames form={form} />
+      <ProfilePhoneNumber form={form} />
+      <ProfileAbout form={form} />
+    </StepPage>
+  );
+}
+
+export function PageBodyStep4Terms({ onNext }: StepProps) {
+  const intl = useIntl();
+  return (
+    <ConsentPage
+      consent="terms"
+      icon="article"
+      title={intl.formatMessage({ id: 'EBDrtq', defaultMessage: 'Terms of use' })}
+      onNext={onNext}
+    >
+      <Message
+        id="RyA/uJ"
+        defaultMessage="Our {terms} govern your access to and use of our services, including our website, apps, email notifications, and other stuff."
+        values={{
+          terms: (
+            <NetworkPageLink path="/terms">
+              {intl.formatMessage({ id: 'bhx5xa', defaultMessage: 'terms of use' })}
+            </NetworkPageLink>
+          ),
+        }}
+      />
+      {'\n\n'}
+      <Message
+        id="8DBWNz"
+        defaultMessage="By tapping Continue you confirm that you have carefully read and agree to the {termsInstrumental}."
+        values={{
+          termsInstrumental: (
+            <NetworkPageLink path="/terms">
+              {intl.formatMessage({ id: 'terms-of-use-instrumental', defaultMessage: 'terms of use' })}
+            </NetworkPageLink>
+          ),
+        }}
+      />
+    </ConsentPage>
+  );
+}
+
+export function PageBodyStep5Done({ onNext }: StepProps) {
+  const intl = useIntl();
+  return (
+    <InformationPage
+      image={<StepIcon name="check-circle" />}
+      title={intl.formatMessage({ id: 'XWNH10', defaultMessage: "You're all set" })}
+      text={intl.formatMessage({
+        id: '4ZGXRs',
+        defaultMessage:
+          'Look around the app and let us know if you have any questions. You can find our contacts and guides on the Information page.',
+      })}
+      button={{ label: intl.formatMessage({ id: 'JXdbo8', defaultMessage: 'Done' }), onPress: onNext }}
+    />
+  );
+}
+
+/** "Continue" gives the consent; its date comes back from the platform. */
+function ConsentPage({
+  consent,
+  icon,
+  title,
+  children,
+  onNext,
+}: StepProps & { consent: 'privacy' | 'terms'; icon: string; title: string; children: ReactNode }) {
+  const intl = useIntl();
+  const changeAccount = useChangeAccount();
+  const { fetchNetworkPut } = useNetworkFetchers();
+  const [isSending, setIsSending] = useState(false);
+
+  const agree = async () => {
+    setIsSending(true);
+    try {
+      await changeAccount(fetchNetworkPut<Account>(`/registrations/v1.0/${consent}`), (answer) =>
+        consent === 'privacy'
+          ? { privacyConsentDate: answer.privacyConsentDate }
+          : { termsConsentDate: answer.termsConsentDate },
+      );
+      onNext();
+    } catch (error) {
+      console.warn('The consent was not stored:', error);
+      setIsSending(false);
+      alertError(getAlertErrorOptions(error, intl));
+    }
+  };
+  return (
+    <InformationPage
+      image={<StepIcon name={icon} />}
+      title={title}
+      text={children}
+      button={{
+        label: intl.formatMessage({ id: 'acrOoz', defaultMessage: 'Continue' }),
+        isDisabled: isSending,
+        isLoading: isSending,
+        onPress: () => void agree(),
+      }}
+    />
+  );
+}
+
+function InformationPage({
+  image,
+  title,
+  text,
+  button,
+}: {
+  image: ReactNode;
+  title: string;
+  text: ReactNode;
+  button: { label: string; isDisabled?: boolean; isLoading?: boolean; onPress: () => void };
+}) {
+  return (
+    <StepPage {...button} isCentred>
+      <SectionNoData image={image} largeTitle={title} text={text} />
+    </StepPage>
+  );
+}
+
+function StepIcon({ name }: { name: string }) {
+  return <MaterialIcon name={name} size={60} color={useThemeNative().primary} />;
+}
+
+function NetworkIcon() {
+  const { logoUrl, title } = useNetwork();
+  const style = { borderRadius: 16, marginBottom: 16 };
+  return logoUrl ? (
+    <ProgressiveImage alt={title} url={logoUrl} styleAspectRatio={1} styleWidth={80} style={style} />
+  ) : (
+    <PhotoPlaceholder label={title} size={80} style={style} />
+  );
+}
+
+/** Opens one of the network's own web pages. */
+function NetworkPageLink({ path, children }: { path: string; children: string }) {
+  const domain = useNetworkDomain();
+  return <TextLink onPress={() => void openURLEmbedded(`${domain}${path}`)}>{children}</TextLink>;
+}

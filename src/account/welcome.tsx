@@ -1,0 +1,68 @@
+import { useState } from 'react';
+
+import { HeaderForModals, useCloseModal } from '#/components/headers';
+import { useIntl } from '#/components/intl';
+import { withSafeAreaProviders } from '#/components/layout';
+import { useRoute } from '#/components/navigation';
+import type { User } from '#/rules/records';
+import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
+import {
+  STEP_2_PRIVACY,
+  STEP_3_PROFILE,
+  STEP_4_TERMS,
+  STEP_5_DONE,
+  type WelcomeScreenStep,
+} from '#/shell/welcome';
+
+import { useKeptAction } from './kept-action';
+import { withMiddlewareLoginRequired } from './login-required';
+import {
+  PageBodyStep1Welcome,
+  PageBodyStep2Privacy,
+  PageBodyStep3Profile,
+  PageBodyStep4Terms,
+  PageBodyStep5Done,
+} from './welcome-steps';
+
+export const ModalApplicationWelcome = withSafeAreaProviders(withMiddlewareLoginRequired(ApplicationWelcome));
+
+type WelcomeParams = { step: WelcomeScreenStep; userLoggedIn: User; pageCloseCallback?: unknown };
+
+/** Leads a new member through consents and profile; each step is stored at once, and there is no way back. */
+function ApplicationWelcome() {
+  const intl = useIntl();
+  const close = useCloseModal();
+  const { params } = useRoute<WelcomeParams>();
+  const onClose = useKeptAction(params.pageCloseCallback);
+  const [step, setStep] = useState<WelcomeScreenStep>(params.step);
+  useTrackMixpanelPageViewedEvent({ page: 'Welcome' });
+
+  const finish = () => {
+    if (onClose) requestAnimationFrame(onClose);
+    close();
+  };
+  const getPage = () => {
+    switch (step) {
+      case STEP_2_PRIVACY:
+        return <PageBodyStep2Privacy onNext={() => setStep(STEP_3_PROFILE)} />;
+      case STEP_3_PROFILE:
+        return <PageBodyStep3Profile userLoggedIn={params.userLoggedIn} onNext={() => setStep(STEP_4_TERMS)} />;
+      case STEP_4_TERMS:
+        return <PageBodyStep4Terms onNext={() => setStep(STEP_5_DONE)} />;
+      case STEP_5_DONE:
+        return <PageBodyStep5Done onNext={finish} />;
+      default:
+        return <PageBodyStep1Welcome onNext={() => setStep(STEP_2_PRIVACY)} />;
+    }
+  };
+  return (
+    <>
+      <HeaderForModals
+        titleText={
+          step === STEP_3_PROFILE ? intl.formatMessage({ id: 'nYrKWp', defaultMessage: 'Edit profile' }) : undefined
+        }
+      />
+      {getPage()}
+    </>
+  );
+}

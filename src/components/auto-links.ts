@@ -1,0 +1,292 @@
+import { $createAutoLinkNode, $isAutoLinkNode, $isLinkNode, type AutoLinkNode } from '@lexical/link';
+import { registerLexicalTextEntity } from '@lexical/text';
+import {
+  $applyNodeReplacement,
+  $createTextNode,
+  $getSelection,
+  $isElementNode,
+  $isLineBreakNode,
+  $isNodeSelection,
+  $isRangeSelection,
+  $isTextNode,
+  TextNode,
+  type ElementNode,
+  type LexicalEditor,
+  type LexicalNode,
+} from 'lexical';
+
+import { findHashtag } from './text-tokens.ts';
+
+export type LinkMatch = {
+  index: number;
+  length: number;
+  /** What the link shows in place of the matched characters. */
+  text: string;
+  url: string;
+  attributes?: { rel?: string; target?: string };
+};
+
+/** Gives the first match in a text. */
+export type LinkMatcher = (text: string) => LinkMatch | undefined;
+
+/** A text node of its own kind, so that no hashtag becomes part of a link. */
+export class HashtagNode extends TextNode {
+  $config() {
+    return this.config('hashtag', { extends: TextNode });
+  }
+
+  isTextEntity(): true {
+    return true;
+  }
+}
+
+/** Makes links of the addresses in an editor's plain text, and undoes them where the text around no longer fits. */
+export function registerNodeTransformAutoLink(editor: LexicalEditor, matchers: readonly LinkMatcher[]): () => void {
+  return editor.registerNodeTransform(TextNode, (node) => {
+    const parent = node.getParent();
+    if (isLinked(parent)) {
+      handleLinkEdit(parent, matchers);
+    } else if (!$isLinkNode(parent)) {
+      const isAfterLink = $isAutoLinkNode(node.getPreviousSibling());
+      if (node.isSimpleText() && (startsWithSeparator(node.getTextContent()) || !isAfterLink)) {
+        $handleLinkCreation(getTextNodesToMatch(node), matchers);
+      }
+      handleBadNeighbors(node, matchers);
+    }
+  });
+}
+
+export function registerLexicalTextEntityHashtag(editor: LexicalEditor): () => void {
+  const removals = registerLexicalTextEntity(editor, getHashtagMatch, HashtagNode, $createHashtagNode_);
+  return () => removals.forEach((remove) => remove());
+}
+
+function getHashtagMatch(text: string): { start: number; end: number } | null {
+  const match = findHashtag(text);
+  return match ? { start: match.index, end: match.index + match.length } : null;
+}
+
+function $createHashtagNode_(node: TextNode): HashtagNode {
+  return $applyNodeReplacement(new HashtagNode(node.getTextContent()));
+}
+
+function isLinked(node: LexicalNode | null): node is AutoLinkNode {
+  return $isAutoLinkNode(node) && !node.getIsUnlinked();
+}
+
+function isPlainText(node: LexicalNode | null): node is TextNode {
+  return $isTextNode(node) && node.isSimpleText();
+}
+
+/** The first matcher that finds something decides, wherever in the text the others would match. */
+function findFirstMatch(text: string, matchers: readonly LinkMatcher[]): LinkMatch | undefined {
+  for (const matcher of matchers) {
+    const match = matcher(text);
+    if (match) return match;
+  }
+  return undefined;
+}
+
+/**
+ * The match that a whole text is. Its own text does not count: a phone number that stands in several text nodes keeps
+ * the digits as written.
+ */
+function findWholeMatch(text: string, matchers: readonly LinkMatcher[]): LinkMatch | undefined {
+  const match = findFirstMatch(text, matchers);
+  return match?.index === 0 && match.length === text.length ? match : undefined;
+}
+
+function isSeparator(character: string): boolean {
+  return /^[.,;\s]$/.test(character);
+}
+
+function startsWithSeparator(text: string): boolean {
+  return isSeparator(text.charAt(0));
+}
+
+function endsWithSeparator(text: string): boolean {
+  return isSeparator(text.charAt(text.length - 1));
+}
+
+/** Whether a text goes on with the domain of the address before it. */
+function startsWithTLD(text: string, isEmail: boolean): boolean {
+  return (isEmail ? /^\.[a-z]{2}/i : /^\.[a-z\d]/i).test(text);
+}
+
+function isPreviousNodeValid(node: LexicalNode): boolean {
+  const previous = node.getPreviousSibling();
+  const neighbor = $isElementNode(previous) ? previous.getLastDescendant() : previous;
+  return (
+    neighbor === null ||
+    $isLineBreakNode(neighbor) ||
+    ($isTextNode(neighbor) && endsWithSeparator(neighbor.getTextContent()))
+  );
+}
+
+function isNextNodeValid(node: LexicalNode): boolean {
+  const next = node.getNextSibling();
+  const neighbor = $isElementNode(next) ? next.getFirstDescendant() : next;
+  return (
+    neighbor === null ||
+    $isLineBreakNode(neighbor) ||
+    ($isTextNode(neighbor) && startsWithSeparator(neighbor.getTextContent()))
+  );
+}
+
+function isContentAroundIsValid(start: number, end: number, text: string, nodes: readonly TextNode[]): boolean {
+  const [first] = nodes;
+  const last = nodes.at(-1);
+  const isStartValid = start > 0 ? isSeparator(text.charAt(start - 1)) : !!first && isPreviousNodeValid(first);
+  const isEndValid = end < text.length ? isSeparator(text.charAt(end)) : !!last && isNextNodeValid(last);
+  return isStartValid && isEndValid;
+}
+
+/** A node and the plain text after it, up to the first that brings white space: an address may run through them. */
+function getTextNodesToMatch(node: TextNode): TextNode[] {
+  const nodes = [node];
+  for (let next = node.getNextSibling(); isPlainText(next); next = next.getNextSibling()) {
+    nodes.push(next);
+    if (/\s/.test(next.getTextContent())) break;
+  }
+  return nodes;
+}
+
+function extractMatchingNodes(nodes: readonly TextNode[], start: number, end: number) {
+  const matching: TextNode[] = [];
+  const after: TextNode[] = [];
+  let matchingOffset = 0;
+  let offset = 0;
+  for (const node of nodes) {
+    const nodeEnd = offset + node.getTextContentSize();
+    if (nodeEnd <= start) matchingOffset = nodeEnd;
+    else if (offset >= end) after.push(node);
+    else matching.push(node);
+    offset = nodeEnd;
+  }
+  return { matching, matchingOffset, after };
+}
+
+function $handleLinkCreation(nodes: TextNode[], matchers: readonly LinkMatcher[]) {
+  let currentNodes = nodes;
+  let currentText = getText(nodes);
+  let passed = 0;
+  let match: LinkMatch | undefined;
+  while ((match = findFirstMatch(currentText.slice(passed), matchers))) {
+    const start = passed + match.index;
+    const end = start + match.length;
+    const { matching, matchingOffset, after } = extractMatchingNodes(currentNodes, start, end);
+    const shownText = matching.length === 1 ? match.text : currentText.slice(start, end);
+    // A link that its own text does not bear out would be undone and made again without end.
+    if (
+      isContentAroundIsValid(start, end, currentText, currentNodes) &&
+      findWholeMatch(shownText, matchers)
+    ) {
+      const rest = $createAutoLinkNode_(matching, start - matchingOffset, end - matchingOffset, match);
+      currentNodes = rest ? [rest, ...after] : after;
+      currentText = currentText.slice(end);
+      passed = 0;
+    } else {
+      passed = end;
+    }
+  }
+}
+
+/** Puts the characters from `start` to `end` of some adjoining nodes into a link; gives what is left after it. */
+function $createAutoLinkNode_(
+  nodes: readonly TextNode[],
+  start: number,
+  end: number,
+  match: LinkMatch,
+): TextNode | undefined {
+  const [firstNode, ...otherNodes] = nodes;
+  if (!firstNode) return undefined;
+  const link = $createAutoLinkNode(match.url, match.attributes);
+
+  if (otherNodes.length === 0) {
+    const pieces = start === 0 ? firstNode.splitText(end) : firstNode.splitText(start, end).slice(1);
+    const [linked, rest] = pieces;
+    if (!linked) return undefined;
+    link.append($createTextLike(linked, match.text));
+    linked.replace(link);
+    return rest;
+  }
+
+  let offset = firstNode.getTextContentSize();
+  const linked = start === 0 ? firstNode : firstNode.splitText(start)[1];
+  if (!linked) return undefined;
+  const moved: TextNode[] = [];
+  let rest: TextNode | undefined;
+  for (const node of otherNodes) {
+    const size = node.getTextContentSize();
+    if (offset + size <= end) {
+      moved.push(node);
+    } else {
+      const [inside, outside] = node.splitText(end - offset);
+      if (inside) moved.push(inside);
+      rest = outside;
+    }
+    offset += size;
+  }
+  const text = $createTextLike(linked, linked.getTextContent());
+  link.append(text, ...moved);
+  $moveSelection(linked, text);
+  linked.replace(link);
+  return rest;
+}
+
+function $createTextLike(node: TextNode, text: string): TextNode {
+  return $createTextNode(text).setFormat(node.getFormat()).setDetail(node.getDetail()).setStyle(node.getStyle());
+}
+
+function $moveSelection(from: TextNode, to: TextNode) {
+  const selection = $getSelection();
+  if (!selection?.getNodes().find($isTextNode)?.is(from)) return;
+  if ($isRangeSelection(selection)) to.select(selection.anchor.offset, selection.focus.offset);
+  else if ($isNodeSelection(selection)) to.select(0, to.getTextContentSize());
+}
+
+function handleLinkEdit(link: AutoLinkNode, matchers: readonly LinkMatcher[]) {
+  const match = link.getChildren().every(isPlainText) && findWholeMatch(link.getTextContent(), matchers);
+  if (!match || !isPreviousNodeValid(link) || !isNextNodeValid(link)) {
+    replaceWithChildren(link);
+    return;
+  }
+  if (link.getURL() !== match.url) link.setURL(match.url);
+  if (match.attributes) {
+    const { rel = null, target = null } = match.attributes;
+    if (link.getRel() !== rel) link.setRel(rel);
+    if (link.getTarget() !== target) link.setTarget(target);
+  }
+}
+
+/** Text that was written right before or after a link may belong to its address. */
+function handleBadNeighbors(node: TextNode, matchers: readonly LinkMatcher[]) {
+  const previous = node.getPreviousSibling();
+  const next = node.getNextSibling();
+  const text = node.getTextContent();
+  if (isLinked(previous)) {
+    // A sentence may also go on with a dot and a letter: then the link stays as it is.
+    const isDomain =
+      startsWithTLD(text, previous.isEmailURI()) && findWholeMatch(previous.getTextContent() + text, matchers);
+    if (isDomain || !startsWithSeparator(text)) {
+      previous.append(node);
+      handleLinkEdit(previous, matchers);
+    }
+  }
+  if (isLinked(next) && !endsWithSeparator(text)) replaceWithChildren(next);
+}
+
+function replaceWithChildren(element: ElementNode): LexicalNode[] {
+  const children = element.getChildren();
+  let last: LexicalNode = element;
+  for (const child of children) {
+    last.insertAfter(child);
+    last = child;
+  }
+  element.remove();
+  return children;
+}
+
+function getText(nodes: readonly TextNode[]): string {
+  return nodes.map((node) => node.getTextContent()).join('');
+}

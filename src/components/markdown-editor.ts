@@ -1,0 +1,285 @@
+import { $isCodeNode, CodeNode } from '@lexical/code';
+import { createHeadlessEditor } from '@lexical/headless';
+import { AutoLinkNode, LinkNode } from '@lexical/link';
+import { ListItemNode, ListNode } from '@lexical/list';
+import {
+  $convertFromMarkdownString,
+  $generateNodesFromMarkdownString,
+  CODE,
+  LINK,
+  TEXT_FORMAT_TRANSFORMERS,
+  TRANSFORMERS,
+  type MultilineElementTransformer,
+  type TextMatchTransformer,
+  type Transformer,
+} from '@lexical/markdown';
+import { HeadingNode, QuoteNode } from '@lexical/rich-text';
+import {
+  $applyNodeReplacement,
+  $createParagraphNode,
+  $createTextNode,
+  $getRoot,
+  DecoratorNode,
+  type LexicalEditor,
+  type NodeKey,
+  type ParagraphNode,
+  type SerializedLexicalNode,
+  type TextNode,
+} from 'lexical';
+
+import {
+  HashtagNode,
+  registerLexicalTextEntityHashtag,
+  registerNodeTransformAutoLink,
+  type LinkMatch,
+  type LinkMatcher,
+} from './auto-links.ts';
+import type { MarkdownNode } from './markdown.ts';
+import { searchPhoneNumbers } from './phone-numbers.ts';
+import { findWebAddress, mayHoldPhoneNumber, type TextMatch } from './text-tokens.ts';
+
+/** Blocks of text with formats and links, as pages show them; headings, quotes and lists keep their markers. */
+export function importMarkdown(
+  markdown: string,
+  { hasHashtags, hasImages }: { hasHashtags: boolean; hasImages: boolean },
+): MarkdownNode[] {
+  const rules = [...(hasImages ? [IMAGE] : []), CODE, ...TEXT_FORMAT_TRANSFORMERS, LINK];
+  return runImport(hasHashtags ? editors.linksAndHashtags() : editors.links(), markdown, rules);
+}
+
+/** Every block of the markdown, headings, quotes and lists too, without links of the app's own making. */
+export function importMarkdownStructure(markdown: string): MarkdownNode[] {
+  return runImport(editors.plain(), markdown, [IMAGE, ...TRANSFORMERS]);
+}
+
+export type SerializedImageNode = SerializedLexicalNode & { src: string; alt: string };
+
+export class ImageNode extends DecoratorNode<null> {
+  __src: string;
+  __alt: string;
+
+  constructor(src: string, alt: string, key?: NodeKey) {
+    super(key);
+    this.__src = src;
+    this.__alt = alt;
+  }
+
+  exportJSON(): SerializedImageNode {
+    return { ...super.exportJSON(), alt: this.__alt, src: this.__src };
+  }
+
+  decorate(): null {
+    return null;
+  }
+
+  static getType(): string {
+    return 'image';
+  }
+
+  static clone(node: ImageNode): ImageNode {
+    return new ImageNode(node.__src, node.__alt, node.__key);
+  }
+
+  static importJSON({ src, alt }: SerializedImageNode): ImageNode {
+    return $createImageNode(src, alt);
+  }
+}
+
+export function $createImageNode(src: string, alt: string): ImageNode {
+  return $applyNodeReplacement(new ImageNode(src, alt));
+}
+
+export const IMAGE: TextMatchTransformer = {
+  dependencies: [ImageNode],
+  // The address ends with the last ")" before white space: it may hold some itself.
+  importRegExp: /!\[([^[]*?)\]\(([^(\s]+)\)/,
+  regExp: /!\[([^[]*?)\]\(([^(\s]+)\)$/,
+  replace: (node, [, alt = '', src = '']) => {
+    node.replace($createImageNode(src, alt));
+  },
+  type: 'text-match',
+};
+
+const emailPattern =
+  /(?:[^<>()[\]\\.,;:\s@"]+(?:\.[^<>()[\]\\.,;:\s@"]+)*|"[^"]+")@(?:\[\d{1,3}(?:\.\d{1,3}){3}\]|(?:[a-z\d-]+\.)+[a-z]{2,})/i;
+
+const matchers: LinkMatcher[] = [
+  (text) => getLinkMatch(text, findWebAddress(text)),
+  (text) => {
+    const match = text.includes('@') ? emailPattern.exec(text) : null;
+    return getLinkMatch(text, match ? { index: match.index, length: match[0].length } : undefined);
+  },
+  (text) => {
+    const phone = mayHoldPhoneNumber(text) && searchPhoneNumbers(text).next().value;
+    if (!phone) return undefined;
+    const { index, length, number, extension } = phone;
+    return { index, length, text: extension ? text.slice(index, index + length) : number, url: number };
+  },
+];
+
+function getLinkMatch(text: string, match: TextMatch | undefined): LinkMatch | undefined {
+  if (!match) return undefined;
+  const address = text.slice(match.index, match.index + match.length);
+  return { ...match, text: address, url: address };
+}
+
+const editors = {
+  plain: once(() => createEditor()),
+  links: once(() => withLinks(createEditor())),
+  linksAndHashtags: once(() => {
+    const editor = createEditor();
+    // First, so that no address is looked for inside a hashtag.
+    registerLexicalTextEntityHashtag(editor);
+    return withLinks(editor);
+  }),
+};
+
+function createEditor(): LexicalEditor {
+  return createHeadlessEditor({
+    nodes: [AutoLinkNode, CodeNode, HashtagNode, HeadingNode, ImageNode, LinkNode, ListItemNode, ListNode, QuoteNode],
+    onError: (error) => console.error('A formatted text could not be read:', error),
+  });
+}
+
+function withLinks(editor: LexicalEditor): LexicalEditor {
+  registerNodeTransformAutoLink(editor, matchers);
+  return editor;
+}
+
+function once<Result>(make: () => Result): () => Result {
+  let result: Result | undefined;
+  return () => (result ??= make());
+}
+
+function runImport(editor: LexicalEditor, markdown: string, rules: Transformer[]): MarkdownNode[] {
+  const text = markdown.replaceAll('\r\n', '\n').replaceAll('\t', '    ');
+  const continuing = new Set<NodeKey>();
+  const before = editor.getEditorState();
+  editor.update(
+    () => {
+      $convertFromMarkdownString(text, [createLineRule(rules, continuing), ...rules], undefined, true);
+      for (const block of $getRoot().getChildren()) {
+        if ($isCodeNode(block)) block.getAllTextNodes().forEach($keepAsWritten);
+      }
+    },
+    { discrete: true },
+  );
+  const state = editor.getEditorState();
+  // After an error the editor still holds the text before this one.
+  if (state === before) return [{ type: 'paragraph', children: [{ type: 'text', text, format: 0 }] }];
+  const keys = state.read(() => $getRoot().getChildrenKeys());
+  const blocks = state.toJSON().root.children as unknown as MarkdownNode[];
+  return joinLines(blocks.map((block, index) => ({ block, isContinuing: continuing.has(keys[index] ?? '') })));
+}
+
+/** The import gives a paragraph for each line; only blank lines and other blocks part the paragraphs that are shown. */
+function joinLines(lines: { block: MarkdownNode; isContinuing: boolean }[]): MarkdownNode[] {
+  const blocks: MarkdownNode[] = [];
+  let paragraph: MarkdownNode[] | undefined;
+  for (const { block, isContinuing } of lines) {
+    if (block.type !== 'paragraph') {
+      blocks.push(block);
+      paragraph = undefined;
+    } else if (paragraph && isContinuing) {
+      paragraph.push(...block.children);
+    } else if (block.children.every((node) => node.type === 'text' && !node.text.trim())) {
+      paragraph = undefined;
+    } else if (paragraph) {
+      const last = paragraph.at(-1);
+      // The other way to write a line break.
+      if (last?.type === 'text') last.text = last.text.replace(/\\$/, '');
+      paragraph.push({ type: 'linebreak' }, ...block.children);
+    } else {
+      paragraph = [...block.children];
+      blocks.push({ type: 'paragraph', children: paragraph });
+    }
+  }
+  return blocks;
+}
+
+/** After so many marks a text is shown as written. No honest text comes near. */
+const MARKS_MAX = 2000;
+
+/** A line with more is read in pieces, since the import takes the square of a line's marks. */
+const LINE_WEIGHT_MAX = 64;
+
+/**
+ * The first rule of every import keeps it quick for any text: it takes plain lines itself, cuts long ones, and leaves
+ * what follows too many marks as it is.
+ */
+function createLineRule(rules: Transformer[], continuing: Set<NodeKey>): MultilineElementTransformer {
+  let marksLeft = MARKS_MAX;
+  return {
+    type: 'multiline-element',
+    dependencies: [],
+    regExpStart: /^/,
+    replace: () => false,
+    handleImportAfterStartMatch: ({ lines, rootNode, startLineIndex }) => {
+      const line = lines[startLineIndex] ?? '';
+      const marks = countMarks(line);
+      marksLeft -= marks + 1;
+      if (marksLeft < 0) {
+        rootNode.append($createPlainParagraph(lines.slice(startLineIndex)));
+        return [true, lines.length - 1];
+      }
+      if (marks === 0 && line.trim()) {
+        let end = startLineIndex + 1;
+        while (lines[end]?.trim() && countMarks(lines[end] ?? '') === 0) end++;
+        rootNode.append($createPlainParagraph(lines.slice(startLineIndex, end)));
+        return [true, end - 1];
+      }
+      if (getWeight(marks, line.length) <= LINE_WEIGHT_MAX) return null;
+      const inlineRules = rules.filter(({ type }) => type === 'text-format' || type === 'text-match');
+      cutLine(line).forEach((piece, index) => {
+        const nodes = $generateNodesFromMarkdownString(piece, index === 0 ? rules : inlineRules, true);
+        if (index > 0) nodes.forEach((node) => continuing.add(node.getKey()));
+        rootNode.append(...nodes);
+      });
+      return [true, startLineIndex];
+    },
+  };
+}
+
+function $createPlainParagraph(lines: string[]): ParagraphNode {
+  const text = $createTextNode(lines.join('\n'));
+  $keepAsWritten(text);
+  return $createParagraphNode().append(text);
+}
+
+/** Links and hashtags are looked for in ordinary text only. */
+function $keepAsWritten(text: TextNode) {
+  text.setMode('token');
+}
+
+/** How many characters of a line may begin a format, a link, a hashtag or a block. */
+function countMarks(line: string): number {
+  const marks = line.match(/[*_~=`[\\#\uFF03]|&#|\S@|:\/\/|www\.|[+\uFF0B][\s(]*\d|^\s*(?:[>+-]|\d+\.)\s/gi);
+  return marks?.length ?? 0;
+}
+
+function getWeight(marks: number, length: number): number {
+  return marks + length / 64;
+}
+
+/** Cuts where no format or link is open, or anywhere when one stays open for very long. */
+function cutLine(line: string): string[] {
+  const pieces: string[] = [];
+  const open = new Set<string>();
+  let start = 0;
+  let marks = 0;
+  for (const { 0: mark, index } of line.matchAll(/\s|[*_~=`]+|[[\]#@]|:\/\/|www\.|\+\d/gi)) {
+    const isSpace = !mark.trim();
+    const weight = getWeight(marks, index - start);
+    if (weight > 4 * LINE_WEIGHT_MAX || (weight > LINE_WEIGHT_MAX && isSpace && open.size === 0)) {
+      pieces.push(line.slice(start, index));
+      open.clear();
+      start = index;
+      marks = 0;
+    }
+    if (isSpace) continue;
+    marks++;
+    const pair = mark === ']' ? '[' : mark;
+    if (/^[*_~=`[]/.test(pair) && !open.delete(pair)) open.add(pair);
+  }
+  return [...pieces, line.slice(start)];
+}

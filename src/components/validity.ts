@@ -1,0 +1,57 @@
+import { useRef, useState } from 'react';
+
+import type { FieldHandle } from './fields';
+
+export type FieldRule = {
+  /** The test of the form's main button. Without one the field always passes. */
+  test?: () => boolean;
+  /** The test when the member leaves the field, where it is another one. */
+  testOnLeave?: () => boolean;
+};
+
+/**
+ * Which fields of a form are marked as wrong. Typing takes a field's mark away, leaving the field tests it, and the
+ * form's main button tests all: the first that fails, in the order of the rules, gets the focus.
+ */
+export function useValidity<Field extends string>(
+  rules: Record<Field, FieldRule>,
+  start: Partial<Record<Field, boolean>> = {},
+) {
+  const fields = Object.keys(rules) as Field[];
+  const [marks, setMarks] = useState(start);
+  const handles = useRef<Partial<Record<Field, FieldHandle | null>>>({});
+
+  const mark = (field: Field, isValid: boolean) => setMarks((before) => ({ ...before, [field]: isValid }));
+  return {
+    isValid: fields.every((field) => marks[field] !== false),
+    mark,
+    /** Marks the field as wrong and puts the member back into it. */
+    refuse(field: Field) {
+      mark(field, false);
+      handles.current[field]?.focus();
+    },
+    /** Runs every test and shows the results. */
+    check(): boolean {
+      const results = fields.map((field) => [field, rules[field].test?.() ?? true] as const);
+      setMarks(Object.fromEntries(results) as Record<Field, boolean>);
+      const failed = results.find(([, isValid]) => !isValid);
+      if (failed) handles.current[failed[0]]?.focus();
+      return !failed;
+    },
+    /** What the field's row takes. */
+    getFieldProps(field: Field, onChange: (text: string) => void) {
+      const { test, testOnLeave = test } = rules[field];
+      return {
+        ref: (handle: FieldHandle | null) => {
+          handles.current[field] = handle;
+        },
+        isValid: marks[field] !== false,
+        onChange(text: string) {
+          mark(field, true);
+          onChange(text);
+        },
+        onBlur: () => mark(field, testOnLeave?.() ?? true),
+      };
+    },
+  };
+}

@@ -1,0 +1,13 @@
+import type { PressableProps, StyleProp, ViewStyle } from 'react-native';
+
+export type RippleArea = {
+  /** Whether the ripple is drawn over the content or under it. */
+  isOverContent: boolean;
+  role?: PressableProps['role'];
+  style: StyleProp<ViewStyle>;
+};
+
+/** What a pressable needs to answer a touch with a ripple. */
+export function ripple(color: string, { isOverContent, role, style }: RippleArea): PressableProps {
+  return { android_ripple: { color, foreground: isOverContent }, style, ...(role && { role }) };
+}

@@ -1,0 +1,26 @@
+import { useIntl } from '#/components/intl';
+import { alertError } from '#/device/alerts';
+import { pickMedia, type MediaOptions, type MediaSource } from '#/device/pickers';
+import { getImagePickerErrorMessage } from '#/rules/exceptions';
+
+import { formatAsses, IMAGE_QUALITY, type UploadAsset } from './uploads';
+
+/**
+ * Lets the member choose or take pictures, ready to be uploaded. When that fails they are told so, and nothing is
+ * picked.
+ */
+export function useMediaPicker() {
+  const intl = useIntl();
+  return async (source: MediaSource, options: Omit<MediaOptions, 'quality'>): Promise<UploadAsset[]> => {
+    try {
+      return (await pickMedia(source, { ...options, quality: IMAGE_QUALITY })).map(formatAsses);
+    } catch (error) {
+      console.warn('Nothing was picked:', error);
+      alertError({
+        title: intl.formatMessage({ id: 'alert-error-title', defaultMessage: 'Error' }),
+        text: getImagePickerErrorMessage(error, intl),
+      });
+      return [];
+    }
+  };
+}
