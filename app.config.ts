@@ -69,6 +69,7 @@ const config: ExpoConfig = {
     urlWs: env.URL_WS,
     webDomain: env.WEB_DOMAIN,
     urlPayment: env.URL_PAYMENT,
+    urlMaps: env.URL_MAPS,
     sentryDsn: env.SENTRY_DSN,
     mixpanelToken: env.MIXPANEL_TOKEN,
     firebaseProjectId: env.FIREBASE_PROJECT_ID,

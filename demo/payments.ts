@@ -5,8 +5,8 @@ import { showPage } from './pages.ts';
 import { found } from './refusals.ts';
 
 /**
- * Asks for a payment, or for a card to be saved. The API hands out the answer's `url` as `paymentUrl`: the app
- * puts it behind the network's payment address and opens the page.
+ * Asks for a payment, or for a card to be saved. The API hands out the `url` as `paymentUrl`: the app puts it
+ * behind the network's payment address and opens the page.
  */
 export function requestPayment(
   network: DemoNetwork,

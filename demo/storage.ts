@@ -19,8 +19,8 @@ storage.post('/uploads', async (c) => {
   const file = form.get('file');
   if (!(file instanceof File)) return refuseFile('InvalidArgument', 'The form must hold one file.');
   if (file.size > upload.maxSize) {
-    const sizes = `<ProposedSize>${file.size}</ProposedSize><MaxSizeAllowed>${upload.maxSize}</MaxSizeAllowed>`;
-    return refuseFile('EntityTooLarge', 'Your proposed upload exceeds the maximum allowed size', 400, sizes);
+    const limit = `<MaxSizeAllowed>${upload.maxSize}</MaxSizeAllowed>`;
+    return refuseFile('EntityTooLarge', 'The file exceeds the maximum size.', 400, limit);
   }
   upload.content = new Uint8Array(await file.arrayBuffer());
   return c.body(null, 204);
@@ -62,6 +62,9 @@ export function uploadedUrl(network: DemoNetwork, key: string): string {
 }
 
 function refuseFile(code: string, message: string, status = 400, more = ''): Response {
-  const body = `<?xml version="1.0" encoding="UTF-8"?>\n<Error><Code>${code}</Code><Message>${message}</Message>${more}</Error>`;
-  return new Response(body, { status, headers: { 'Content-Type': 'application/xml' } });
+  const error = `<Error><Code>${code}</Code><Message>${message}</Message>${more}</Error>`;
+  return new Response(`<?xml version="1.0" encoding="UTF-8"?>\n${error}`, {
+    status,
+    headers: { 'Content-Type': 'application/xml' },
+  });
 }

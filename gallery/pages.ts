@@ -17,4 +17,6 @@ export const pages: Record<string, () => Promise<{ default: ComponentType }>> = 
   'modal-bodies': () => import('./modal-bodies'),
   'contact-actions': () => import('./contact-actions'),
   alerts: () => import('./alerts'),
+  'rich-text': () => import('./rich-text'),
+  markdown: () => import('./markdown'),
 };

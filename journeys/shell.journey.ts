@@ -49,6 +49,28 @@ test('chats come back complete after a lost connection', async ({ page, demo, si
   await expect(chats).toHaveAccessibleName(`Chats, ${before + 1}`, { timeout: 15_000 });
 });
 
+test('a link that starts the app has its tab below it; a later one comes on top', async ({ page, log, signIn }) => {
+  const screenViews = () => log.filter((line) => line.includes('screen_view')).map((line) => line.split('"')[3]);
+  await signIn();
+  await page.goto('/suite/organizations/berlin/support/9');
+  await expect(page.getByText('PageOrganizationSupportTicketMain')).toBeVisible();
+  expect(screenViews()).toEqual([]);
+  const follow = (link: string) =>
+    page.evaluate((detail) => window.dispatchEvent(new CustomEvent('app-link', { detail })), link);
+  await follow('https://members.example.com/suite/organizations/berlin/desks/1');
+  await follow('lunvara-demo://suite/organizations/berlin/desks/2');
+  await expect(page).toHaveURL(/desks\/2/);
+  await page.goBack();
+  await expect(page).toHaveURL(/desks\/1/);
+  await page.goBack();
+  await expect(page).toHaveURL(/support\/9/);
+  await page.getByRole('link', { name: 'Go back' }).click();
+  await expect(page).toHaveURL(/\/suite\/organizations$/);
+  const desk = '/suite/organizations/:organizationId/desks/:deskId';
+  const ticket = '/suite/organizations/:organizationId/support/:ticketId';
+  expect(screenViews()).toEqual([desk, ticket, '/suite/organizations']);
+});
+
 test('hostile links open a screen of the app or nothing', async ({ page, log }) => {
   const crashes: string[] = [];
   page.on('pageerror', (error) => crashes.push(String(error)));

@@ -49,17 +49,15 @@ export function useProfileForm({ userLoggedIn, onSaved }: { userLoggedIn: User; 
     { VALIDATION_FIELD_PHONE_NUMBER: isPhoneValid() },
   );
 
-  const send = useEffectEvent(async () => {
-    try {
-      await saveUser({ ...userLoggedIn, ...values });
-      setIsSaving(false);
-      onSaved();
-    } catch (error) {
-      console.warn('The profile was not saved:', error);
-      setIsSaving(false);
-      alertError(getAlertErrorOptions(error, intl));
-    }
-  });
+  const send = useEffectEvent(() =>
+    saveUser({ ...userLoggedIn, ...values })
+      .then(onSaved)
+      .catch((error: unknown) => {
+        console.warn('The profile was not saved:', error);
+        setIsSaving(false);
+        alertError(getAlertErrorOptions(error, intl));
+      }),
+  );
   useEffect(() => {
     if (isSaving && !photo.isUploading) void send();
   }, [isSaving, photo.isUploading]);

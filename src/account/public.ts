@@ -1,2 +1,5 @@
 export { MiddlewareLoginRequired, withMiddlewareLoginRequired } from './login-required';
 export { SectionGroupPhoneNumber } from './phone-number';
+export { getOrdersPath } from './records';
+export { getBookingStatus } from './status';
+export { Button3LinesWithStatusColor, ButtonEventUser } from './status-rows';

@@ -181,6 +181,8 @@ function $handleLinkCreation(nodes: TextNode[], matchers: readonly LinkMatcher[]
       isContentAroundIsValid(start, end, currentText, currentNodes) &&
       findWholeMatch(shownText, matchers)
     ) {
+      // A later matcher may find something before this one's match.
+      currentNodes[0]?.markDirty();
       const rest = $createAutoLinkNode_(matching, start - matchingOffset, end - matchingOffset, match);
       currentNodes = rest ? [rest, ...after] : after;
       currentText = currentText.slice(end);

@@ -3,7 +3,6 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import {
   GestureDetector,
   GestureHandlerRootView,
-  useExclusiveGestures,
   usePanGesture,
   usePinchGesture,
   useSimultaneousGestures,
@@ -40,6 +39,8 @@ export function ImageViewer({
   const [index, setIndex] = useState(initialIndex);
   const position = useSharedValue(initialIndex);
   const closing = useSharedValue(0);
+  // Pages follow the direction of reading.
+  const direction = isRightToLeft() ? -1 : 1;
 
   const backgroundStyle = useAnimatedStyle(() => ({
     opacity: 1 - Math.min(1, Math.abs(closing.get()) / pageSize.height),
@@ -65,6 +66,7 @@ export function ImageViewer({
             >
               <Page
                 closing={closing}
+                direction={direction}
                 index={itemIndex}
                 isOnScreen={itemIndex === index}
                 item={item}
@@ -112,6 +114,7 @@ const DOUBLE_TAP_SCALE = 2.5;
 
 function Page({
   closing,
+  direction,
   index,
   isOnScreen,
   item,
@@ -123,6 +126,7 @@ function Page({
 }: {
   /** How far the picture is pulled up or down towards closing. */
   closing: SharedValue<number>;
+  direction: 1 | -1;
   index: number;
   isOnScreen: boolean;
   item: MediaItem;
@@ -138,7 +142,7 @@ function Page({
   const x = useSharedValue(0);
   const y = useSharedValue(0);
   const start = useSharedValue({ scale: 1, x: 0, y: 0 });
-  const swipe = useSharedValue<'sideways' | 'close' | 'move'>('sideways');
+  const swipe = useSharedValue<'unknown' | 'sideways' | 'close' | 'move'>('unknown');
 
   useEffect(() => {
     if (isOnScreen) return;
@@ -176,14 +180,17 @@ function Page({
   const pan = usePanGesture({
     maxPointers: 1,
     minDistance: 8,
-    onActivate: ({ translationX, translationY }) => {
+    onActivate: () => {
       'worklet';
       rememberStart();
-      const isSideways = Math.abs(translationX) >= Math.abs(translationY);
-      swipe.set(scale.get() > 1 ? 'move' : isSideways ? 'sideways' : 'close');
+      swipe.set(scale.get() > 1 ? 'move' : 'unknown');
     },
     onUpdate: ({ translationX, translationY }) => {
       'worklet';
+      // The distance counts from here, so the first steps tell the direction.
+      if (swipe.get() === 'unknown' && Math.abs(translationX) + Math.abs(translationY) > 2) {
+        swipe.set(Math.abs(translationX) >= Math.abs(translationY) ? 'sideways' : 'close');
+      }
       if (swipe.get() === 'close') {
         closing.set(translationY);
         return;
@@ -245,6 +252,7 @@ function Page({
 
   const doubleTap = useTapGesture({
     numberOfTaps: 2,
+    maxDistance: 8,
     onActivate: (event) => {
       'worklet';
       rememberStart();
@@ -260,7 +268,7 @@ function Page({
   }));
 
   return (
-    <GestureDetector gesture={useExclusiveGestures(useSimultaneousGestures(pan, pinch), doubleTap)}>
+    <GestureDetector gesture={useSimultaneousGestures(pan, pinch, doubleTap)}>
       <View collapsable={false} style={styles.page}>
         <Animated.View style={[styles.page, zoomStyle]}>
           {!isVideoMime(item.mime) ? (
@@ -289,9 +297,6 @@ function fit(size: Size, page: Size): Size {
   const fitted = resizeImage(size, page);
   return fitted.width > size.width ? size : fitted;
 }
-
-// Pages follow the direction of reading.
-const direction = isRightToLeft() ? -1 : 1;
 
 const styles = StyleSheet.create({
   window: { flex: 1, overflow: 'hidden' },

@@ -27,6 +27,8 @@ import {
   type TextNode,
 } from 'lexical';
 
+import { isEmailFilledAndValid } from '#/rules/validators';
+
 import {
   HashtagNode,
   registerLexicalTextEntityHashtag,
@@ -34,9 +36,9 @@ import {
   type LinkMatch,
   type LinkMatcher,
 } from './auto-links.ts';
-import type { MarkdownNode } from './markdown.ts';
+import type { LinkTarget, MarkdownNode } from './markdown.ts';
 import { searchPhoneNumbers } from './phone-numbers.ts';
-import { findWebAddress, mayHoldPhoneNumber, type TextMatch } from './text-tokens.ts';
+import { findWebAddress, mayHoldPhoneNumber, prependHttp, type TextMatch } from './text-tokens.ts';
 
 /** Blocks of text with formats and links, as pages show them; headings, quotes and lists keep their markers. */
 export function importMarkdown(
@@ -50,6 +52,18 @@ export function importMarkdown(
 /** Every block of the markdown, headings, quotes and lists too, without links of the app's own making. */
 export function importMarkdownStructure(markdown: string): MarkdownNode[] {
   return runImport(editors.plain(), markdown, [IMAGE, ...TRANSFORMERS]);
+}
+
+export function getLinkTarget(url: string, linkScheme: string): LinkTarget | undefined {
+  if (isEmailFilledAndValid(url)) return { href: `mailto:${url}`, isPage: false };
+  if (/^\+?[\d\s()-]{5,}$/.test(url)) return { href: `tel:${url}`, isPage: false };
+  // Browsers read over white space and control characters in a scheme.
+  const [, scheme = ''] = /^([^:/?#]*):/.exec(url.replace(/[^\x21-\x7E]/g, '').toLowerCase()) ?? [];
+  if (['content', 'data', 'file', 'intent', 'javascript'].includes(scheme)) return undefined;
+  if (scheme === 'mailto' || scheme === 'tel') return { href: url, isPage: false };
+  // Given to the system, such a link could sign the reader in as its writer.
+  if (scheme === linkScheme.toLowerCase()) return { href: `/${url.replace(/^[^:]*:\/*/, '')}`, isPage: false };
+  return { href: prependHttp(url), isPage: true };
 }
 
 export type SerializedImageNode = SerializedLexicalNode & { src: string; alt: string };
@@ -203,6 +217,9 @@ const MARKS_MAX = 2000;
 /** A line with more is read in pieces, since the import takes the square of a line's marks. */
 const LINE_WEIGHT_MAX = 64;
 
+/** The import misses formats around code that come after another format; read in pieces, such a line has them. */
+const CODE_LINE_WEIGHT_MAX = 1;
+
 /**
  * The first rule of every import keeps it quick for any text: it takes plain lines itself, cuts long ones, and leaves
  * what follows too many marks as it is.
@@ -228,9 +245,10 @@ function createLineRule(rules: Transformer[], continuing: Set<NodeKey>): Multili
         rootNode.append($createPlainParagraph(lines.slice(startLineIndex, end)));
         return [true, end - 1];
       }
-      if (getWeight(marks, line.length) <= LINE_WEIGHT_MAX) return null;
+      const weightMax = /`.*[*_~=]/.test(line) ? CODE_LINE_WEIGHT_MAX : LINE_WEIGHT_MAX;
+      if (getWeight(marks, line.length) <= weightMax || CODE.regExpStart.test(line)) return null;
       const inlineRules = rules.filter(({ type }) => type === 'text-format' || type === 'text-match');
-      cutLine(line).forEach((piece, index) => {
+      cutLine(line, weightMax).forEach((piece, index) => {
         const nodes = $generateNodesFromMarkdownString(piece, index === 0 ? rules : inlineRules, true);
         if (index > 0) nodes.forEach((node) => continuing.add(node.getKey()));
         rootNode.append(...nodes);
@@ -262,7 +280,7 @@ function getWeight(marks: number, length: number): number {
 }
 
 /** Cuts where no format or link is open, or anywhere when one stays open for very long. */
-function cutLine(line: string): string[] {
+function cutLine(line: string, weightMax: number): string[] {
   const pieces: string[] = [];
   const open = new Set<string>();
   let start = 0;
@@ -270,7 +288,7 @@ function cutLine(line: string): string[] {
   for (const { 0: mark, index } of line.matchAll(/\s|[*_~=`]+|[[\]#@]|:\/\/|www\.|\+\d/gi)) {
     const isSpace = !mark.trim();
     const weight = getWeight(marks, index - start);
-    if (weight > 4 * LINE_WEIGHT_MAX || (weight > LINE_WEIGHT_MAX && isSpace && open.size === 0)) {
+    if (weight > 4 * LINE_WEIGHT_MAX || (weight > weightMax && isSpace && open.size === 0)) {
       pieces.push(line.slice(start, index));
       open.clear();
       start = index;

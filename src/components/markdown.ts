@@ -1,3 +1,5 @@
+import { cutLongText, TEXT_LENGTH_MAX } from './text-tokens.ts';
+
 /** A piece of formatted text. `format` is a set of bits: 1 bold, 2 italic, 4 struck through, 16 code, 128 highlighted. */
 export type MarkdownNode =
   | { type: 'paragraph' | 'code' | 'heading' | 'quote' | 'list' | 'listitem'; children: MarkdownNode[] }
@@ -31,8 +33,53 @@ export function renderMarkdownToString({
   );
 }
 
+/**
+ * What stands in one text view each: an image is a row of its own, without blank lines to the texts around it, and no
+ * text grows too long to lay out.
+ */
+export function getTextRuns(nodes: MarkdownNode[]): MarkdownNode[][] {
+  let run: MarkdownNode[] = [];
+  let length = 0;
+  const runs = [run];
+  const startRun = () => {
+    run = [];
+    length = 0;
+    runs.push(run);
+  };
+  for (const node of nodes.flatMap(cutLongNode)) {
+    if (node.type === 'image') {
+      while (isBlank(run.at(-1))) run.pop();
+      runs.push([node]);
+      startRun();
+    } else {
+      const isAfterImage = run.length === 0 && runs.length > 1;
+      if (isAfterImage && isBlank(node)) continue;
+      if (length > TEXT_LENGTH_MAX) startRun();
+      run.push(isAfterImage && node.type === 'text' ? { ...node, text: node.text.trimStart() } : node);
+      length += getText(node, ' ').length;
+    }
+  }
+  return runs.filter(({ length: count }) => count > 0);
+}
+
+export type LinkTarget = { href: string; /** Whether it opens in the app or its browser, not with another app. */ isPage: boolean };
+
+/** What the address of a link opens; nothing for one that would reach into the phone. */
+export function getLinkTarget(url: string, linkScheme: string): LinkTarget | undefined {
+  return loadEditor().getLinkTarget(url, linkScheme);
+}
+
 const blocks = createMemory<MarkdownNode[]>(100);
 const plainTexts = createMemory<string>(1000);
+
+function cutLongNode(node: MarkdownNode): MarkdownNode | MarkdownNode[] {
+  if (node.type !== 'text' || node.text.length <= TEXT_LENGTH_MAX) return node;
+  return cutLongText(node.text).map((text) => ({ ...node, text }));
+}
+
+function isBlank(node: MarkdownNode | undefined): boolean {
+  return node?.type === 'linebreak' || (node?.type === 'text' && !node.text.trim());
+}
 
 function joinTexts(nodes: MarkdownNode[], between: string, separator: string): string {
   return nodes.map((node) => getText(node, separator)).join(between);

@@ -1,4 +1,4 @@
-import { lazy, Suspense, useRef, useState, type ComponentRef, type ReactNode } from 'react';
+import { lazy, Suspense, useState, type ComponentRef, type ReactNode } from 'react';
 import { View, type StyleProp, type ViewStyle } from 'react-native';
 
 export type MenuEntry = {
@@ -26,13 +26,12 @@ export function MenuAnchor({
   style?: StyleProp<ViewStyle>;
   children: (open: () => void) => ReactNode;
 }) {
-  const anchorRef = useRef<ComponentRef<typeof View>>(null);
+  const [anchor, setAnchor] = useState<ComponentRef<typeof View> | null>(null);
   const [place, setPlace] = useState<MenuPlace | null>(null);
-  const open = () =>
-    anchorRef.current?.measureInWindow((x, y, width, height) => setPlace({ x, y, width, height }));
+  const open = () => anchor?.measureInWindow((x, y, width, height) => setPlace({ x, y, width, height }));
 
   return (
-    <View ref={anchorRef} collapsable={false} style={style}>
+    <View ref={setAnchor} collapsable={false} style={style}>
       {children(open)}
       {place ? (
         <Suspense fallback={null}>

@@ -1,4 +1,13 @@
-import { useLayoutEffect, useRef, useState, type ComponentRef, type ReactElement, type ReactNode } from 'react';
+import {
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+  type ComponentRef,
+  type ReactElement,
+  type ReactNode,
+} from 'react';
 import {
   Animated,
   ScrollView,
@@ -6,8 +15,6 @@ import {
   Text,
   useWindowDimensions,
   View,
-  type NativeScrollEvent,
-  type NativeSyntheticEvent,
   type ViewProps,
 } from 'react-native';
 
@@ -105,14 +112,17 @@ export function TabViewAndroid({
     scrollRef.current?.scrollTo({ x: shownPosition, animated: false });
   }, [scrollX, shownPosition]);
 
-  const handleScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
-    const { x } = nativeEvent.contentOffset;
+  const handleScroll = useEffectEvent((x: number) => {
     scrolledTo.current = x;
     const page = positions.findIndex((position) => Math.abs(position - x) < 1);
     if (page === -1 || page === shownIndex) return;
     setShownIndex(page);
     onIndexChange(page);
-  };
+  });
+  useEffect(() => {
+    const listener = scrollX.addListener(({ value }) => handleScroll(value));
+    return () => scrollX.removeListener(listener);
+  }, [scrollX]);
 
   return (
     <View style={styles.fill} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width || initialWidth)}>
@@ -131,10 +141,7 @@ export function TabViewAndroid({
         keyboardShouldPersistTaps="handled"
         contentOffset={{ x: shownPosition, y: 0 }}
         scrollEventThrottle={16}
-        onScroll={Animated.event([{ nativeEvent: { contentOffset: { x: scrollX } } }], {
-          ...onNativeDriver,
-          listener: handleScroll,
-        })}
+        onScroll={Animated.event([{ nativeEvent: { contentOffset: { x: scrollX } } }], onNativeDriver)}
       >
         {items.map((item, index) => (
           <View key={item.value} style={{ width }} aria-hidden={index !== shownIndex}>
@@ -294,7 +301,8 @@ const styles = StyleSheet.create({
   indicatorLayer: { ...StyleSheet.absoluteFill, flexDirection: 'row', alignItems: 'flex-end', pointerEvents: 'none' },
   indicatorCell: { alignItems: 'center' },
   indicator: { width: '50%', height: 3, borderTopLeftRadius: 3, borderTopRightRadius: 3 },
-  label: { flexDirection: 'row', alignItems: 'center' },
+  // The badge hangs at the upper end of the title.
+  label: { flexDirection: 'row', alignItems: 'flex-start' },
   badgeAnchor: { width: 0, height: 0 },
   badge: { position: 'absolute', top: -12, start: -4 },
   badgeLabel: { textAlign: 'center', textTransform: 'uppercase' },

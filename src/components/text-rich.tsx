@@ -1,11 +1,12 @@
 import { Children, Fragment, type ComponentType, type ReactNode } from 'react';
 import { Text as NativeText, type TextProps } from 'react-native';
 
+import { isRightToLeft } from '#/device/direction';
 import { openURLInAppOrEmbedded, openURLWithSystem } from '#/device/open-address';
 
 import { useLinkTo } from './navigation';
 import { usePress } from './press';
-import { parseText, prependHttp, type TextToken } from './text-tokens';
+import { cutLongText, parseText, prependHttp, TEXT_LENGTH_MAX, type TextToken } from './text-tokens';
 import { useThemeNative } from './theme';
 
 export type ActionLinkProps = Omit<TextProps, 'onPress'> & {
@@ -81,13 +82,14 @@ export function TextRich({ children, ...parts }: RichTextParts & { children?: Re
     );
   }
   if (typeof children !== 'string') return <Text>{children}</Text>;
-  return (
-    <Text>
-      {parseText(children, LIVE_PARTS_MAX).map((token, index) => (
+  const blocks = children.length > TEXT_LENGTH_MAX ? cutLongText(children) : [children];
+  return blocks.map((block, blockIndex) => (
+    <Text key={blockIndex}>
+      {parseText(block, LIVE_PARTS_MAX / blocks.length).map((token, index) => (
         <TextRichNode key={index} {...parts} node={token} />
       ))}
     </Text>
-  );
+  ));
 }
 
 export function TextRichNode({
@@ -99,11 +101,16 @@ export function TextRichNode({
 }: RichTextParts & { node: TextToken }) {
   const { type, value } = node;
   if (type === 'email') return <Text><Link href={`mailto:${value}`}>{value}</Link></Text>;
-  if (type === 'phone') return <Text><Link href={`tel:${value}`}>{value}</Link></Text>;
+  if (type === 'phone') return <Text><Link href={`tel:${value}`}>{keepDigitOrder(value)}</Link></Text>;
   if (type === 'link') return <Text><WebLink Link={Link} address={value} /></Text>;
   if (type === 'hashtag' && renderHashtag) return <Text>{renderHashtag(node)}</Text>;
   if (type === 'mention' && renderMention) return <Text>{renderMention(node)}</Text>;
   return value;
+}
+
+/** Within a line from right to left, the groups of a number would stand in reverse. */
+export function keepDigitOrder(number: ReactNode): ReactNode {
+  return isRightToLeft() ? ['\u2066', number, '\u2069'] : number;
 }
 
 function WebLink({ Link, address }: { Link: ComponentType<ActionLinkProps>; address: string }) {

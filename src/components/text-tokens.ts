@@ -36,6 +36,14 @@ export function mayHoldPhoneNumber(text: string): boolean {
   return /[+\uFF0B](?:[^\p{L}\p{N}+\n]{0,3}\p{N}){7}/u.test(text);
 }
 
+/** The time to lay out one text view grows with the square of its length where emoji stand in it. */
+export const TEXT_LENGTH_MAX = 5000;
+
+/** Cuts a text into parts that are quick to lay out, at the end of a line or word where it can. */
+export function cutLongText(text: string): string[] {
+  return text.match(/.{2000,5000}\n|.{1,5000}\s|.{1,5000}/gsu) ?? [];
+}
+
 /** The host of an address as people read it; the address itself when it has none. */
 export function getDomainFromUrl(url: string): string;
 export function getDomainFromUrl(url?: string | null): string | undefined;

@@ -17,6 +17,8 @@ type Settings = {
   webDomain: string;
   /** Where the payment pages stand, when not at the network's subdomain of `webDomain`. */
   urlPayment?: string;
+  /** A maps service that takes a search text in `q` and the zoom in `z`. */
+  urlMaps: string;
   /** Without its key each of these services is off. */
   sentryDsn?: string;
   mixpanelToken?: string;
@@ -36,4 +38,5 @@ export const build: Settings = {
   urlWs: settings.urlWs ?? `${demoAddress.replace(/^http/, 'ws')}/ws`,
   webDomain: settings.webDomain ?? 'example.com',
   urlPayment: settings.urlPayment ?? (isDemo ? `${demoAddress}/pay` : undefined),
+  urlMaps: settings.urlMaps ?? 'https://maps.google.com/maps',
 };

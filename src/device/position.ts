@@ -7,6 +7,16 @@ export async function requestPositionPermission(): Promise<boolean> {
   return (await Location.requestForegroundPermissionsAsync()).granted;
 }
 
+/** Looks without asking. */
+export async function hasPositionPermission(): Promise<boolean> {
+  return (await Location.getForegroundPermissionsAsync()).granted;
+}
+
+/** Whether the member has allowed it already; asks nothing. */
+export async function hasPositionPermission(): Promise<boolean> {
+  return (await Location.getForegroundPermissionsAsync()).granted;
+}
+
 export async function getPosition(options?: PositionOptions): Promise<Coordinates> {
   return (await Location.getCurrentPositionAsync(options)).coords;
 }

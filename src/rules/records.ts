@@ -152,7 +152,7 @@ type Integration =
   | 'wayforpay';
 
 /** A picture or video of a location, post or product. */
-export type Media = { id?: string; url?: string; type?: string; width?: number; height?: number };
+export type Media = { key?: string; url: string; mime?: string; width?: number; height?: number };
 
 /** One location of the network. */
 export type Organization = {

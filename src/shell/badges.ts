@@ -14,10 +14,12 @@ export type NotificationBadge = {
   visitRequestRef?: string;
 };
 
+export const BADGES_PATH = '/notifications/badges/v1.0';
+
 const NO_BADGES: { badges: NotificationBadge[] } = { badges: [] };
 
 export function useBadges() {
-  return useSWR<{ badges: NotificationBadge[] }>(useAccountUserId() ? '/notifications/badges/v1.0' : null, {
+  return useSWR<{ badges: NotificationBadge[] }>(useAccountUserId() ? BADGES_PATH : null, {
     fallbackData: NO_BADGES,
   });
 }

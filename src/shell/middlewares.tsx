@@ -12,6 +12,7 @@ import { setBadgeCount } from '#/device/push';
 import type { Account } from '#/rules/records';
 
 import { useChatsBadgeNumber, useLocationsBadgeNumber } from './badges';
+import { firstTimeOnly } from './first-time';
 import { getAppPath, getSignInParams } from './links';
 import {
   ACCOUNT_PATH,
@@ -27,6 +28,8 @@ import { useUserChange } from './signed-in-user';
 import { getWelcomeScreenStep } from './welcome';
 
 // These follow the signed-in member and draw nothing.
+
+const takeInitialLink = firstTimeOnly(getInitialLink);
 
 /** Opens the welcome wizard while a step of it is due, and the sign-in for a link from a sign-in mail. */
 export function MiddlewareAccountWelcome() {
@@ -47,7 +50,7 @@ export function MiddlewareAccountWelcome() {
   });
 
   useEffect(() => {
-    getInitialLink()
+    takeInitialLink()
       .catch((error: unknown) => {
         console.warn('The link that started the app is unknown:', error);
         return undefined;

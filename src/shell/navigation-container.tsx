@@ -19,6 +19,7 @@ import { followLinks, getInitialLink } from '#/device/links';
 import { getInitialMessage, onNotificationTap, type PushMessage } from '#/device/push';
 import { fillPath } from '#/rules/paths';
 
+import { firstTimeOnly } from './first-time';
 import { getAppPath, resolvePath } from './links';
 import { getPayloadAction, getPushNotificationUrl } from './push-actions';
 import { stacks, type StackRoute, type TabName } from './routes';
@@ -68,7 +69,8 @@ export function NavigationContainerNative({ children }: { children: ReactNode })
       onReady={() => setIsReady(true)}
       onStateChange={() => {
         const name = container.getCurrentRoute()?.name;
-        if (!name || name === lastRouteName.current) return;
+        // The navigators' first state is where the app starts, not a change of screen.
+        if (!isReady || !name || name === lastRouteName.current) return;
         lastRouteName.current = name;
         logScreenView(name);
       }}
@@ -100,7 +102,7 @@ function makeLinking(isReady: boolean): LinkingOptions<ParamListBase> {
         },
       },
     } as LinkingOptions<ParamListBase>['config'],
-    getInitialURL: getInitialUrl,
+    getInitialURL: async () => (await getInitialUrl()) ?? null,
     // The container's own way would leave out the browser; `openUrl` follows links and taps on both.
     subscribe: () => () => {},
     getStateFromPath: (path) => getStateForPath(path, isReady),
@@ -142,25 +144,18 @@ function getPathOfScreen(state: NavigationState | PartialState<NavigationState>)
   return fillPath(screen.name, params, Object.fromEntries(query));
 }
 
-let isInitialUrlTaken = false;
-
-// Given out once: after a crash the rebuilt app must not reopen the screen that crashed.
-async function getInitialUrl(): Promise<string | null> {
-  if (isInitialUrlTaken) return null;
-  isInitialUrlTaken = true;
-  return (await withTimeLimit(askInitialUrl())) ?? null;
-}
-
-async function askInitialUrl(): Promise<string | undefined> {
-  const message = await getInitialMessage();
-  return message ? getUrlFromNotification(message) : getInitialLink();
-}
+const getInitialUrl = firstTimeOnly(() =>
+  withTimeLimit(async () => {
+    const message = await getInitialMessage();
+    return message ? getUrlFromNotification(message) : getInitialLink();
+  }),
+);
 
 // The app starts without a link rather than not at all.
-async function withTimeLimit<Value>(question: Promise<Value>): Promise<Value | undefined> {
+async function withTimeLimit<Value>(ask: () => Promise<Value>): Promise<Value | undefined> {
   const limit = new Promise<undefined>((resolve) => setTimeout(resolve, 1500));
   try {
-    return await Promise.race([question, limit]);
+    return await Promise.race([ask(), limit]);
   } catch (error) {
     console.warn('The link that started the app is unknown:', error);
     return undefined;

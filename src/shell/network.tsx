@@ -29,19 +29,44 @@ export function useNetworkFetchers() {
 
 /** Shows what is below it once the network's record is there. */
 export function NetworkProviderNative({ children }: { children: ReactNode }) {
-  const intl = useIntl();
-  const { data, isLoading, isValidating, mutate } = useSWR<{ network?: Network }>(
+  const { data, isLoading, mutate } = useSWR<{ network?: Network }>(
     fillPath('/networks/v1.0/:networkId', { networkId: build.networkId }),
   );
+  const retry = () => void mutate();
   if (data?.network) return <NetworkContext value={data.network}>{children}</NetworkContext>;
-  if (isLoading || isValidating) return <PageBodyLoading />;
+  return isLoading ? <LoadingNetwork onRetry={retry} /> : <CannotStart onRetry={retry} />;
+}
+
+const PATIENCE = 15_000;
+
+// A request may hang for minutes before the phone gives it up.
+function LoadingNetwork({ onRetry }: { onRetry: () => void }) {
+  const [attempt, setAttempt] = useState(1);
+  const [slowAttempt, setSlowAttempt] = useState(0);
+  useEffect(() => {
+    const timer = setTimeout(() => setSlowAttempt(attempt), PATIENCE);
+    return () => clearTimeout(timer);
+  }, [attempt]);
+  if (slowAttempt < attempt) return <PageBodyLoading />;
+  return (
+    <CannotStart
+      onRetry={() => {
+        setAttempt(attempt + 1);
+        onRetry();
+      }}
+    />
+  );
+}
+
+function CannotStart({ onRetry }: { onRetry: () => void }) {
+  const intl = useIntl();
   return (
     <PageBodyError
       text={intl.formatMessage({
         id: 'components-page-error-no-app-config-text',
         defaultMessage: 'Could not start the app. Check your internet connection and try again.',
       })}
-      onRetry={() => mutate()}
+      onRetry={onRetry}
     />
   );
 }

@@ -12,6 +12,13 @@ const welcome = () => require('#/account/welcome') as typeof import('#/account/w
 const profile = () => require('#/account/profile') as typeof import('#/account/profile');
 const emailChange = () => require('#/account/email-change') as typeof import('#/account/email-change');
 const privacy = () => require('#/account/privacy') as typeof import('#/account/privacy');
+const accountMain = () => require('#/account/main-page') as typeof import('#/account/main-page');
+const assignments = () => require('#/account/assignments') as typeof import('#/account/assignments');
+const histories = () => require('#/account/histories') as typeof import('#/account/histories');
+const notifications = () => require('#/account/notifications') as typeof import('#/account/notifications');
+const security = () => require('#/account/security') as typeof import('#/account/security');
+const multiselect = () => require('#/components/multiselect') as typeof import('#/components/multiselect');
+const searchModal = () => require('#/components/search-modal') as typeof import('#/components/search-modal');
 
 export type StackRoute = { name: string; getComponent: () => Screen };
 
@@ -20,7 +27,7 @@ export type StackRoute = { name: string; getComponent: () => Screen };
 export const firstScreens = {
   TabLocations: { name: '/suite/organizations', getComponent: () => placeholder('PageOrganizationsMain') },
   TabChats: { name: '/suite/chats', getComponent: () => placeholder('PageChatsMain') },
-  TabAccount: { name: '/suite/account', getComponent: () => placeholder('PageAccountMain') },
+  TabAccount: { name: '/suite/account', getComponent: () => accountMain().PageAccountMain },
 } satisfies Record<string, StackRoute>;
 
 export type TabName = keyof typeof firstScreens;
@@ -89,13 +96,13 @@ export const STACKS_CHATS: StackRoute[] = [
 ];
 
 export const STACKS_ACCOUNT: StackRoute[] = [
-  { name: '/suite/account/assignments', getComponent: () => placeholder('PageAccountAssignments') },
-  { name: '/suite/account/benefit-applications', getComponent: () => placeholder('PageAccountBenefitApplications') },
-  { name: '/suite/account/bookings', getComponent: () => placeholder('PageAccountBookings') },
-  { name: '/suite/account/tickets', getComponent: () => placeholder('PageAccountEventTickets') },
-  { name: '/suite/account/notifications', getComponent: () => placeholder('PageAccountNotifications') },
-  { name: '/suite/account/orders', getComponent: () => placeholder('PageAccountOrders') },
-  { name: '/suite/account/security', getComponent: () => placeholder('PageAccountPrivacyAndSecurity') },
+  { name: '/suite/account/assignments', getComponent: () => assignments().PageAccountAssignments },
+  { name: '/suite/account/benefit-applications', getComponent: () => histories().PageAccountBenefitApplications },
+  { name: '/suite/account/bookings', getComponent: () => histories().PageAccountBookings },
+  { name: '/suite/account/tickets', getComponent: () => histories().PageAccountEventTickets },
+  { name: '/suite/account/notifications', getComponent: () => notifications().PageAccountNotifications },
+  { name: '/suite/account/orders', getComponent: () => histories().PageAccountOrders },
+  { name: '/suite/account/security', getComponent: () => security().PageAccountPrivacyAndSecurity },
 ];
 
 export const stacks: Record<TabName, StackRoute[]> = {
@@ -112,7 +119,7 @@ export const modals: Record<string, () => Screen> = {
   ModalAuthPopup: () => signIn().ModalAuthPopup,
   ModalMembershipCompanyRequestCreate: () => placeholder('ModalMembershipCompanyRequestCreate'),
   ModalMembershipCompanyRequestDetails: () => placeholder('ModalMembershipCompanyRequestDetails'),
-  ModalMultiselectNative: () => placeholder('ModalMultiselectNative'),
+  ModalMultiselectNative: () => multiselect().ModalMultiselectNative,
   ModalOrganizationBenefitApplication: () => placeholder('ModalOrganizationBenefitApplication'),
   ModalOrganizationBenefitApply: () => placeholder('ModalOrganizationBenefitApply'),
   ModalOrganizationBookingCreate: () => placeholder('ModalOrganizationBookingCreate'),
@@ -142,7 +149,7 @@ export const modals: Record<string, () => Screen> = {
   ModalPaymentMethodCompanyDayPassesEdit: () => placeholder('ModalPaymentMethodCompanyDayPassesEdit'),
   ModalPaymentMethodCompanyInvoiceEdit: () => placeholder('ModalPaymentMethodCompanyInvoiceEdit'),
   ModalPaymentMethodEdit: () => placeholder('ModalPaymentMethodEdit'),
-  ModalSearchAndroid: () => placeholder('ModalSearchAndroid'),
+  ModalSearchAndroid: () => searchModal().ModalSearchAndroid,
   ModalSubscriptionDetails: () => placeholder('ModalSubscriptionDetails'),
   ModalSubscriptionPurchase: () => placeholder('ModalSubscriptionPurchase'),
 };

@@ -1,7 +1,8 @@
 import { createNativeStackNavigator, type NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import { useColorScheme } from 'react-native';
 
-import { useThemeNative, type ThemeNative } from '#/components/theme';
+import { fixedColors, useThemeNative, type ThemeNative } from '#/components/theme';
+import { getBrandBackground } from '#/rules/brand-background';
 import { fillPath } from '#/rules/paths';
 
 import { useNetwork } from './network';
@@ -21,16 +22,15 @@ export function getScreenOptions(theme: ThemeNative): NativeStackNavigationOptio
 
 export function StackLocations() {
   const isDark = useColorScheme() === 'dark';
-  const { themeBackgroundColorTop, themeBackgroundColorBottom } = useNetwork();
+  const brand = getBrandBackground(useNetwork());
   // The locations home wears the network's colours, its header included.
-  const homeOptions: NativeStackNavigationOptions =
-    themeBackgroundColorTop && themeBackgroundColorBottom
-      ? {
-          headerStyle: { backgroundColor: themeBackgroundColorTop },
-          headerTintColor: '#fff',
-          statusBarStyle: isDark ? 'light' : 'dark',
-        }
-      : {};
+  const homeOptions: NativeStackNavigationOptions = brand
+    ? {
+        headerStyle: { backgroundColor: brand.top },
+        headerTintColor: fixedColors.white,
+        statusBarStyle: isDark ? 'light' : 'dark',
+      }
+    : {};
   return <TabStack tab="TabLocations" firstOptions={homeOptions} />;
 }
 

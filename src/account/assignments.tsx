@@ -1,0 +1,125 @@
+import { HeaderForPages } from '#/components/headers';
+import { useIntl } from '#/components/intl';
+import { PageScrollView, SafeAreaView, SectionGroup, SectionMaxWidth, withSafeAreaProviders } from '#/components/layout';
+import { Button3Lines } from '#/components/list-buttons';
+import { PageBodyLoading, PageBodyLoginRequired, PageBodyNoData } from '#/components/page-bodies';
+import { getDateConfig } from '#/rules/date-texts';
+import { fillPath } from '#/rules/paths';
+import type { Company, Membership, ResourceType } from '#/rules/records';
+import { displaySeatsLabel, getResourceTypeLabel } from '#/rules/resources';
+import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
+import { useAccountUserId, useSWRCompaniesMy, useSWRMembershipsMy, useSWROrganizations } from '#/shell/queries';
+
+import { RowPicture } from './history-rows';
+import type { AssigningSubscription, Assignment } from './records';
+
+export const PageAccountAssignments = withSafeAreaProviders(AccountAssignments);
+
+/** The desks, offices and other resources that plans hold for the member and the member's companies. */
+function AccountAssignments() {
+  const intl = useIntl();
+  useTrackMixpanelPageViewedEvent({ page: 'Account Assignments' });
+  return (
+    <>
+      <HeaderForPages titleText={intl.formatMessage({ id: 'oBtgwy', defaultMessage: 'Assignments' })} />
+      {useAccountUserId() ? <PageBody /> : <PageBodyLoginRequired />}
+    </>
+  );
+}
+
+function PageBody() {
+  const intl = useIntl();
+  const locations = useSWROrganizations();
+  const companies = useSWRCompaniesMy();
+  const memberships = useSWRMembershipsMy();
+
+  const groups = groupByLocation([...(companies.data?.companies ?? []), ...(memberships.data?.memberships ?? [])]);
+  const holders = groups.size === 0 ? [companies, memberships] : [];
+  // The cache tries again after a failure, which must not look like a first load that never ends.
+  if ([locations, ...holders].some(({ error, isLoading }) => isLoading && !error)) return <PageBodyLoading />;
+  if (groups.size === 0) {
+    return <PageBodyNoData text={intl.formatMessage({ id: '3QoE3c', defaultMessage: 'No assignments' })} />;
+  }
+  return (
+    <SafeAreaView edges={['right', 'left']}>
+      <PageScrollView>
+        <SectionMaxWidth>
+          {[...groups].map(([organizationId, subscriptions]) => {
+            const location = locations.data?.organizations.find(({ id }) => id === organizationId);
+            return (
+              location && (
+                <SectionGroup key={organizationId} header={location.title}>
+                  {subscriptions.flatMap((subscription) =>
+                    subscription.assignments.map((assignment) => (
+                      <AssignmentRow
+                        key={assignment.id}
+                        assignment={assignment}
+                        organizationId={organizationId}
+                        subscription={subscription}
+                      />
+                    )),
+                  )}
+                </SectionGroup>
+              )
+            );
+          })}
+        </SectionMaxWidth>
+      </PageScrollView>
+    </SafeAreaView>
+  );
+}
+
+function AssignmentRow({
+  assignment: { entire, quantity, resource },
+  organizationId,
+  subscription: { endDate, timezoneId },
+}: {
+  assignment: Assignment;
+  organizationId: string;
+  subscription: AssigningSubscription;
+}) {
+  const intl = useIntl();
+  const { coverUrl, id, title, type } = resource;
+  const pattern = resourcePages[type];
+  return (
+    <Button3Lines
+      line1Text={[getResourceTypeLabel(intl, type), title].filter(Boolean).join(', ')}
+      line2Text={
+        entire
+          ? intl.formatMessage({ id: 'vLsfB+', defaultMessage: 'Entire resource' })
+          : displaySeatsLabel({ intl, seats: quantity ?? 1, type })
+      }
+      line3Text={
+        endDate &&
+        intl.formatMessage(
+          { id: 'oPz0RK', defaultMessage: 'until {date}' },
+          { date: intl.formatDate(endDate, getDateConfig(timezoneId)) },
+        )
+      }
+      renderIconLeft={() => <RowPicture url={coverUrl} />}
+      href={pattern && fillPath(pattern, { organizationId, resourceId: id })}
+    />
+  );
+}
+
+/** The pages of resources; those of other types can't be opened from here. */
+const resourcePages: Partial<Record<ResourceType, string>> = {
+  dedicatedDesk: '/suite/organizations/:organizationId/desks/:resourceId',
+  hotDesk: '/suite/organizations/:organizationId/desks/:resourceId',
+  office: '/suite/organizations/:organizationId/offices/:resourceId',
+  parkingLot: '/suite/organizations/:organizationId/parking/:resourceId',
+  room: '/suite/organizations/:organizationId/rooms/:resourceId',
+};
+
+type Holder = Pick<Company | Membership, 'organizationRef' | 'subscription'>;
+
+/** The subscriptions that hold something, by location, in the order in which the locations first occur. */
+function groupByLocation(holders: Holder[]) {
+  const groups = new Map<string, (AssigningSubscription & { assignments: Assignment[] })[]>();
+  for (const { organizationRef = '', subscription } of holders) {
+    const { assignments, ...rest } = (subscription ?? {}) as AssigningSubscription;
+    if (!assignments?.length) continue;
+    groups.set(organizationRef, [...(groups.get(organizationRef) ?? []), { ...rest, assignments }]);
+  }
+  return groups;
+}

@@ -1,0 +1,94 @@
+import type { ComponentType } from 'react';
+
+import { HeaderForPages } from '#/components/headers';
+import { useIntl } from '#/components/intl';
+import { withSafeAreaProviders } from '#/components/layout';
+import { BUTTON_3_LINES_HEIGHT } from '#/components/list-buttons';
+import { PageBodyLoginRequired } from '#/components/page-bodies';
+import type { Message } from '#/rules/intl';
+import { PagedList } from '#/shell/paged-list';
+import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
+import { useAccountUserId } from '#/shell/queries';
+
+import { ListButtonApplication, ListButtonBooking, ListButtonOrder, ListButtonTicket } from './history-rows';
+import { getApplicationsPath, getBookingsPath, getOrdersPath, getTicketsPath } from './records';
+
+export const PageAccountBookings = makeHistory({
+  page: 'Account Bookings',
+  title: { id: 'uxvKKF', defaultMessage: 'Bookings' },
+  getPath: getBookingsPath,
+  name: 'bookings',
+  Row: ListButtonBooking,
+  emptyText: { id: 'ijeUgr', defaultMessage: 'No bookings' },
+  errorText: { id: 'JqowZQ', defaultMessage: "Couldn't show bookings." },
+  canRetry: true,
+});
+
+export const PageAccountEventTickets = makeHistory({
+  page: 'Account Tickets',
+  title: { id: 'wbjZNA', defaultMessage: 'Tickets' },
+  hasTitleSignedOut: false,
+  getPath: getTicketsPath,
+  name: 'tickets',
+  Row: ListButtonTicket,
+  emptyText: { id: 'events-no-tickets', defaultMessage: 'No tickets' },
+  errorText: { id: 'PsjHe/', defaultMessage: "Couldn't show tickets." },
+  canRetry: true,
+});
+
+export const PageAccountOrders = makeHistory({
+  page: 'Account Orders',
+  title: { id: 'X7jl6w', defaultMessage: 'Orders' },
+  getPath: getOrdersPath,
+  name: 'orders',
+  Row: ListButtonOrder,
+  emptyText: { id: 'lf+twp', defaultMessage: 'No orders' },
+  errorText: { id: 'i/rEnB', defaultMessage: "Couldn't show orders." },
+});
+
+export const PageAccountBenefitApplications = makeHistory({
+  page: 'Account Benefit Applications',
+  title: { id: '5+aSRE', defaultMessage: 'Benefit applications' },
+  getPath: getApplicationsPath,
+  name: 'applications',
+  Row: ListButtonApplication,
+  emptyText: { id: '3h09UT', defaultMessage: 'No benefit applications' },
+  errorText: { id: 'D6pLr/', defaultMessage: "Couldn't show benefit applications." },
+});
+
+type History<Item> = {
+  /** As the product analytics knows the page. */
+  page: string;
+  title: Message;
+  hasTitleSignedOut?: boolean;
+  getPath: (userRef: string) => string;
+  name: string;
+  Row: ComponentType<{ item: Item; userRef: string }>;
+  emptyText: Message;
+  errorText: Message;
+  canRetry?: boolean;
+};
+
+function makeHistory<Item>({ page, title, hasTitleSignedOut = true, getPath, Row, ...list }: History<Item>) {
+  return withSafeAreaProviders(function HistoryPage() {
+    const intl = useIntl();
+    const userRef = useAccountUserId();
+    useTrackMixpanelPageViewedEvent({ page });
+    return (
+      <>
+        <HeaderForPages titleText={userRef || hasTitleSignedOut ? intl.formatMessage(title) : undefined} />
+        {userRef ? (
+          <PagedList<string, Item>
+            {...list}
+            key={userRef}
+            firstPath={getPath(userRef)}
+            rowHeight={BUTTON_3_LINES_HEIGHT}
+            renderRow={({ item }) => <Row item={item} userRef={userRef} />}
+          />
+        ) : (
+          <PageBodyLoginRequired />
+        )}
+      </>
+    );
+  });
+}

@@ -1,0 +1,122 @@
+import { useRef } from 'react';
+import useSWR from 'swr';
+
+import { HeaderForPages } from '#/components/headers';
+import { useIntl } from '#/components/intl';
+import { PageScrollView, SafeAreaView, SectionGroup, SectionMaxWidth, withSafeAreaProviders } from '#/components/layout';
+import { ButtonFull } from '#/components/list-buttons';
+import { ListItemSwitch } from '#/components/list-items';
+import { PageBodyLoginRequired } from '#/components/page-bodies';
+import { alertError } from '#/device/alerts';
+import { getAlertErrorOptions } from '#/rules/exceptions';
+import type { Message } from '#/rules/intl';
+import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
+import { useAccountUserId, useNetworkFetchers } from '#/shell/queries';
+
+import { useOpenSettings } from './open-settings';
+
+export const PageAccountNotifications = withSafeAreaProviders(AccountNotifications);
+
+/** Which e-mails the member gets; pushes are allowed in the system's settings. */
+function AccountNotifications() {
+  const intl = useIntl();
+  useTrackMixpanelPageViewedEvent({ page: 'Account Notifications' });
+  return (
+    <>
+      <HeaderForPages titleText={intl.formatMessage({ id: 'NAidKb', defaultMessage: 'Notifications' })} />
+      {useAccountUserId() ? <PageBody /> : <PageBodyLoginRequired />}
+    </>
+  );
+}
+
+function PageBody() {
+  const intl = useIntl();
+  const { preferences, fetchPreferencesPatch } = useNotificationPreferences();
+  return (
+    <SafeAreaView edges={['right', 'left']}>
+      <PageScrollView>
+        <SectionMaxWidth>
+          <SectionGroup header={intl.formatMessage({ id: 'AdAi3x', defaultMessage: 'Emails' })}>
+            {kinds.map(({ key, label }) => {
+              const isOn = preferences?.[key] === true;
+              return (
+                <ListItemSwitch
+                  key={key}
+                  isPaddingLeftAndroid
+                  label={intl.formatMessage(label)}
+                  isChecked={isOn}
+                  isDisabled={!preferences}
+                  onChange={() => void fetchPreferencesPatch(key, !isOn)}
+                />
+              );
+            })}
+          </SectionGroup>
+          <SectionPushNotifications />
+        </SectionMaxWidth>
+      </PageScrollView>
+    </SafeAreaView>
+  );
+}
+
+function SectionPushNotifications() {
+  const intl = useIntl();
+  const label = intl.formatMessage({ id: 'Awq32I', defaultMessage: 'Push notifications' });
+  const openSettings = useOpenSettings();
+  return (
+    <SectionGroup header={label}>
+      <ButtonFull isPaddingLeftAndroid isSmallAndroid label={label} onPress={() => void openSettings()} />
+    </SectionGroup>
+  );
+}
+
+type NotificationPreferences = Partial<Record<NotificationKind, boolean>>;
+type NotificationKind = (typeof kinds)[number]['key'];
+
+function useNotificationPreferences() {
+  const intl = useIntl();
+  const { fetchNetworkPatch } = useNetworkFetchers();
+  const path = '/notifications/v1.0/preferences';
+  const { data: preferences, mutate } = useSWR<NotificationPreferences>(path);
+  // Of each switch with unanswered changes: their number, and what the platform last confirmed.
+  const changes = useRef<Partial<Record<NotificationKind, { count: number; confirmed: boolean }>>>({});
+
+  const show = (key: NotificationKind, isOn: boolean) =>
+    mutate((current) => current && { ...current, [key]: isOn }, { revalidate: false });
+
+  const fetchPreferencesPatch = async (key: NotificationKind, isOn: boolean) => {
+    const change = (changes.current[key] ??= { count: 0, confirmed: !isOn });
+    change.count += 1;
+    void show(key, isOn);
+    try {
+      await fetchNetworkPatch(path, { [key]: isOn });
+      change.confirmed = isOn;
+    } catch (error) {
+      console.warn('The notification preference was not saved:', error);
+      alertError(getAlertErrorOptions(error, intl));
+    }
+    change.count -= 1;
+    if (change.count > 0) return;
+    delete changes.current[key];
+    void show(key, change.confirmed);
+  };
+  return { preferences, fetchPreferencesPatch };
+}
+
+const kinds = [
+  { key: 'bookingInvitations', label: { id: 'Y7rIW9', defaultMessage: 'Booking invitations' } },
+  { key: 'bookingStarts', label: { id: 'nY+W+S', defaultMessage: 'Booking start reminders' } },
+  { key: 'bookingEnds', label: { id: 'gwC2FX', defaultMessage: 'Booking end reminders' } },
+  { key: 'subscriptionUpdates', label: { id: 'ajHHgb', defaultMessage: 'Subscription updates' } },
+  { key: 'communityRequests', label: { id: 'm73rgR', defaultMessage: 'Community requests' } },
+  { key: 'creditsUpdates', label: { id: 'IqzihG', defaultMessage: 'Credit updates by admin' } },
+  { key: 'feedPostCreated', label: { id: 'Qwaae7', defaultMessage: 'New feed posts' } },
+  { key: 'feedCommentCreated', label: { id: 'GwFYp+', defaultMessage: 'Feed comments' } },
+  { key: 'eventStarts', label: { id: 'lpkq0u', defaultMessage: 'Event reminders' } },
+  { key: 'eventCanceled', label: { id: 'pYcxYr', defaultMessage: 'Events canceled' } },
+  { key: 'visitorCheckedIn', label: { id: 'nsd5cy', defaultMessage: 'Visitor check-ins' } },
+  { key: 'visitorRequested', label: { id: 'ZM6bX6', defaultMessage: 'Visit requests' } },
+  { key: 'supportTicketCreated', label: { id: '1VDG3+', defaultMessage: 'New support tickets' } },
+  { key: 'supportTicketCommented', label: { id: 'zm+Y3q', defaultMessage: 'Support ticket comments' } },
+  { key: 'supportTicketUpdated', label: { id: 'Mx3b8I', defaultMessage: 'Support ticket updates' } },
+  { key: 'chatMessageCreated', label: { id: 'SCYmnE', defaultMessage: 'Chat messages' } },
+] as const satisfies { key: string; label: Message }[];

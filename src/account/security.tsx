@@ -1,0 +1,187 @@
+import { useState } from 'react';
+
+import { ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
+import { HeaderForPages } from '#/components/headers';
+import { useIntl } from '#/components/intl';
+import { PageScrollView, SafeAreaView, SectionGroup, SectionMaxWidth, withSafeAreaProviders } from '#/components/layout';
+import { ButtonFull } from '#/components/list-buttons';
+import { useNavigation } from '#/components/navigation';
+import { PageBodyLoginRequired } from '#/components/page-bodies';
+import { alertConfirmation, alertError, alertSuccess } from '#/device/alerts';
+import { getAlertErrorOptions } from '#/rules/exceptions';
+import { fillPath } from '#/rules/paths';
+import type { User } from '#/rules/records';
+import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
+import { useAccount, useAccountUser, useNetworkFetchers } from '#/shell/queries';
+
+export const PageAccountPrivacyAndSecurity = withSafeAreaProviders(AccountPrivacyAndSecurity);
+
+function AccountPrivacyAndSecurity() {
+  const intl = useIntl();
+  const user = useAccountUser();
+  useTrackMixpanelPageViewedEvent({ page: 'Account Privacy and Security' });
+  return (
+    <>
+      <HeaderForPages titleText={intl.formatMessage({ id: 'e944QZ', defaultMessage: 'Privacy and security' })} />
+      {user ? (
+        <SafeAreaView edges={['right', 'left']}>
+          <PageScrollView>
+            <SectionMaxWidth>
+              <SectionSettings user={user} />
+              <SectionOtherSessions />
+              <SectionAccount userRef={user.id} />
+            </SectionMaxWidth>
+          </PageScrollView>
+        </SafeAreaView>
+      ) : (
+        <PageBodyLoginRequired />
+      )}
+    </>
+  );
+}
+
+function SectionSettings({ user }: { user: User }) {
+  const intl = useIntl();
+  const navigation = useNavigation();
+  return (
+    <SectionGroup>
+      <ButtonFull
+        iconLeftNameAndroid="email"
+        label={intl.formatMessage({ id: 'sy+pv5', defaultMessage: 'Email' })}
+        value={
+          user.email ||
+          intl.formatMessage({
+            id: 'suite-page-account-privacy-and-security-email-value-not-connected',
+            defaultMessage: 'Not connected',
+          })
+        }
+        onPress={() => navigation.navigate('ModalAccountEmailEdit')}
+      />
+      <ButtonFull
+        iconLeftNameAndroid="visibility"
+        label={intl.formatMessage({
+          id: 'suite-page-account-privacy-and-security-button-privacy',
+          defaultMessage: 'Privacy',
+        })}
+        onPress={() => navigation.navigate('ModalAccountPrivacy', { userLoggedIn: user })}
+      />
+    </SectionGroup>
+  );
+}
+
+function SectionOtherSessions() {
+  const intl = useIntl();
+  const { fetchNetworkPost } = useNetworkFetchers();
+
+  const signOut = async () => {
+    await fetchNetworkPost('/auth/v1.0/signout/other');
+    alertSuccess({
+      text: intl.formatMessage({
+        id: 'suite-alerts-success-sessions-other-signed-out',
+        defaultMessage: 'You have been signed out of all other sessions.',
+      }),
+    });
+  };
+  return (
+    <SectionDestructive
+      header={intl.formatMessage({ id: 'lFeoO7', defaultMessage: 'Other sessions' })}
+      footer={intl.formatMessage({
+        id: 'bVVQZS',
+        defaultMessage:
+          'This will log you out on all devices and browsers where you previously logged in, except this one.',
+      })}
+      button={intl.formatMessage({ id: 'PlBReU', defaultMessage: 'Log out' })}
+      question={{
+        title: intl.formatMessage({ id: 'PlBReU', defaultMessage: 'Log out' }),
+        text: intl.formatMessage({
+          id: 'cpCuCo',
+          defaultMessage:
+            'You will be logged out from all devices and browsers where you previously logged in, except this one.',
+        }),
+      }}
+      onConfirm={signOut}
+    />
+  );
+}
+
+function SectionAccount({ userRef }: { userRef: string }) {
+  const intl = useIntl();
+  const { mutate: changeAccount } = useAccount();
+  const { fetchNetworkDelete } = useNetworkFetchers();
+
+  const deleteAccount = async () => {
+    await fetchNetworkDelete(fillPath('/users/v1.1/:userRef', { userRef }), {});
+    alertSuccess({ text: intl.formatMessage({ id: '4B57PA', defaultMessage: 'You have deleted your account.' }) });
+    // Without an account the whole app is signed out.
+    await changeAccount(undefined, { revalidate: false });
+  };
+  return (
+    <SectionDestructive
+      header={intl.formatMessage({ id: 'TwyMau', defaultMessage: 'Account' })}
+      footer={intl.formatMessage({
+        id: 'aKEGU+',
+        defaultMessage: 'Delete your account along with all personal data.',
+      })}
+      button={intl.formatMessage({ id: 'K3r6DQ', defaultMessage: 'Delete' })}
+      question={{
+        title: intl.formatMessage({ id: 'wyxJrL', defaultMessage: 'Delete account' }),
+        text: intl.formatMessage({
+          id: 'e1DdcX',
+          defaultMessage:
+            'Your account will be permanently deleted with all personal data. This action is irreversible',
+        }),
+      }}
+      onConfirm={deleteAccount}
+    />
+  );
+}
+
+/** A section of one action, which asks before it acts. */
+function SectionDestructive({
+  header,
+  footer,
+  button,
+  question,
+  onConfirm,
+}: {
+  header: string;
+  footer: string;
+  button: string;
+  question: { title: string; text: string };
+  onConfirm: () => Promise<void>;
+}) {
+  const intl = useIntl();
+  const [isRunning, setIsRunning] = useState(false);
+
+  const run = async () => {
+    setIsRunning(true);
+    try {
+      await onConfirm();
+    } catch (error) {
+      console.warn('Not done:', question.title, error);
+      alertError(getAlertErrorOptions(error, intl));
+    }
+    setIsRunning(false);
+  };
+  const ask = () =>
+    alertConfirmation({
+      ...question,
+      buttonNoLabel: intl.formatMessage({ id: '47FYwb', defaultMessage: 'Cancel' }),
+      buttonYesLabel: intl.formatMessage({ id: 'kAEQyV', defaultMessage: 'OK' }),
+      onButtonYesPress: () => void run(),
+    });
+  return (
+    <SectionGroup header={header} footer={footer}>
+      <ButtonsRowColumn isPaddingLeftAndroid>
+        <ButtonRoundUniversal
+          typeAndroid="outlined"
+          isDestructive
+          label={button}
+          isDisabled={isRunning}
+          isLoading={isRunning}
+          onPress={ask}
+        />
+      </ButtonsRowColumn>
+    </SectionGroup>
+  );
+}

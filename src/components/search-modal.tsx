@@ -1,0 +1,39 @@
+import { useDeferredValue, useState, type ReactNode } from 'react';
+
+import { getModalCloseButton, HeaderForModals, useCloseModal } from '#/components/headers';
+import { useIntl } from '#/components/intl';
+import { useSafeAreaWidth, withSafeAreaProviders } from '#/components/layout';
+import { useRoute } from '#/components/navigation';
+import { isStringTrimmedEmpty } from '#/rules/names';
+
+export type SearchModalParams = {
+  /** Draws the results; not called while the search text is blank. */
+  render: (search: {
+    safeAreaWidth: number;
+    route: ReturnType<typeof useRoute<SearchModalParams>>;
+    searchValue: string;
+  }) => ReactNode;
+};
+
+/** The modal "ModalSearchAndroid": a search over the whole screen, whose results the opening screen draws. */
+export const ModalSearchAndroid = withSafeAreaProviders(function ModalSearchAndroid() {
+  const intl = useIntl();
+  const close = useCloseModal();
+  const safeAreaWidth = useSafeAreaWidth();
+  const route = useRoute<SearchModalParams>();
+  const [searchText, setSearchText] = useState('');
+  const searchValue = useDeferredValue(searchText);
+  return (
+    <>
+      <HeaderForModals
+        leftButtons={[getModalCloseButton({ intl, onPress: close })]}
+        searchBar={{
+          autoFocus: true,
+          placeholder: intl.formatMessage({ id: 'xmcVZ0', defaultMessage: 'Search' }),
+          onChange: setSearchText,
+        }}
+      />
+      {isStringTrimmedEmpty(searchValue) ? null : route.params.render({ safeAreaWidth, route, searchValue })}
+    </>
+  );
+});

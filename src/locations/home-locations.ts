@@ -1,0 +1,134 @@
+import { hasMembershipVisibilityAccess } from '#/rules/access';
+import type { Company, Membership, MembershipRequest, Organization, RoleType } from '#/rules/records';
+
+/** The device's position. */
+type Coordinates = { latitude: number; longitude: number };
+
+type Own = { memberships: Membership[]; membershipRequests: MembershipRequest[]; organizations: Organization[] };
+
+/** Only these make somebody a member of a location; others belong to people who asked for a tour, say. */
+export function getMemberMemberships(memberships: Membership[]): Membership[] {
+  return memberships.filter(({ type }) => type === 'member');
+}
+
+/**
+ * The locations that the home lists: the member's own first, then those asked to join, then the others; within
+ * each group the nearest first, or by title while the device's position is unknown.
+ */
+export function useSelectorOrganizationsMy({
+  memberships,
+  membershipRequests,
+  organizations,
+  coords,
+}: Own & {
+  /** The member memberships. */
+  memberships: Membership[];
+  coords?: Coordinates;
+}): Organization[] {
+  return organizations
+    .map((organization) => {
+      const membership = memberships.find(isAt(organization));
+      const request = membershipRequests.find(isAt(organization));
+      return {
+        organization,
+        isListed: request !== undefined || isOrganizationActive({ memberships, organization }),
+        priority: getOrganizationPriority(membership, request),
+        distance: getOrganizationDistance(coords, organization.location),
+        title: (organization.title ?? '').toLowerCase(),
+      };
+    })
+    .filter(({ isListed }) => isListed)
+    .sort((a, b) => a.priority - b.priority || a.distance - b.distance || compareTexts(a.title, b.title))
+    .map(({ organization }) => organization);
+}
+
+/** Whether the location is there for the member, or for a visitor, and not only because of a request to join it. */
+export function isOrganizationActive({
+  memberships,
+  organization,
+}: {
+  /** The member memberships. */
+  memberships: Membership[];
+  organization: Organization;
+}): boolean {
+  const roleInNetwork = memberships.length > 0 ? 'MEMBER_NETWORK_ROLE_TYPE' : undefined;
+  return (
+    memberships.some(isAt(organization)) ||
+    hasMembershipVisibilityAccess(roleInNetwork, organization.informationVisibilityType)
+  );
+}
+
+export function getOrganizationPriority(membership?: Membership, membershipRequest?: MembershipRequest): 1 | 2 | 3 {
+  if (membership) return 1;
+  return membershipRequest ? 2 : 3;
+}
+
+/** Members of another location are guests here. */
+export function getRoleAtLocation(
+  membership: Membership | undefined,
+  isMembershipInNetwork: boolean,
+): RoleType | undefined {
+  if (membership) return membership.roleType;
+  return isMembershipInNetwork ? 'MEMBER_NETWORK_ROLE_TYPE' : undefined;
+}
+
+const EARTH_RADIUS = 6371;
+
+/** In kilometres, as the crow flies; farther than anything when one of the two places is unknown. */
+export function getOrganizationDistance(
+  coords: Coordinates | null | undefined,
+  location: Organization['location'],
+): number {
+  if (!coords || location?.latitude == null || location.longitude == null) return Number.MAX_SAFE_INTEGER;
+  const from = { latitude: toRadians(coords.latitude), longitude: toRadians(coords.longitude) };
+  const to = { latitude: toRadians(location.latitude), longitude: toRadians(location.longitude) };
+  const a =
+    Math.sin((to.latitude - from.latitude) / 2) ** 2 +
+    Math.cos(from.latitude) * Math.cos(to.latitude) * Math.sin((to.longitude - from.longitude) / 2) ** 2;
+  return EARTH_RADIUS * 2 * Math.atan2(Math.sqrt(a), Math.sqrt(1 - a));
+}
+
+/** The locations that the member could still ask to join, by title. */
+export function getJoinableOrganizations({ memberships, membershipRequests, organizations }: Own): Organization[] {
+  return organizations
+    .filter(
+      (organization) =>
+        organization.requestToJoinEnabled &&
+        !memberships.some(isAt(organization)) &&
+        !membershipRequests.some(isAt(organization)),
+    )
+    .sort((a, b) => compareTexts((a.title ?? '').toLowerCase(), (b.title ?? '').toLowerCase()));
+}
+
+/** Who would pay for a plan at a location: the first membership there, of any type, and its company. */
+export function getSubscriber({
+  companies,
+  memberships,
+  organizationId,
+}: {
+  companies: Company[];
+  memberships: Membership[];
+  organizationId: string;
+}): { company?: Company; membership?: Membership } {
+  const membership = memberships.find(({ organizationRef }) => organizationRef === organizationId);
+  const company = membership?.companyRef ? companies.find(({ id }) => id === membership.companyRef) : undefined;
+  return { company, membership };
+}
+
+/** Whether members may choose a plan themselves. */
+export function hasSelfSignup({ chargeCardEnabled, planSelfSignupAvailable }: Organization): boolean {
+  return Boolean(chargeCardEnabled && planSelfSignupAvailable);
+}
+
+function isAt({ id }: Organization) {
+  return ({ organizationRef }: { organizationRef?: string }) => organizationRef === id;
+}
+
+function toRadians(degrees: number): number {
+  return (degrees * Math.PI) / 180;
+}
+
+// By code units and not as a language sorts: the order stays the same when the interface changes its language.
+function compareTexts(a: string, b: string): number {
+  return a < b ? -1 : a > b ? 1 : 0;
+}

@@ -1,0 +1,174 @@
+import { memo, type ComponentProps, type ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { ButtonRound, MaterialIconButton } from '#/components/buttons';
+import { fontMaterialStyles } from '#/components/fonts';
+import { useIntl } from '#/components/intl';
+import { SectionGroupTransparent } from '#/components/layout';
+import { useLinkTo, useNavigation } from '#/components/navigation';
+import { SectionNoData } from '#/components/page-bodies';
+import { fixedColors, useThemeNative } from '#/components/theme';
+import { hasMembershipRoleInformationAccess } from '#/rules/access';
+import { fillPath } from '#/rules/paths';
+import type { Company, Membership, MembershipRequest, Organization, RoleType } from '#/rules/records';
+import { useAccountUser } from '#/shell/queries';
+
+import { OrganizationActive } from './feature-boxes';
+import { useHomeColors } from './home-background';
+import { getRoleAtLocation, hasSelfSignup } from './home-locations';
+
+type LocationProps = {
+  organization: Organization;
+  /** The member membership here. */
+  membership?: Membership;
+  membershipRequest?: MembershipRequest;
+  company?: Company;
+  companySubscriptionPending?: unknown;
+  membershipSubscriptionPending?: unknown;
+  /** Somewhere in the network. */
+  isMembershipInNetwork: boolean;
+  /** Somewhere in the network, the member's own or a company's. */
+  isSubscription: boolean;
+  /** Not listed for the request alone. */
+  organizationIsActive: boolean;
+};
+
+/** One location on the home. Drawn again only when something of its own has changed. */
+export const OrganizationHomeSection = memo(function OrganizationHomeSection(props: LocationProps) {
+  const intl = useIntl();
+  const { onBackground } = useHomeColors();
+  const { company, isMembershipInNetwork, membership, membershipRequest, organization } = props;
+  const reviewText = intl.formatMessage({ id: '7UxOvc', defaultMessage: 'Your request is in review.' });
+  const updateButton = membershipRequest && (
+    <ButtonUpdateRequest membershipRequest={membershipRequest} organization={organization} />
+  );
+
+  if (!props.organizationIsActive) {
+    return (
+      <SectionGroupTransparentWithTheme header={organization.title}>
+        <SectionNoData text={reviewText} textColor={onBackground} button={updateButton} />
+      </SectionGroupTransparentWithTheme>
+    );
+  }
+  return (
+    <SectionGroupTransparentWithTheme
+      header={organization.title}
+      headerButtons={
+        <OrganizationLabelButtons
+          membershipRoleType={getRoleAtLocation(membership, isMembershipInNetwork)}
+          organization={organization}
+        />
+      }
+      buttonRight={!props.isSubscription && hasSelfSignup(organization) && <ButtonSignUp {...props} />}
+    >
+      {updateButton && <SubscriptionStatus label={reviewText} styleColor={onBackground} buttonRight={updateButton} />}
+      <OrganizationActive
+        company={company}
+        isMembershipInNetwork={isMembershipInNetwork}
+        membership={membership}
+        organization={organization}
+      />
+    </SectionGroupTransparentWithTheme>
+  );
+});
+
+export function SectionGroupTransparentWithTheme(props: ComponentProps<typeof SectionGroupTransparent>) {
+  return <SectionGroupTransparent {...props} styleColor={useHomeColors().onBackground} />;
+}
+
+/** Leads to the location's information. */
+export function OrganizationLabelButtons({
+  membershipRoleType,
+  organization,
+}: {
+  membershipRoleType?: RoleType;
+  organization: Organization;
+}) {
+  const intl = useIntl();
+  const linkTo = useLinkTo();
+  const { primary } = useThemeNative();
+  const { onBackground } = useHomeColors();
+  if (!hasMembershipRoleInformationAccess(membershipRoleType, organization)) return null;
+  return (
+    <MaterialIconButton
+      iconName="info"
+      aria-label={intl.formatMessage({ id: 'E80WrK', defaultMessage: 'Information' })}
+      size={fontMaterialStyles.textAppearanceTitleSmall.fontSize + 2}
+      stylePadding={4}
+      color={onBackground ?? primary}
+      onPress={() => linkTo(getLocationPath(organization, 'information'))}
+    />
+  );
+}
+
+/** A line about how the member stands with the location. */
+export function SubscriptionStatus({
+  buttonRight,
+  label,
+  styleColor = fixedColors.warning,
+}: {
+  buttonRight?: ReactNode;
+  label: string;
+  styleColor?: string;
+}) {
+  return (
+    <View style={styles.status}>
+      <Text
+        numberOfLines={2}
+        style={[fontMaterialStyles.textAppearanceBodyMedium, styles.statusLabel, { color: styleColor }]}
+      >
+        {label}
+      </Text>
+      {buttonRight}
+    </View>
+  );
+}
+
+function ButtonUpdateRequest(params: { membershipRequest: MembershipRequest; organization: Organization }) {
+  const intl = useIntl();
+  const navigation = useNavigation();
+  const userLoggedIn = useAccountUser();
+  return (
+    <ButtonRound
+      label={intl.formatMessage({ id: 'p5J/Wl', defaultMessage: 'Update request' })}
+      onPress={() => navigation.navigate('ModalOrganizationMembershipRequestUpdate', { ...params, userLoggedIn })}
+    />
+  );
+}
+
+function ButtonSignUp({ companySubscriptionPending, membershipSubscriptionPending, organization }: LocationProps) {
+  const intl = useIntl();
+  const linkTo = useLinkTo();
+  const navigation = useNavigation();
+  if (!companySubscriptionPending && !membershipSubscriptionPending) {
+    return (
+      <ButtonRound
+        label={intl.formatMessage({ id: '8HJxXG', defaultMessage: 'Sign up' })}
+        onPress={() => navigation.navigate('ModalOrganizationPlanSelect', { organization })}
+      />
+    );
+  }
+  const payer = companySubscriptionPending ? 'company' : 'member';
+  return (
+    <ButtonRound
+      label={intl.formatMessage({ id: 'bC+MYB', defaultMessage: 'Continue sign-up' })}
+      onPress={() => linkTo(getLocationPath(organization, `membership/${payer}/billing`))}
+    />
+  );
+}
+
+function getLocationPath({ id }: Organization, path: string): string {
+  return fillPath(`/suite/organizations/:organizationId/${path}`, { organizationId: id });
+}
+
+const styles = StyleSheet.create({
+  status: {
+    width: '100%',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 16,
+    paddingHorizontal: 16,
+    paddingVertical: 4,
+  },
+  statusLabel: { flex: 1 },
+});

@@ -1,0 +1,16 @@
+import type { Network } from './records.ts';
+
+/** The colours behind the locations home. Everything on them is white. */
+export type BrandBackground = { top: string; bottom: string };
+
+/** A network has a background of its own when both its colours can be read. */
+export function getBrandBackground({
+  themeBackgroundColorTop: top,
+  themeBackgroundColorBottom: bottom,
+}: Pick<Network, 'themeBackgroundColorTop' | 'themeBackgroundColorBottom'>): BrandBackground | undefined {
+  return isHexColor(top) && isHexColor(bottom) ? { top, bottom } : undefined;
+}
+
+function isHexColor(value: unknown): value is string {
+  return typeof value === 'string' && /^#([\da-f]{3}|[\da-f]{6})$/i.test(value);
+}
