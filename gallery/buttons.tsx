@@ -18,7 +18,8 @@ import {
 import { Case, GalleryPage } from './frame';
 
 const types: ButtonRoundType[] = ['filled', 'filled-tonal', 'outlined', 'text'];
-const press = () => console.log('pressed');
+// Reports what it was given: nothing, or an event that should have stayed in the button.
+const press = (...given: unknown[]) => console.info(['pressed', ...given].join(' '));
 
 export default function GalleryButtons() {
   return (
@@ -51,6 +52,9 @@ export default function GalleryButtons() {
           <ButtonBigPrimary label="Continue" onPress={press} />
           <ButtonFlat label="Not now" onPress={press} />
         </ButtonBigWrapperWithPadding8>
+      </Case>
+      <Case row label="ButtonBigPrimary with onPress and href">
+        <ButtonBigPrimary label="Both" href="/suite/nowhere" onPress={press} />
       </Case>
       <Case label="TitleLabelDescription, SectionRowCenter">
         <TitleLabelDescription label="Alexandra Montgomery" description="alexandra.montgomery@example.com" />

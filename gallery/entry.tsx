@@ -1,20 +1,23 @@
-import { NavigationContainer } from '@react-navigation/native';
+import { DarkTheme, DefaultTheme, NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { lazy, Suspense } from 'react';
-import { ScrollView, Text } from 'react-native';
+import { lazy, Suspense, use } from 'react';
+import { ScrollView, Text, useColorScheme } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
+import { loadCatalogue } from '#/catalogues/load';
 import { IntlProvider } from '#/components/intl';
-import { ThemeProviderNative } from '#/components/theme';
+import { ThemeProviderNative, useThemeNative } from '#/components/theme';
+import { DirectionRoot } from '#/device/direction-root';
 import { createAppIntl } from '#/rules/intl';
+import { chooseLocale } from '#/rules/locales';
 
 import { pages } from './pages';
 
 // ?page=buttons&locale=ar
 const query = new URLSearchParams(location.search);
-const locale = query.get('locale') ?? 'en';
-const intl = createAppIntl({ locale });
+const locale = chooseLocale([query.get('locale') ?? 'en']);
 document.documentElement.dir = locale === 'ar' ? 'rtl' : 'ltr';
+const loadingIntl = loadCatalogue(locale).then((messages) => createAppIntl({ locale, messages }));
 
 const Stack = createNativeStackNavigator();
 const load = pages[query.get('page') ?? ''];
@@ -25,15 +28,28 @@ export function App() {
   return (
     <ThemeProviderNative>
       <SafeAreaProvider>
-        <IntlProvider value={intl}>
-          <NavigationContainer documentTitle={{ enabled: false }}>
-            <Stack.Navigator>
-              <Stack.Screen name="Gallery" component={Screen} />
-            </Stack.Navigator>
-          </NavigationContainer>
-        </IntlProvider>
+        <DirectionRoot>
+          <Suspense fallback={<Text>Loading</Text>}>
+            <Navigator />
+          </Suspense>
+        </DirectionRoot>
       </SafeAreaProvider>
     </ThemeProviderNative>
+  );
+}
+
+function Navigator() {
+  const theme = useThemeNative();
+  const base = useColorScheme() === 'dark' ? DarkTheme : DefaultTheme;
+  const colors = { ...base.colors, background: theme.background, card: theme.surface, text: theme.onSurface };
+  return (
+    <IntlProvider value={use(loadingIntl)}>
+      <NavigationContainer documentTitle={{ enabled: false }} theme={{ ...base, colors }}>
+        <Stack.Navigator>
+          <Stack.Screen name="Gallery" component={Screen} />
+        </Stack.Navigator>
+      </NavigationContainer>
+    </IntlProvider>
   );
 }
 
@@ -46,10 +62,16 @@ function Screen() {
 }
 
 function Contents() {
+  const theme = useThemeNative();
   return (
     <ScrollView>
       {Object.keys(pages).map((page) => (
-        <Text key={page} style={{ padding: 12 }} onPress={() => location.assign(`?page=${page}&locale=${locale}`)}>
+        <Text
+          key={page}
+          role="link"
+          style={{ padding: 12, color: theme.primary }}
+          onPress={() => location.assign(`?page=${page}&locale=${locale}`)}
+        >
           {page}
         </Text>
       ))}

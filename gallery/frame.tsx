@@ -1,4 +1,5 @@
-import type { ReactNode } from 'react';
+import { NavigationContainerRefContext } from '@react-navigation/native';
+import { useContext, type ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
 import { fontMaterialStyles } from '#/components/fonts';
@@ -8,10 +9,15 @@ import { useThemeNative } from '#/components/theme';
 /** A scrolling page of the gallery, on the background that the app's screens have. */
 export function GalleryPage({ children }: { children: ReactNode }) {
   const { background } = useThemeNative();
+  const navigation = useContext(NavigationContainerRefContext);
+  // The gallery has none of the app's screens: a link tells that it was followed.
+  const reporter = navigation && { ...navigation, dispatch: () => console.info('followed a link') };
   return (
-    <View style={{ flex: 1, backgroundColor: background }}>
-      <PageScrollView>{children}</PageScrollView>
-    </View>
+    <NavigationContainerRefContext value={reporter}>
+      <View style={{ flex: 1, backgroundColor: background }}>
+        <PageScrollView>{children}</PageScrollView>
+      </View>
+    </NavigationContainerRefContext>
   );
 }
 

@@ -2,7 +2,13 @@ import { useState } from 'react';
 import { ScrollView, View } from 'react-native';
 
 import { ButtonRound } from '#/components/buttons';
-import { ActionMoreIcon, HeaderForModals, HeaderForPages, getModalCloseButton, getModalSaveButton } from '#/components/headers';
+import {
+  ActionMoreIcon,
+  HeaderForModals,
+  HeaderForPages,
+  getModalCloseButton,
+  getModalSaveButton,
+} from '#/components/headers';
 import { useIntl } from '#/components/intl';
 
 const log = (text: string) => () => console.info(text);
@@ -16,7 +22,9 @@ const pageButtons = [
 ];
 
 const headers = {
-  'Page, buttons and menu': () => <HeaderForPages titleText="A title that is too long" rightButtons={pageButtons} />,
+  'Page, buttons and menu': () => (
+    <HeaderForPages titleText="A title that is too long" rightButtons={pageButtons} />
+  ),
   'Page, title alone': () => <HeaderForPages titleText="Community" />,
   'Modal, save': ModalHeader,
   'Modal, text button': () => <HeaderForModals titleText="Welcome" rightButtons={[{ label: 'Next' }]} />,
@@ -30,7 +38,12 @@ export default function GalleryHeaders() {
     <ScrollView contentContainerStyle={{ padding: 16, gap: 16 }}>
       <Header key={shown} />
       {(Object.keys(headers) as (keyof typeof headers)[]).map((name) => (
-        <ButtonRound key={name} label={name} typeAndroid={name === shown ? 'filled' : 'outlined'} onPress={() => setShown(name)} />
+        <ButtonRound
+          key={name}
+          label={name}
+          typeAndroid={name === shown ? 'filled' : 'outlined'}
+          onPress={() => setShown(name)}
+        />
       ))}
       <View style={{ flexDirection: 'row', justifyContent: 'space-between' }}>
         {['start', 'end'].map((side) => (
@@ -59,5 +72,9 @@ function ModalHeader() {
 }
 
 function SearchHeader() {
-  return <HeaderForModals searchBar={{ autoFocus: true, placeholder: 'Search', onChange: (text) => console.info(text) }} />;
+  return (
+    <HeaderForModals
+      searchBar={{ autoFocus: true, placeholder: 'Search', onChange: (text) => console.info(text) }}
+    />
+  );
 }

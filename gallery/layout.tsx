@@ -22,7 +22,7 @@ import { useThemeNative } from '#/components/theme';
 
 import { Case, GalleryPage } from './frame';
 
-const press = () => console.log('pressed');
+const press = (...given: unknown[]) => console.info(['pressed', ...given].join(' '));
 
 export default function GalleryLayout() {
   const theme = useThemeNative();
@@ -72,16 +72,16 @@ export default function GalleryLayout() {
           <FlexboxRowWrapperWithPadding stylePaddingHorizontal={12}>
             {[1, 2, 3, 4].map((tile) => (
               <FlexboxBox4 key={tile} safeAreaWidth={safeAreaWidth}>
-                <MaterialCard isDisabled={tile === 2} style={{ margin: 4, padding: 16 }}>
+                <MaterialCard testID="small-tile" isDisabled={tile === 2} style={{ margin: 4, padding: 16 }}>
                   {text}
                 </MaterialCard>
               </FlexboxBox4>
             ))}
           </FlexboxRowWrapperWithPadding>
           <FlexboxRowWrapperWithPadding>
-            {[1, 2].map((tile) => (
+            {[1, 2, 3].map((tile) => (
               <FlexboxBox8 key={tile} safeAreaWidth={safeAreaWidth}>
-                <MaterialCard style={{ margin: 8, padding: 16 }}>{text}</MaterialCard>
+                <MaterialCard testID="large-tile" style={{ margin: 8, padding: 16 }}>{text}</MaterialCard>
               </FlexboxBox8>
             ))}
           </FlexboxRowWrapperWithPadding>

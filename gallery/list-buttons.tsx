@@ -13,7 +13,7 @@ import {
 import { Case, GalleryPage } from './frame';
 import { picture, portrait } from './pictures';
 
-const press = () => console.log('pressed');
+const press = (...given: unknown[]) => console.info(['pressed', ...given].join(' '));
 const long = 'A label that is much too long for one line of a phone, however wide this may be';
 
 export default function GalleryListButtons() {
@@ -24,6 +24,7 @@ export default function GalleryListButtons() {
         <ButtonFull isSmallAndroid label="Unpaid" value={0} iconLeftNameAndroid="receipt" onPress={press} />
         <ButtonFull label="No icon, but lined up" isPaddingLeftAndroid onPress={press} />
         <ButtonFull label={long} value="€ 1,240.00" description={long} iconLeftNameAndroid="event" onPress={press} />
+        <ButtonFull label="Both" href="/suite/nowhere" onPress={press} />
         <ButtonFull
           isDisabled
           label="Disabled"

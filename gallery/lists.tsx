@@ -18,7 +18,7 @@ export default function GalleryLists() {
   const [isEmpty, setIsEmpty] = useState(false);
   const items = isEmpty ? [] : people;
   const renderRow = ({ item }: { item: (typeof people)[number] }) => (
-    <ButtonFullWithPhoto label={item.name} description="Product designer" onPress={() => console.log(item.name)} />
+    <ButtonFullWithPhoto label={item.name} description="Product designer" onPress={() => console.info(item.name)} />
   );
   return (
     <View style={{ flex: 1, backgroundColor: background }}>

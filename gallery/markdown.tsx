@@ -23,7 +23,8 @@ Call +1 **213** 373 4253 or +1 213 373 4253, ext. 12; write to desk@example.com.
 Wi-Fi: Lunvara
   Password: **not bold** https://example.com
 \`\`\`
-A [link](example.com/plans), an [e-mail](mailto:desk@example.com), a [bad one](javascript:alert(1)), (https://example.com) stays plain, https://example.com/a does not. #rooftop`,
+A [link](example.com/plans), an [e-mail](mailto:desk@example.com), a [bad one](javascript:alert(1)).
+(https://example.com) stays plain, https://example.com/a does not. #rooftop`,
   ar: `**نص عريض**، *مائل*، ~~مشطوب~~، \`رمز\`، ==تمييز==
 اتصل على +1 213 373 4253 أو اكتب إلى desk@example.com.
 
@@ -66,7 +67,9 @@ export default function GalleryMarkdown() {
         <TextWrapper>
           <TextMarkdown
             Text={TextUniversalSubhead}
-            renderImage={({ alt, src }) => <ProgressiveImage alt={alt} url={src} styleWidth={200} styleAspectRatio={2} />}
+            renderImage={({ alt, src }) => (
+              <ProgressiveImage alt={alt} url={src} styleWidth={200} styleAspectRatio={2} />
+            )}
           >
             {`Before ![The roof](${picture}) after`}
           </TextMarkdown>

@@ -1,4 +1,9 @@
-import { DarkTheme, DefaultTheme, NavigationContainer, NavigationIndependentTree } from '@react-navigation/native';
+import {
+  DarkTheme,
+  DefaultTheme,
+  NavigationContainer,
+  NavigationIndependentTree,
+} from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { useState } from 'react';
 import { Text, useColorScheme } from 'react-native';
@@ -13,6 +18,7 @@ import { ListItemMultiselect, ModalMultiselectNative, type MultiselectItem } fro
 import { useNavigation } from '#/components/navigation';
 import { ModalSearchAndroid } from '#/components/search-modal';
 import { useThemeNative } from '#/components/theme';
+import { isRightToLeft } from '#/device/direction';
 import { DirectionRoot } from '#/device/direction-root';
 
 import { Case, GalleryPage } from './frame';
@@ -26,7 +32,10 @@ export default function GalleryModalBodies() {
   return (
     <DirectionRoot>
       <NavigationIndependentTree>
-        <NavigationContainer theme={isDark ? DarkTheme : DefaultTheme}>
+        <NavigationContainer
+          direction={isRightToLeft() ? 'rtl' : 'ltr'}
+          theme={isDark ? DarkTheme : DefaultTheme}
+        >
           <Stack.Navigator
             screenOptions={{
               contentStyle: { backgroundColor: background },
@@ -60,7 +69,10 @@ function Rows() {
       <HeaderForPages
         titleText="Modals"
         rightButtons={[
-          { icon: 'search', onPress: () => navigation.navigate('ModalSearchAndroid', { render: renderResults }) },
+          {
+            icon: 'search',
+            onPress: () => navigation.navigate('ModalSearchAndroid', { render: renderResults }),
+          },
         ]}
       />
       {[true, false].map((withPhoto) => (
@@ -78,7 +90,12 @@ function Rows() {
         </Case>
       ))}
       <Case label="Nothing to choose from">
-        <ListItemMultiselect items={[]} itemsIdsSelected={[]} labelSelectNative="Select" onItemsSelect={() => {}} />
+        <ListItemMultiselect
+          items={[]}
+          itemsIdsSelected={[]}
+          labelSelectNative="Select"
+          onItemsSelect={() => {}}
+        />
       </Case>
       <Case label="useCloseModal: closes itself below another modal">
         <ButtonFull label="Save slowly" onPress={() => navigation.navigate('SlowModal')} />

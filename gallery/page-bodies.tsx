@@ -15,7 +15,7 @@ import {
 
 import { Case, GalleryPage } from './frame';
 
-const press = () => console.log('pressed');
+const press = (...given: unknown[]) => console.info(['pressed', ...given].join(' '));
 
 export default function GalleryPageBodies() {
   return (

@@ -9,7 +9,7 @@ export const pages: Record<string, () => Promise<{ default: ComponentType }>> = 
   lists: () => import('./lists'),
   'list-buttons': () => import('./list-buttons'),
   media: () => import('./media'),
-  hello: () => import('./hello'),
+  texts: () => import('./texts'),
   headers: () => import('./headers'),
   fields: () => import('./fields'),
   'list-items': () => import('./list-items'),

@@ -15,8 +15,12 @@ import { Case, GalleryPage } from './frame';
 const press = () => console.log('pressed');
 
 const texts: Record<string, string> = {
-  en: 'Hi @anna, the #rooftop is open! Plans: https://example.com/plans#prices, or write to desk@example.com or call +1 213 373 4253.',
-  ar: 'مرحبا @anna، #السطح مفتوح الآن! الأسعار: https://example.com/plans#prices أو اكتب إلى desk@example.com أو اتصل على +1 213 373 4253.',
+  en:
+    'Hi @anna, the #rooftop is open! Plans: https://example.com/plans#prices, ' +
+    'or write to desk@example.com or call +1 213 373 4253.',
+  ar:
+    'مرحبا @anna، #السطح مفتوح الآن! الأسعار: https://example.com/plans#prices ' +
+    'أو اكتب إلى desk@example.com أو اتصل على +1 213 373 4253.',
 };
 
 const hostile = '@anna **never closed 😀 #tag https://example.com/a '.repeat(2000);
@@ -63,7 +67,8 @@ export default function GalleryRichText() {
       <Case label="ActionLink: plain, in a colour, disabled">
         <TextWrapper>
           <TextUniversalSubhead>
-            <ActionLink onPress={press}>Plain</ActionLink>, <ActionLink styleColor={theme.error}>error</ActionLink>,{' '}
+            <ActionLink onPress={press}>Plain</ActionLink>,{' '}
+            <ActionLink styleColor={theme.error}>error</ActionLink>,{' '}
             <ActionLinkPrimary isDisabled onPress={press}>
               disabled
             </ActionLinkPrimary>
@@ -95,7 +100,9 @@ export default function GalleryRichText() {
           <TextWrapper>
             <TextRich
               Text={TextUniversalSubhead}
-              renderMention={({ value }) => <ActionLinkPrimary href="/suite/profile/7">{value}</ActionLinkPrimary>}
+              renderMention={({ value }) => (
+                <ActionLinkPrimary href="/suite/profile/7">{value}</ActionLinkPrimary>
+              )}
             >
               {hostile}
             </TextRich>
@@ -107,9 +114,8 @@ export default function GalleryRichText() {
 }
 
 function TextOnPrimary({ children }: { children?: ReactNode }) {
-  return (
-    <Text style={[fontMaterialStyles.textAppearanceBodyMedium, { color: useThemeNative().onPrimary }]}>{children}</Text>
-  );
+  const { onPrimary } = useThemeNative();
+  return <Text style={[fontMaterialStyles.textAppearanceBodyMedium, { color: onPrimary }]}>{children}</Text>;
 }
 
 let failures = 0;

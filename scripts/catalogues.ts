@@ -1,9 +1,9 @@
 // The message catalogues in src/catalogues, held against the texts at their call sites.
 //
 //   node scripts/catalogues.ts                          checks everything
-//   node scripts/catalogues.ts --add                    adds the messages that call sites have and catalogues lack
-//   node scripts/catalogues.ts --import LANGUAGE FILE   takes over texts from a translator's JSON file, which maps
-//                                                       identifiers to texts with their arguments in braces
+//   node scripts/catalogues.ts --add                    adds the messages that catalogues lack
+//   node scripts/catalogues.ts --import LANGUAGE FILE   takes over texts from a translator's JSON file,
+//                                                       { "identifier": "Text with {arguments} in braces" }
 //
 // For a new message write `{ id: '', defaultMessage: 'Text' }` and run `--add`: it fills in the identifier.
 
@@ -43,7 +43,7 @@ export function findCallSites(file: string, source: string): { callSites: CallSi
       const text = literalOf(node, 'defaultMessage');
       const line = tree.getLineAndCharacterOfPosition(node.getStart()).line + 1;
       if (id && text) {
-        callSites.push({ file, line, id: id.text, text: text.text, start: id.getStart(), end: id.getEnd() });
+        callSites.push({ file, line, id: id.text, text: text.text, start: id.getStart(), end: id.end });
       } else if (text || (id && nameIn(node, 'defaultMessage'))) {
         faults.push(`${file}:${line}: write both id and defaultMessage as plain literals`);
       }
@@ -62,15 +62,15 @@ export function findFaults(callSites: CallSite[], catalogues: Record<string, Tex
   for (const { file, line, id, text } of callSites) {
     const expected = Object.hasOwn(english, id) ? english[id] : undefined;
     if (expected === undefined) {
-      const known = isGenerated(id) && id !== messageIdentifier(text) ? `; its text gives ${messageIdentifier(text)}` : '';
-      faults.push(`${file}:${line}: "${id}" is in no catalogue${known}`);
+      const remedy = contradictsText(id, text) ? `its text gives ${messageIdentifier(text)}` : 'run --add';
+      faults.push(`${file}:${line}: "${id}" is in no catalogue; ${remedy}`);
     } else if (expected !== text) {
       faults.push(`${file}:${line}: "${id}" reads "${text}" here and "${expected}" in the English catalogue`);
     }
   }
 
   for (const [id, text] of Object.entries(english)) {
-    if (isGenerated(id) && id !== messageIdentifier(text) && !identifiersOfEarlierTexts.includes(id)) {
+    if (contradictsText(id, text) && !identifiersOfEarlierTexts.includes(id)) {
       faults.push(`en: "${id}" should be ${messageIdentifier(text)} by its text "${text}"`);
     }
   }
@@ -120,21 +120,24 @@ function check(): void {
 }
 
 function add(): void {
-  const catalogues = readCatalogues();
-  const added = new Map<string, string>();
-  for (const callSite of readCallSites().callSites) {
-    const id = callSite.id || messageIdentifier(callSite.text);
-    if (!Object.hasOwn(catalogues.en ?? {}, id)) added.set(id, callSite.text);
-  }
-  writeIdentifiers(readCallSites().callSites.filter(({ id }) => id === ''));
+  const { callSites } = readCallSites();
+  writeIdentifiers(callSites.filter(({ id }) => id === ''));
 
-  for (const [language, texts] of Object.entries(catalogues)) {
-    writeFileSync(catalogueFile(language), printCatalogue({ ...Object.fromEntries(added), ...texts }));
+  const catalogues = readCatalogues();
+  const added: Texts = {};
+  for (const callSite of callSites) {
+    const id = callSite.id || messageIdentifier(callSite.text);
+    const isKnown = Object.hasOwn(catalogues.en ?? {}, id);
+    if (!isKnown && !contradictsText(id, callSite.text)) added[id] = callSite.text;
   }
-  if (added.size > 0) {
+  for (const [language, texts] of Object.entries(catalogues)) {
+    writeFileSync(catalogueFile(language), printCatalogue({ ...added, ...texts }));
+  }
+
+  if (Object.keys(added).length > 0) {
     const languages = Object.keys(catalogues).filter((language) => language !== 'en');
-    console.log(`To be translated (${languages.join(', ')}), then taken over with --import:`);
-    console.log(JSON.stringify(Object.fromEntries(added), null, 2));
+    console.log(`To be translated into ${languages.join(', ')}, then taken over with --import:`);
+    console.log(JSON.stringify(added, null, 2));
   }
   check();
 }
@@ -197,8 +200,9 @@ function catalogueFile(language: string): string {
   return join(catalogueFolder, `${language}.json`);
 }
 
-function isGenerated(id: string): boolean {
-  return /^[A-Za-z0-9+/]{6}$/.test(id);
+/** Only six-character identifiers follow from their texts; the others are words joined by hyphens. */
+function contradictsText(id: string, text: string): boolean {
+  return /^[A-Za-z0-9+/]{6}$/.test(id) && id !== messageIdentifier(text);
 }
 
 function argumentsOf(text: string): string {

@@ -1,4 +1,5 @@
 import { spawn } from 'node:child_process';
+import { createInterface } from 'node:readline';
 
 import { startDemo } from '../demo/server.ts';
 import { MAIN_MEMBER_EMAIL } from '../demo/world/people.ts';
@@ -10,8 +11,11 @@ const bundlerPort = port + 1;
 
 const bundler = spawn('expo', ['start', '--localhost', '--port', String(bundlerPort)], {
   env: { ...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', BROWSER: 'none' },
-  // Its own messages name addresses of its own; only what goes wrong is of interest.
-  stdio: ['ignore', 'ignore', 'inherit'],
+  stdio: ['ignore', 'pipe', 'inherit'],
+});
+// The bundler greets with an address of its own; there shall be one to open.
+createInterface({ input: bundler.stdout }).on('line', (line) => {
+  if (!/^(Starting|React Compiler|Waiting on|Logs for your project|\s*$)/.test(line)) console.log(line);
 });
 bundler.on('exit', (code) => process.exit(code ?? 0));
 process.on('exit', () => bundler.kill());

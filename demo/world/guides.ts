@@ -37,7 +37,7 @@ const TEXTS: Text[] = [
     text: [
       'Come to the **towpath entrance** at any time after eight. Somebody at the front desk will show you around; it takes ten minutes, fifteen with the dog.',
       '![The lounge on the ground floor](pictures/rooms/wharf-lounge.png)',
-      '## Before you sit down',
+      '**Before you sit down**',
       '1. Collect your key card.\n2. Choose a locker. The ones on the left jam.\n3. Put your name on your mug, or lose it.',
       'Questions? Write to [the front desk](mailto:wharfroad@lantern.example).',
     ].join('\n\n'),

@@ -91,8 +91,7 @@ function london(): Draft {
     id: 'london',
     title: 'Wharf Road',
     description: [
-      'Four floors of a former piano warehouse on the canal. **Quiet desks** are upstairs, the *loud* ones',
-      'are next to the kitchen, and the dog is called Biscuit.',
+      'Four floors of a former piano warehouse on the canal. **Quiet desks** are upstairs, the *loud* ones are next to the kitchen, and the dog is called Biscuit.',
       '',
       '- Step-free entrance from the towpath',
       '- Showers and 40 bicycle hooks in the basement',

@@ -65,6 +65,8 @@ export function createPeople(seed: string, url: string, days: Days): { people: P
     'sao-paulo',
     'ADMIN_ROLE_TYPE',
   ]);
+  // Belongs nowhere yet.
+  add(known(7, 'Mika', 'Sørensen', 'mika@lantern.example', 'New in town.', true));
 
   const taken = new Set(people.map(({ user }) => user.email));
   const crowd: [organizationId: string, locale: Locale, size: number][] = [

@@ -8,12 +8,13 @@ export type Widget = {
   item: { type: `WIDGET_ITEM_TYPE_${string}` } & Record<string, unknown>;
 };
 
-/** What is next for the main member. A family that keeps such records itself takes over their cards. */
+/**
+ * The cards of records that no family keeps yet; one that does makes them itself, as `widgets.ts` does for
+ * bookings and tickets.
+ */
 export function createWidgets(people: Person[], locations: Location[], days: Days): Widget[] {
   const userRef = people.find(({ user }) => user.email === MAIN_MEMBER_EMAIL)!.user.id;
-  const [london, berlin] = ['london', 'berlin'].map((id) =>
-    locations.find((location) => location.id === id)!,
-  ) as [Location, Location];
+  const berlin = locations.find(({ id }) => id === 'berlin')!;
   const place = ({ id, title, timezoneId, visitorsCheckOutEnabled }: Location) => ({
     id,
     title,
@@ -21,38 +22,6 @@ export function createWidgets(people: Person[], locations: Location[], days: Day
     visitorsCheckOutEnabled,
   });
   return [
-    {
-      userRef,
-      item: {
-        type: 'WIDGET_ITEM_TYPE_BOOKING',
-        booking: {
-          id: 'booking-1',
-          organizationRef: london.id,
-          title: 'Map room: spring edition',
-          startDate: days.at(1, '10:00', london.timezoneId),
-          endDate: days.at(1, '11:30', london.timezoneId),
-          userRefOwner: userRef,
-          resource: { type: 'room', title: 'Steinway', organization: place(london) },
-        },
-      },
-    },
-    {
-      userRef,
-      item: {
-        type: 'WIDGET_ITEM_TYPE_EVENT_USER',
-        eventTicket: {
-          id: 'ticket-1',
-          event: {
-            title: 'Soup and small disasters',
-            venue: 'The kitchen',
-            startDate: days.at(2, '18:30', london.timezoneId),
-            endDate: days.at(2, '20:00', london.timezoneId),
-            location: place(london),
-          },
-          transaction: { status: 'succeeded' },
-        },
-      },
-    },
     {
       userRef,
       item: {

@@ -48,7 +48,7 @@ function PageBody() {
             const location = locations.data?.organizations.find(({ id }) => id === organizationId);
             return (
               location && (
-                <SectionGroup key={organizationId} header={location.title}>
+                <SectionGroup key={organizationId} header={location.title} isPaddingLeftAndroid={false}>
                   {subscriptions.flatMap((subscription) =>
                     subscription.assignments.map((assignment) => (
                       <AssignmentRow

@@ -1,5 +1,6 @@
 import type { ComponentType, ReactNode } from 'react';
 
+import { useNavigation } from '#/components/navigation';
 import { PageBodyLoginRequired } from '#/components/page-bodies';
 import { useAccountUserId } from '#/shell/queries';
 
@@ -16,4 +17,14 @@ export function withMiddlewareLoginRequired<Props extends object>(Screen: Compon
 
 export function MiddlewareLoginRequired({ children }: { children: ReactNode }) {
   return useAccountUserId() ? children : <PageBodyLoginRequired />;
+}
+
+/** Runs an action that only a member can take: at once, or as soon as somebody has signed in for it. */
+export function useMemberAction() {
+  const navigation = useNavigation();
+  const userId = useAccountUserId();
+  return (action: () => void) => {
+    if (userId) action();
+    else navigation.navigate('ModalAuthPopup', { callbackOnAuthSuccess: action });
+  };
 }

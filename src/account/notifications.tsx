@@ -36,13 +36,15 @@ function PageBody() {
     <SafeAreaView edges={['right', 'left']}>
       <PageScrollView>
         <SectionMaxWidth>
-          <SectionGroup header={intl.formatMessage({ id: 'AdAi3x', defaultMessage: 'Emails' })}>
+          <SectionGroup
+            header={intl.formatMessage({ id: 'AdAi3x', defaultMessage: 'Emails' })}
+            isPaddingLeftAndroid={false}
+          >
             {kinds.map(({ key, label }) => {
               const isOn = preferences?.[key] === true;
               return (
                 <ListItemSwitch
                   key={key}
-                  isPaddingLeftAndroid
                   label={intl.formatMessage(label)}
                   isChecked={isOn}
                   isDisabled={!preferences}
@@ -63,8 +65,8 @@ function SectionPushNotifications() {
   const label = intl.formatMessage({ id: 'Awq32I', defaultMessage: 'Push notifications' });
   const openSettings = useOpenSettings();
   return (
-    <SectionGroup header={label}>
-      <ButtonFull isPaddingLeftAndroid isSmallAndroid label={label} onPress={() => void openSettings()} />
+    <SectionGroup header={label} isPaddingLeftAndroid={false}>
+      <ButtonFull isSmallAndroid label={label} onPress={() => void openSettings()} />
     </SectionGroup>
   );
 }

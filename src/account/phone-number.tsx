@@ -28,7 +28,9 @@ export function SectionGroupPhoneNumber({
       id: 'FyvgtC',
       defaultMessage: 'Type a valid mobile phone number in an international format starting with +.',
     }),
-    ...(example ? [intl.formatMessage({ id: 'dlenCb', defaultMessage: 'Example: {example}' }, { example })] : []),
+    ...(example
+      ? [intl.formatMessage({ id: 'dlenCb', defaultMessage: 'Example: {example}' }, { example: leftToRight(example) })]
+      : []),
   ].join(' ');
   return (
     <SectionGroup>
@@ -49,4 +51,9 @@ export function SectionGroupPhoneNumber({
 
 function getExamplePhoneNumber(region: string | undefined): string | undefined {
   return region && getExampleNumber(region as CountryCode, examples)?.formatInternational();
+}
+
+/** Within a text that runs the other way the groups of a number would change places. */
+function leftToRight(text: string): string {
+  return `\u2066${text}\u2069`;
 }

@@ -1,4 +1,4 @@
-export { MiddlewareLoginRequired, withMiddlewareLoginRequired } from './login-required';
+export { useMemberAction, withMiddlewareLoginRequired } from './login-required';
 export { SectionGroupPhoneNumber } from './phone-number';
 export { getOrdersPath } from './records';
 export { getBookingStatus } from './status';

@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { ButtonBigPrimary, ButtonBigWrapperWithPadding8 } from '#/components/buttons';
 import { SafeAreaView } from '#/components/layout';
+import { ModalBodyKeyboardAvoidingViewColumn, ModalScrollView } from '#/components/modal-bodies';
 
 /** One step of several: what it shows or asks above, and the one button that leads on below. */
 export function StepPage({
@@ -19,23 +20,18 @@ export function StepPage({
 }) {
   return (
     <SafeAreaView edges={['right', 'bottom', 'left']}>
-      <View style={styles.fill}>
-        <ScrollView
-          keyboardShouldPersistTaps="handled"
-          style={styles.fill}
-          contentContainerStyle={isCentred && styles.centred}
-        >
+      <ModalBodyKeyboardAvoidingViewColumn>
+        <ModalScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={isCentred && styles.centred}>
           {children}
-        </ScrollView>
+        </ModalScrollView>
         <ButtonBigWrapperWithPadding8>
           <ButtonBigPrimary {...button} />
         </ButtonBigWrapperWithPadding8>
-      </View>
+      </ModalBodyKeyboardAvoidingViewColumn>
     </SafeAreaView>
   );
 }
 
 const styles = StyleSheet.create({
-  fill: { flex: 1 },
   centred: { flexGrow: 1, justifyContent: 'center' },
 });

@@ -40,8 +40,14 @@ export class HashtagNode extends TextNode {
   }
 }
 
-/** Makes links of the addresses in an editor's plain text, and undoes them where the text around no longer fits. */
-export function registerNodeTransformAutoLink(editor: LexicalEditor, matchers: readonly LinkMatcher[]): () => void {
+/**
+ * Makes links of the addresses in an editor's plain text, and undoes them where the text around no longer
+ * fits.
+ */
+export function registerNodeTransformAutoLink(
+  editor: LexicalEditor,
+  matchers: readonly LinkMatcher[],
+): () => void {
   return editor.registerNodeTransform(TextNode, (node) => {
     const parent = node.getParent();
     if (isLinked(parent)) {
@@ -88,8 +94,8 @@ function findFirstMatch(text: string, matchers: readonly LinkMatcher[]): LinkMat
 }
 
 /**
- * The match that a whole text is. Its own text does not count: a phone number that stands in several text nodes keeps
- * the digits as written.
+ * The match that a whole text is. Its own text does not count: a phone number that stands in several text
+ * nodes keeps the digits as written.
  */
 function findWholeMatch(text: string, matchers: readonly LinkMatcher[]): LinkMatch | undefined {
   const match = findFirstMatch(text, matchers);
@@ -133,15 +139,24 @@ function isNextNodeValid(node: LexicalNode): boolean {
   );
 }
 
-function isContentAroundIsValid(start: number, end: number, text: string, nodes: readonly TextNode[]): boolean {
+function isContentAroundIsValid(
+  start: number,
+  end: number,
+  text: string,
+  nodes: readonly TextNode[],
+): boolean {
   const [first] = nodes;
   const last = nodes.at(-1);
-  const isStartValid = start > 0 ? isSeparator(text.charAt(start - 1)) : !!first && isPreviousNodeValid(first);
-  const isEndValid = end < text.length ? isSeparator(text.charAt(end)) : !!last && isNextNodeValid(last);
+  if (!first || !last) return false;
+  const isStartValid = start > 0 ? isSeparator(text.charAt(start - 1)) : isPreviousNodeValid(first);
+  const isEndValid = end < text.length ? isSeparator(text.charAt(end)) : isNextNodeValid(last);
   return isStartValid && isEndValid;
 }
 
-/** A node and the plain text after it, up to the first that brings white space: an address may run through them. */
+/**
+ * A node and the plain text after it, up to the first that brings white space: an address may run through
+ * them.
+ */
 function getTextNodesToMatch(node: TextNode): TextNode[] {
   const nodes = [node];
   for (let next = node.getNextSibling(); isPlainText(next); next = next.getNextSibling()) {
@@ -193,7 +208,9 @@ function $handleLinkCreation(nodes: TextNode[], matchers: readonly LinkMatcher[]
   }
 }
 
-/** Puts the characters from `start` to `end` of some adjoining nodes into a link; gives what is left after it. */
+/**
+ * Puts the characters from `start` to `end` of some adjoining nodes into a link; gives what is left after it.
+ */
 function $createAutoLinkNode_(
   nodes: readonly TextNode[],
   start: number,
@@ -237,7 +254,10 @@ function $createAutoLinkNode_(
 }
 
 function $createTextLike(node: TextNode, text: string): TextNode {
-  return $createTextNode(text).setFormat(node.getFormat()).setDetail(node.getDetail()).setStyle(node.getStyle());
+  return $createTextNode(text)
+    .setFormat(node.getFormat())
+    .setDetail(node.getDetail())
+    .setStyle(node.getStyle());
 }
 
 function $moveSelection(from: TextNode, to: TextNode) {
@@ -269,7 +289,8 @@ function handleBadNeighbors(node: TextNode, matchers: readonly LinkMatcher[]) {
   if (isLinked(previous)) {
     // A sentence may also go on with a dot and a letter: then the link stays as it is.
     const isDomain =
-      startsWithTLD(text, previous.isEmailURI()) && findWholeMatch(previous.getTextContent() + text, matchers);
+      startsWithTLD(text, previous.isEmailURI()) &&
+      findWholeMatch(previous.getTextContent() + text, matchers);
     if (isDomain || !startsWithSeparator(text)) {
       previous.append(node);
       handleLinkEdit(previous, matchers);

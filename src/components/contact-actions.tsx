@@ -24,7 +24,8 @@ export function SectionGroupContactInfo({ children }: { children: ReactNode }) {
   );
 }
 
-type ContactTileProps = Omit<ViewProps, 'style'> & Pressing & { isDisabled?: boolean; onLongPress?: () => void };
+type ContactTileProps = Omit<ViewProps, 'style'> &
+  Pressing & { isDisabled?: boolean; onLongPress?: () => void };
 
 export function ButtonContact({
   href,
@@ -92,7 +93,7 @@ export function ButtonEmail({ value }: { value?: string | null }) {
 }
 
 /** A tap opens the value's address in the phone's own app, a long press copies the value. */
-function useContactValue(value: string | null | undefined, getAddress: (value: string) => string) {
+export function useContactValue(value: string | null | undefined, getAddress: (value: string) => string) {
   const intl = useIntl();
   if (!value || isStringTrimmedEmpty(value)) return { isDisabled: true };
   return {
@@ -103,7 +104,14 @@ function useContactValue(value: string | null | undefined, getAddress: (value: s
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
-  tile: { flex: 1, borderTopWidth: 1, borderBottomWidth: 1, marginTop: 8, marginBottom: 4, overflow: 'hidden' },
+  tile: {
+    flex: 1,
+    borderTopWidth: 1,
+    borderBottomWidth: 1,
+    marginTop: 8,
+    marginBottom: 4,
+    overflow: 'hidden',
+  },
   tileContent: {
     width: '100%',
     height: BUTTON_FULL_HEIGHT,

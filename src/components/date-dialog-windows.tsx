@@ -77,7 +77,10 @@ export default function DateWindow({
             </View>
           </ScrollView>
           <View style={styles.actions}>
-            <ButtonFlat label={intl.formatMessage({ id: '47FYwb', defaultMessage: 'Cancel' })} onPress={onClose} />
+            <ButtonFlat
+              label={intl.formatMessage({ id: '47FYwb', defaultMessage: 'Cancel' })}
+              onPress={onClose}
+            />
             <ButtonFlat
               label={intl.formatMessage({ id: 'kAEQyV', defaultMessage: 'OK' })}
               onPress={() => {
@@ -92,7 +95,12 @@ export default function DateWindow({
   );
 }
 
-export function TimeWindow({ time, isHour12, onChange, onClose }: TimeDialogInputs & { onClose: () => void }) {
+export function TimeWindow({
+  time,
+  isHour12,
+  onChange,
+  onClose,
+}: TimeDialogInputs & { onClose: () => void }) {
   const intl = useIntl();
   return (
     <PaperThemeProvider theme={useThemeNative()} isDark={useColorScheme() === 'dark'}>
@@ -137,5 +145,11 @@ const styles = StyleSheet.create({
   title: { gap: 16, paddingHorizontal: 24, paddingVertical: 16, borderBottomWidth: 1 },
   // A month of six weeks.
   calendar: { height: 424, paddingHorizontal: 8 },
-  actions: { flexDirection: 'row', justifyContent: 'flex-end', gap: 8, paddingHorizontal: 12, paddingVertical: 8 },
+  actions: {
+    flexDirection: 'row',
+    justifyContent: 'flex-end',
+    gap: 8,
+    paddingHorizontal: 12,
+    paddingVertical: 8,
+  },
 });

@@ -57,4 +57,6 @@ export function TimeDialogAnchor({
 
 // The calendar and the clock load when a member first opens one.
 const DateWindow = lazy(() => import('#/components/date-dialog-windows'));
-const TimeWindow = lazy(async () => ({ default: (await import('#/components/date-dialog-windows')).TimeWindow }));
+const TimeWindow = lazy(async () => ({
+  default: (await import('#/components/date-dialog-windows')).TimeWindow,
+}));

@@ -77,7 +77,14 @@ export function ListItemInput({
   );
   return (
     <FieldRow
-      {...{ iconLeftNameAndroid, isPaddingLeftAndroid, isDisabled, isValid, textErrorAndroid, textHelperAndroid }}
+      {...{
+        iconLeftNameAndroid,
+        isPaddingLeftAndroid,
+        isDisabled,
+        isValid,
+        textErrorAndroid,
+        textHelperAndroid,
+      }}
     >
       <TextInputOutlinedAndroid
         autoCapitalize="sentences"
@@ -230,7 +237,7 @@ export function ListItemSelect({
           <TextInputOutlinedAndroid
             label={label}
             // Any text keeps the label on the line, also while nothing is chosen.
-            value={selected ?? 'none'}
+            value={selected || 'none'}
             disabled={isDisabled}
             isValid={isValidAndroid}
             render={() => (
@@ -243,7 +250,10 @@ export function ListItemSelect({
                 onPress={open}
                 style={styles.select}
               >
-                <Text numberOfLines={1} style={[fontMaterialStyles.textAppearanceBodyLarge, styles.selectText, { color }]}>
+                <Text
+                  numberOfLines={1}
+                  style={[fontMaterialStyles.textAppearanceBodyLarge, styles.selectText, { color }]}
+                >
                   {selectedLabel}
                 </Text>
                 {isLoading ? (
@@ -321,7 +331,7 @@ export function Uncontrolled<Value extends FieldValue, Props extends object>({
 
   const rowProps = {
     ...props,
-    value: buffer,
+    value: String(buffer ?? ''),
     onChange(newValue: Value) {
       setBuffer(newValue);
       unsaved.current = { value: newValue, save: () => onBlur?.(newValue) };
@@ -340,11 +350,15 @@ export function TitleValueDescription({ value, description }: { value?: FieldVal
   const { onBackground } = useThemeNative();
   return (
     <View style={styles.titleValue}>
-      <Text style={[fontMaterialStyles.textAppearanceHeadlineLarge, styles.textCenter, { color: onBackground }]}>
+      <Text
+        style={[fontMaterialStyles.textAppearanceHeadlineLarge, styles.textCenter, { color: onBackground }]}
+      >
         {value}
       </Text>
       {description ? (
-        <Text style={[fontMaterialStyles.textAppearanceLabelLarge, styles.textCenter, { color: onBackground }]}>
+        <Text
+          style={[fontMaterialStyles.textAppearanceLabelLarge, styles.textCenter, { color: onBackground }]}
+        >
           {description}
         </Text>
       ) : null}
@@ -406,7 +420,13 @@ const styles = StyleSheet.create({
   selectField: { marginHorizontal: 8 },
   errorIcon: { width: ACTION_ICON_SIZE, flexShrink: 0, marginTop: 16, marginEnd: 12 },
   textarea: { textAlignVertical: 'top' },
-  select: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', padding: 12 },
+  select: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    padding: 12,
+  },
   selectText: { flexShrink: 1 },
   helper: { paddingHorizontal: 20, paddingVertical: 4 },
   titleValue: {

@@ -75,7 +75,7 @@ export function HeaderForModals({
   searchBar,
   ...header
 }: {
-  /** Any one button shows the navigator's back arrow; without one the modal can't be left by the back button. */
+  /** Any button shows the navigator's back arrow. Without one, the back button doesn't leave the modal. */
   leftButtons?: HeaderButtonItem[];
   rightButtons?: HeaderButtonItem[];
   /** A text, or what draws a title of its own. */
@@ -218,8 +218,8 @@ export function ModalBodyKeyboardAwareScrollView(props: ScrollViewProps) {
 export const PageBodyKeyboardAwareScrollView = ModalBodyKeyboardAwareScrollView;
 
 /**
- * Closes the modal that calls it, and only that one: when the member has closed it already, or has opened another
- * above it, a plain "go back" would close the wrong screen.
+ * Closes the modal that calls it, and only that one: when the member has closed it already, or has opened
+ * another above it, a plain "go back" would close the wrong screen.
  */
 export function useCloseModal(): () => void {
   const navigation = useNavigation();
@@ -234,9 +234,9 @@ export function useCloseModal(): () => void {
 // One list for every header without buttons: a fresh one would set the header again at every drawing.
 const noButtons: HeaderButtonItem[] = [];
 
-// Read by the header that the navigator draws in a browser; the phone's own toolbar lays itself out like this.
+// For the header that the navigator draws in a browser; the phone's own toolbar is laid out like this.
 const browserHeader = {
-  headerTitleContainerStyle: { flexGrow: 1, flexShrink: 1 },
+  headerTitleContainerStyle: { flexGrow: 1, flexShrink: 1, alignItems: 'flex-start' },
   headerRightContainerStyle: { flexGrow: 0, flexBasis: 'auto', marginEnd: 8 },
 };
 
@@ -372,7 +372,10 @@ function useIconLabel() {
   return (icon?: string): string | undefined => {
     switch (icon) {
       case 'arrow-back':
-        return intl.formatMessage({ id: 'components-page-body-error-not-found-action', defaultMessage: 'Return' });
+        return intl.formatMessage({
+          id: 'components-page-body-error-not-found-action',
+          defaultMessage: 'Return',
+        });
       case 'clear':
         return intl.formatMessage({ id: 'G/yZLu', defaultMessage: 'Remove' });
       case 'done':

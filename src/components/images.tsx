@@ -58,8 +58,8 @@ export function ProgressiveImage({ onPress, onLongPress, ...props }: Progressive
     <Pressable
       role="button"
       aria-label={props.alt}
-      onPress={onPress}
-      onLongPress={onLongPress}
+      onPress={onPress && (() => onPress())}
+      onLongPress={onLongPress && (() => onLongPress())}
       style={[box, styles.clip]}
     >
       <ImageLoaderNative {...rest} style={StyleSheet.absoluteFill} />

@@ -253,7 +253,7 @@ export function SectionGroupHeader({
     </>
   );
   return onPress ? (
-    <Pressable role="button" {...props} onPress={onPress} style={styles.header}>
+    <Pressable role="button" {...props} onPress={() => onPress()} style={styles.header}>
       {content}
     </Pressable>
   ) : (
@@ -437,7 +437,7 @@ export function InfiniteList<Item>({
   return (
     <SafeAreaView edges={['right', 'left']}>
       <FlatList
-        windowSize={5}
+        windowSize={3}
         {...props}
         data={data}
         ListEmptyComponent={ListEmptyComponent}
@@ -472,8 +472,9 @@ function useFixedRows<Item>(rowHeight: number, renderRow: RenderRow<Item>) {
       <View style={{ width: '100%', height: rowHeight }}>{renderRow({ index, item })}</View>
     ),
     initialNumToRender: rowsOnScreen,
-    maxToRenderPerBatch: rowsOnScreen,
+    // The screen and half of one above and below it, all at once: a fast fling leaves no gap at its end.
     windowSize: 2,
+    maxToRenderPerBatch: 2 * rowsOnScreen,
   };
 }
 

@@ -89,7 +89,7 @@ export function ButtonFullContent({
               numberOfLines={1}
               style={[fontMaterialStyles.textAppearanceBodyLarge, styles.lineStart, getColor(onBackground)]}
             >
-              {label}
+              {label || ' '}
             </Text>,
           )}
           {hasText(value) && (
@@ -339,7 +339,8 @@ const styles = StyleSheet.create({
   middleOfFull: { paddingVertical: 4 },
   line: { flexDirection: 'row', gap: 8 },
   lineStart: { flex: 1 },
-  value: { flexShrink: 0, marginTop: 4 },
+  // Beside a long address the label still says what it is.
+  value: { flexShrink: 0, maxWidth: '75%', marginTop: 4 },
   secondaryLine: { ...fontMaterialStyles.textAppearanceBodySmall, lineHeight: 20 },
   photo: { flexShrink: 0 },
 });

@@ -40,7 +40,10 @@ export function ListItemSwitch({
   isDisabled,
   onChange,
   ...row
-}: Omit<ButtonFullProps, 'onPress' | 'href'> & { isChecked: boolean; onChange?: (isChecked: boolean) => void }) {
+}: Omit<ButtonFullProps, 'onPress' | 'href'> & {
+  isChecked: boolean;
+  onChange?: (isChecked: boolean) => void;
+}) {
   const theme = useThemeNative();
   const thumbColor = isChecked ? theme.onPrimary : theme.outline;
   const colors = {
@@ -97,7 +100,10 @@ export function ListItemLabelValue({
         </View>
       ) : null}
       <View style={[styles.labelValueTexts, { justifyContent: hasValue ? 'space-evenly' : 'center' }]}>
-        <Text numberOfLines={1} style={[fontMaterialStyles.textAppearanceBodyLarge, { color: theme.onBackground }]}>
+        <Text
+          numberOfLines={1}
+          style={[fontMaterialStyles.textAppearanceBodyLarge, { color: theme.onBackground }]}
+        >
           {label}
         </Text>
         {hasValue ? (
@@ -181,7 +187,11 @@ export function ListItemStepper({
   );
 }
 
-export function StepperWithValue({ label = '', onValueChange, ...stepper }: StepperInputs & { label?: string }) {
+export function StepperWithValue({
+  label = '',
+  onValueChange,
+  ...stepper
+}: StepperInputs & { label?: string }) {
   const { onBackground } = useThemeNative();
   const { isAtMin, isAtMax } = getStepperEnds(stepper);
   return (
@@ -228,7 +238,10 @@ export function ChipAndroid({
         disabled={isDisabled}
         onPress={onPress}
       >
-        <View {...props} style={[style, styles.chipContent, isChecked ? styles.chipChecked : styles.chipOutlined]}>
+        <View
+          {...props}
+          style={[style, styles.chipContent, isChecked ? styles.chipChecked : styles.chipOutlined]}
+        >
           {iconNameAndroid ? (
             <MaterialIcon name={iconNameAndroid} color={getColor(theme.primary)} size={CHIP_ICON_SIZE} />
           ) : isChecked ? (

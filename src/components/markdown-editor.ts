@@ -4,27 +4,21 @@ import { AutoLinkNode, LinkNode } from '@lexical/link';
 import { ListItemNode, ListNode } from '@lexical/list';
 import {
   $convertFromMarkdownString,
-  $generateNodesFromMarkdownString,
   CODE,
   LINK,
   TEXT_FORMAT_TRANSFORMERS,
   TRANSFORMERS,
-  type MultilineElementTransformer,
   type TextMatchTransformer,
   type Transformer,
 } from '@lexical/markdown';
 import { HeadingNode, QuoteNode } from '@lexical/rich-text';
 import {
   $applyNodeReplacement,
-  $createParagraphNode,
-  $createTextNode,
   $getRoot,
   DecoratorNode,
   type LexicalEditor,
   type NodeKey,
-  type ParagraphNode,
   type SerializedLexicalNode,
-  type TextNode,
 } from 'lexical';
 
 import { isEmailFilledAndValid } from '#/rules/validators';
@@ -36,11 +30,12 @@ import {
   type LinkMatch,
   type LinkMatcher,
 } from './auto-links.ts';
+import { $keepAsWritten, createLineRule } from './markdown-lines.ts';
 import type { LinkTarget, MarkdownNode } from './markdown.ts';
 import { searchPhoneNumbers } from './phone-numbers.ts';
 import { findWebAddress, mayHoldPhoneNumber, prependHttp, type TextMatch } from './text-tokens.ts';
 
-/** Blocks of text with formats and links, as pages show them; headings, quotes and lists keep their markers. */
+/** Blocks of text with formats and links, for pages; headings, quotes and lists keep their markers. */
 export function importMarkdown(
   markdown: string,
   { hasHashtags, hasImages }: { hasHashtags: boolean; hasImages: boolean },
@@ -62,7 +57,9 @@ export function getLinkTarget(url: string, linkScheme: string): LinkTarget | und
   if (['content', 'data', 'file', 'intent', 'javascript'].includes(scheme)) return undefined;
   if (scheme === 'mailto' || scheme === 'tel') return { href: url, isPage: false };
   // Given to the system, such a link could sign the reader in as its writer.
-  if (scheme === linkScheme.toLowerCase()) return { href: `/${url.replace(/^[^:]*:\/*/, '')}`, isPage: false };
+  if (scheme === linkScheme.toLowerCase()) {
+    return { href: `/${url.replace(/^[^:]*:\/*/, '')}`, isPage: false };
+  }
   return { href: prependHttp(url), isPage: true };
 }
 
@@ -114,8 +111,12 @@ export const IMAGE: TextMatchTransformer = {
   type: 'text-match',
 };
 
-const emailPattern =
-  /(?:[^<>()[\]\\.,;:\s@"]+(?:\.[^<>()[\]\\.,;:\s@"]+)*|"[^"]+")@(?:\[\d{1,3}(?:\.\d{1,3}){3}\]|(?:[a-z\d-]+\.)+[a-z]{2,})/i;
+const emailName = '[^<>()[\\]\\\\.,;:\\s@"]+';
+const emailPattern = new RegExp(
+  `(?:${emailName}(?:\\.${emailName})*|"[^"]+")@` +
+    '(?:\\[\\d{1,3}(?:\\.\\d{1,3}){3}\\]|(?:[a-z\\d-]+\\.)+[a-z]{2,})',
+  'i',
+);
 
 const matchers: LinkMatcher[] = [
   (text) => getLinkMatch(text, findWebAddress(text)),
@@ -150,7 +151,17 @@ const editors = {
 
 function createEditor(): LexicalEditor {
   return createHeadlessEditor({
-    nodes: [AutoLinkNode, CodeNode, HashtagNode, HeadingNode, ImageNode, LinkNode, ListItemNode, ListNode, QuoteNode],
+    nodes: [
+      AutoLinkNode,
+      CodeNode,
+      HashtagNode,
+      HeadingNode,
+      ImageNode,
+      LinkNode,
+      ListItemNode,
+      ListNode,
+      QuoteNode,
+    ],
     onError: (error) => console.error('A formatted text could not be read:', error),
   });
 }
@@ -183,10 +194,12 @@ function runImport(editor: LexicalEditor, markdown: string, rules: Transformer[]
   if (state === before) return [{ type: 'paragraph', children: [{ type: 'text', text, format: 0 }] }];
   const keys = state.read(() => $getRoot().getChildrenKeys());
   const blocks = state.toJSON().root.children as unknown as MarkdownNode[];
-  return joinLines(blocks.map((block, index) => ({ block, isContinuing: continuing.has(keys[index] ?? '') })));
+  return joinLines(
+    blocks.map((block, index) => ({ block, isContinuing: continuing.has(keys[index] ?? '') })),
+  );
 }
 
-/** The import gives a paragraph for each line; only blank lines and other blocks part the paragraphs that are shown. */
+/** The import gives a paragraph for each line; those that are shown end at blank lines and other blocks. */
 function joinLines(lines: { block: MarkdownNode; isContinuing: boolean }[]): MarkdownNode[] {
   const blocks: MarkdownNode[] = [];
   let paragraph: MarkdownNode[] | undefined;
@@ -209,95 +222,4 @@ function joinLines(lines: { block: MarkdownNode; isContinuing: boolean }[]): Mar
     }
   }
   return blocks;
-}
-
-/** After so many marks a text is shown as written. No honest text comes near. */
-const MARKS_MAX = 2000;
-
-/** A line with more is read in pieces, since the import takes the square of a line's marks. */
-const LINE_WEIGHT_MAX = 64;
-
-/** The import misses formats around code that come after another format; read in pieces, such a line has them. */
-const CODE_LINE_WEIGHT_MAX = 1;
-
-/**
- * The first rule of every import keeps it quick for any text: it takes plain lines itself, cuts long ones, and leaves
- * what follows too many marks as it is.
- */
-function createLineRule(rules: Transformer[], continuing: Set<NodeKey>): MultilineElementTransformer {
-  let marksLeft = MARKS_MAX;
-  return {
-    type: 'multiline-element',
-    dependencies: [],
-    regExpStart: /^/,
-    replace: () => false,
-    handleImportAfterStartMatch: ({ lines, rootNode, startLineIndex }) => {
-      const line = lines[startLineIndex] ?? '';
-      const marks = countMarks(line);
-      marksLeft -= marks + 1;
-      if (marksLeft < 0) {
-        rootNode.append($createPlainParagraph(lines.slice(startLineIndex)));
-        return [true, lines.length - 1];
-      }
-      if (marks === 0 && line.trim()) {
-        let end = startLineIndex + 1;
-        while (lines[end]?.trim() && countMarks(lines[end] ?? '') === 0) end++;
-        rootNode.append($createPlainParagraph(lines.slice(startLineIndex, end)));
-        return [true, end - 1];
-      }
-      const weightMax = /`.*[*_~=]/.test(line) ? CODE_LINE_WEIGHT_MAX : LINE_WEIGHT_MAX;
-      if (getWeight(marks, line.length) <= weightMax || CODE.regExpStart.test(line)) return null;
-      const inlineRules = rules.filter(({ type }) => type === 'text-format' || type === 'text-match');
-      cutLine(line, weightMax).forEach((piece, index) => {
-        const nodes = $generateNodesFromMarkdownString(piece, index === 0 ? rules : inlineRules, true);
-        if (index > 0) nodes.forEach((node) => continuing.add(node.getKey()));
-        rootNode.append(...nodes);
-      });
-      return [true, startLineIndex];
-    },
-  };
-}
-
-function $createPlainParagraph(lines: string[]): ParagraphNode {
-  const text = $createTextNode(lines.join('\n'));
-  $keepAsWritten(text);
-  return $createParagraphNode().append(text);
-}
-
-/** Links and hashtags are looked for in ordinary text only. */
-function $keepAsWritten(text: TextNode) {
-  text.setMode('token');
-}
-
-/** How many characters of a line may begin a format, a link, a hashtag or a block. */
-function countMarks(line: string): number {
-  const marks = line.match(/[*_~=`[\\#\uFF03]|&#|\S@|:\/\/|www\.|[+\uFF0B][\s(]*\d|^\s*(?:[>+-]|\d+\.)\s/gi);
-  return marks?.length ?? 0;
-}
-
-function getWeight(marks: number, length: number): number {
-  return marks + length / 64;
-}
-
-/** Cuts where no format or link is open, or anywhere when one stays open for very long. */
-function cutLine(line: string, weightMax: number): string[] {
-  const pieces: string[] = [];
-  const open = new Set<string>();
-  let start = 0;
-  let marks = 0;
-  for (const { 0: mark, index } of line.matchAll(/\s|[*_~=`]+|[[\]#@]|:\/\/|www\.|\+\d/gi)) {
-    const isSpace = !mark.trim();
-    const weight = getWeight(marks, index - start);
-    if (weight > 4 * LINE_WEIGHT_MAX || (weight > weightMax && isSpace && open.size === 0)) {
-      pieces.push(line.slice(start, index));
-      open.clear();
-      start = index;
-      marks = 0;
-    }
-    if (isSpace) continue;
-    marks++;
-    const pair = mark === ']' ? '[' : mark;
-    if (/^[*_~=`[]/.test(pair) && !open.delete(pair)) open.add(pair);
-  }
-  return [...pieces, line.slice(start)];
 }

@@ -1,6 +1,6 @@
 import { cutLongText, TEXT_LENGTH_MAX } from './text-tokens.ts';
 
-/** A piece of formatted text. `format` is a set of bits: 1 bold, 2 italic, 4 struck through, 16 code, 128 highlighted. */
+/** `format` is a set of bits: 1 bold, 2 italic, 4 struck through, 16 code, 128 highlighted. */
 export type MarkdownNode =
   | { type: 'paragraph' | 'code' | 'heading' | 'quote' | 'list' | 'listitem'; children: MarkdownNode[] }
   | { type: 'link' | 'autolink'; url: string; children: MarkdownNode[] }
@@ -34,8 +34,8 @@ export function renderMarkdownToString({
 }
 
 /**
- * What stands in one text view each: an image is a row of its own, without blank lines to the texts around it, and no
- * text grows too long to lay out.
+ * What stands in one view each: an image is a row of its own, without blank lines to the texts around it, and
+ * no text grows too long to lay out.
  */
 export function getTextRuns(nodes: MarkdownNode[]): MarkdownNode[][] {
   let run: MarkdownNode[] = [];
@@ -62,7 +62,11 @@ export function getTextRuns(nodes: MarkdownNode[]): MarkdownNode[][] {
   return runs.filter(({ length: count }) => count > 0);
 }
 
-export type LinkTarget = { href: string; /** Whether it opens in the app or its browser, not with another app. */ isPage: boolean };
+export type LinkTarget = {
+  href: string;
+  /** Whether it opens in the app or its browser, not with another app. */
+  isPage: boolean;
+};
 
 /** What the address of a link opens; nothing for one that would reach into the phone. */
 export function getLinkTarget(url: string, linkScheme: string): LinkTarget | undefined {

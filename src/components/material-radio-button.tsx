@@ -4,7 +4,13 @@ import { Animated, StyleSheet, View } from 'react-native';
 import { useThemeNative } from '#/components/theme';
 import { onNativeDriver } from '#/device/native-animation';
 
-export function MaterialRadioButton({ isChecked = false, isDisabled }: { isChecked?: boolean; isDisabled?: boolean }) {
+export function MaterialRadioButton({
+  isChecked = false,
+  isDisabled,
+}: {
+  isChecked?: boolean;
+  isDisabled?: boolean;
+}) {
   const theme = useThemeNative();
   const [ringWidth] = useState(() => new Animated.Value(2));
   const [dotScale] = useState(() => new Animated.Value(1));

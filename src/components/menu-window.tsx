@@ -2,13 +2,14 @@ import { FlatList, Modal, StyleSheet, useColorScheme, useWindowDimensions } from
 import { Menu } from 'react-native-paper';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { useIntl } from '#/components/intl';
 import type { MenuEntry, MenuPlace } from '#/components/menu';
 import { PaperThemeProvider } from '#/components/paper-theme';
 import { useThemeNative } from '#/components/theme';
 import { isRightToLeft } from '#/device/direction';
 
 /**
- * The open menu. It has a window of its own, so that it lies above headers and modals and the back button closes it.
+ * The open menu. It has a window of its own: it lies above headers and modals, and the back button closes it.
  */
 export default function MenuWindow({
   entries,
@@ -21,10 +22,10 @@ export default function MenuWindow({
   isFullWidth: boolean;
   onClose: () => void;
 }) {
+  const intl = useIntl();
   const theme = useThemeNative();
   const colorScheme = useColorScheme();
   const window = useWindowDimensions();
-
   const insets = useSafeAreaInsets();
 
   const roomAbove = place.y - insets.top - MARGINS;
@@ -41,7 +42,11 @@ export default function MenuWindow({
         <Menu
           visible
           statusBarHeight={0}
-          anchor={{ x: isAtEnd ? place.x + place.width : place.x, y: isBelow ? place.y + place.height : place.y }}
+          overlayAccessibilityLabel={intl.formatMessage({ id: 'rbrahO', defaultMessage: 'Close' })}
+          anchor={{
+            x: isAtEnd ? place.x + place.width : place.x,
+            y: isBelow ? place.y + place.height : place.y,
+          }}
           onDismiss={onClose}
           contentStyle={isFullWidth && { width: place.width }}
         >

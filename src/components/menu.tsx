@@ -13,7 +13,7 @@ export type MenuEntry = {
 /** Where the view stands that opened the menu, in the window. */
 export type MenuPlace = { x: number; y: number; width: number; height: number };
 
-/** Draws what opens a pop-up menu (it gets the function that does), and the menu beside it while it is open. */
+/** Draws what opens a pop-up menu (it gets the function that does), and the menu while it is open. */
 export function MenuAnchor({
   entries,
   isFullWidth = false,
@@ -35,7 +35,12 @@ export function MenuAnchor({
       {children(open)}
       {place ? (
         <Suspense fallback={null}>
-          <MenuWindow entries={entries} place={place} isFullWidth={isFullWidth} onClose={() => setPlace(null)} />
+          <MenuWindow
+            entries={entries}
+            place={place}
+            isFullWidth={isFullWidth}
+            onClose={() => setPlace(null)}
+          />
         </Suspense>
       ) : null}
     </View>

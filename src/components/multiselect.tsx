@@ -2,7 +2,12 @@ import { useDeferredValue, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
-import { getModalCloseButton, getModalDoneButton, HeaderForModals, useCloseModal } from '#/components/headers';
+import {
+  getModalCloseButton,
+  getModalDoneButton,
+  HeaderForModals,
+  useCloseModal,
+} from '#/components/headers';
 import { MaterialIcon } from '#/components/icons';
 import { useIntl } from '#/components/intl';
 import { SectionGroupFlatList, withSafeAreaProviders } from '#/components/layout';
@@ -33,7 +38,13 @@ export type MultiselectParams = {
 export const ModalMultiselectNative = withSafeAreaProviders(function ModalMultiselectNative() {
   const intl = useIntl();
   const close = useCloseModal();
-  const { items, itemsIdsSelected, titleText, withPhoto = false, onItemsSelect } = useRoute<MultiselectParams>().params;
+  const {
+    items,
+    itemsIdsSelected,
+    titleText,
+    withPhoto = false,
+    onItemsSelect,
+  } = useRoute<MultiselectParams>().params;
   const [choice, setChoice] = useState([...itemsIdsSelected]);
   const [searchText, setSearchText] = useState('');
   const shownItems = searchItems(items, useDeferredValue(searchText));
@@ -123,9 +134,20 @@ export function ListItemMultiselect({
         .filter((item) => chosenIds.has(item.id))
         .map((item) =>
           withPhoto ? (
-            <ButtonFullWithPhoto key={item.id} label={item.label} photoUrl={item.photoUrl} isDisabled={isDisabled} />
+            <ButtonFullWithPhoto
+              key={item.id}
+              label={item.label}
+              photoUrl={item.photoUrl}
+              isDisabled={isDisabled}
+            />
           ) : (
-            <ButtonFull key={item.id} label={item.label} isSmallAndroid isPaddingLeftAndroid isDisabled={isDisabled} />
+            <ButtonFull
+              key={item.id}
+              label={item.label}
+              isSmallAndroid
+              isPaddingLeftAndroid
+              isDisabled={isDisabled}
+            />
           ),
         )}
       <ButtonsRowColumn isPaddingLeftAndroid>
@@ -134,7 +156,12 @@ export function ListItemMultiselect({
           label={labelSelectNative}
           isDisabled={isDisabled}
           onPress={() =>
-            navigation.navigate('ModalMultiselectNative', { items, itemsIdsSelected, withPhoto, onItemsSelect })
+            navigation.navigate('ModalMultiselectNative', {
+              items,
+              itemsIdsSelected,
+              withPhoto,
+              onItemsSelect,
+            })
           }
         />
       </ButtonsRowColumn>
@@ -169,5 +196,12 @@ function CheckMark({ isChecked }: { isChecked: boolean }) {
 
 const styles = StyleSheet.create({
   checkArea: { width: 40, height: 40, alignItems: 'center', justifyContent: 'center' },
-  checkBox: { width: 18, height: 18, alignItems: 'center', justifyContent: 'center', borderWidth: 2, borderRadius: 2 },
+  checkBox: {
+    width: 18,
+    height: 18,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 2,
+    borderRadius: 2,
+  },
 });

@@ -85,7 +85,7 @@ export function TextInputOutlinedAndroid({
   );
 }
 
-/** Draws the box, its line and its label; the levels say where the label is and how much of the error shows. */
+/** Draws the box, its line and its label, which stands and is coloured as the two levels say. */
 export function InputOutlined({
   label = '',
   focused,
@@ -127,11 +127,16 @@ export function InputOutlined({
       {label ? (
         <Animated.View aria-hidden style={[styles.labelPlace, getLabelPlace(valueAnimated)]}>
           <View style={styles.label}>
-            <Text numberOfLines={1} style={[fontMaterialStyles.textAppearanceBodyLarge, { color: labelColor }]}>
+            <Text
+              numberOfLines={1}
+              maxFontSizeMultiplier={LABEL_GROWTH}
+              style={[fontMaterialStyles.textAppearanceBodyLarge, { color: labelColor }]}
+            >
               {label}
             </Text>
             <Animated.Text
               numberOfLines={1}
+              maxFontSizeMultiplier={LABEL_GROWTH}
               style={[
                 fontMaterialStyles.textAppearanceBodyLarge,
                 styles.labelOver,
@@ -165,8 +170,10 @@ function Line({
       <View style={[styles.lineStart, border, { borderStartWidth: width }]} />
       {label ? (
         <View style={[styles.notch, { borderBottomWidth: width, borderColor: color }]}>
-          <Animated.View style={[styles.notchTop, { height: width, backgroundColor: color, opacity: valueAnimated }]} />
-          <Text aria-hidden numberOfLines={1} style={styles.notchText}>
+          <Animated.View
+            style={[styles.notchTop, { height: width, backgroundColor: color, opacity: valueAnimated }]}
+          />
+          <Text aria-hidden numberOfLines={1} maxFontSizeMultiplier={LABEL_GROWTH} style={styles.notchText}>
             {label}
           </Text>
         </View>
@@ -177,6 +184,8 @@ function Line({
 }
 
 const RAISED_SCALE = 12 / 16;
+// A larger label would leave the line that it stands on.
+const LABEL_GROWTH = 1.2;
 
 function getLabelPlace(valueAnimated: Animated.Value) {
   return {
@@ -242,7 +251,14 @@ const styles = StyleSheet.create({
     letterSpacing: 0.15 * RAISED_SCALE,
     opacity: 0,
   },
-  labelPlace: { position: 'absolute', top: 16, left: 16, right: 16, flexDirection: 'row', pointerEvents: 'none' },
+  labelPlace: {
+    position: 'absolute',
+    top: 16,
+    left: 16,
+    right: 16,
+    flexDirection: 'row',
+    pointerEvents: 'none',
+  },
   label: { flexShrink: 1 },
   labelOver: { position: 'absolute', top: 0, left: 0, right: 0 },
 });

@@ -54,11 +54,7 @@ export function SectionNoData({
       {!isEmptyNode(text) && <Text style={[fontMaterialStyles.textAppearanceBodyMedium, textStyle]}>{text}</Text>}
       {!isEmptyNode(children) && <View style={styles.holder}>{children}</View>}
       {!isEmptyNode(button) && <View style={styles.buttons}>{button}</View>}
-      {!isEmptyNode(notice) && (
-        <Text style={[fontMaterialStyles.textAppearanceBodySmall, styles.text, { color: theme.onSurfaceVariant }]}>
-          {notice}
-        </Text>
-      )}
+      {!isEmptyNode(notice) && <Text style={[fontMaterialStyles.textAppearanceBodySmall, textStyle]}>{notice}</Text>}
       {!isEmptyNode(noticeButton) && <View style={styles.buttons}>{noticeButton}</View>}
     </View>
   );
@@ -181,7 +177,7 @@ export function SectionEmptyWithHeight({
       <Text
         style={[fontMaterialStyles.textAppearanceBodyMedium, styles.text, styles.emptyText, { color: onBackground }]}
       >
-        {text}
+        {isEmptyNode(text) ? ' ' : text}
       </Text>
       {!isEmptyNode(button) && <View style={styles.emptyButton}>{button}</View>}
     </View>

@@ -5,7 +5,10 @@ import { fontMaterialStyles } from './fonts';
 import { MaterialIcon } from './material-icon';
 import type { ThemeNative } from './theme-colors';
 
-/** Gives the library's switches, menus, checkboxes and date dialogs the app's colours, type and icons. */
+/**
+ * Gives the library's menus and dialogs the app's colours, type and icons. It stands around each of them, not around
+ * the app: the library loads when a member first opens one.
+ */
 export function PaperThemeProvider({
   theme,
   isDark,

@@ -102,7 +102,9 @@ export function TabViewAndroid({
   const positions = items.map((_, page) => getPagePosition({ page, count: items.length, width }));
   const scrollRef = useRef<ComponentRef<typeof ScrollView>>(null);
   const scrolledTo = useRef<number>(null);
-  const [scrollX] = useState(() => new Animated.Value(positions[initialIndex] ?? 0));
+  const settling = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const [start] = useState({ x: positions[initialIndex] ?? 0, y: 0 });
+  const [scrollX] = useState(() => new Animated.Value(start.x));
 
   // After a swipe or a tap the page stands there already; a link or a turned phone moves it without a slide.
   const shownPosition = positions[shownIndex] ?? 0;
@@ -112,20 +114,30 @@ export function TabViewAndroid({
     scrollRef.current?.scrollTo({ x: shownPosition, animated: false });
   }, [scrollX, shownPosition]);
 
+  // A page counts once the row rests on it: a turned phone shows another one until it is laid out anew.
   const handleScroll = useEffectEvent((x: number) => {
     scrolledTo.current = x;
+    clearTimeout(settling.current);
     const page = positions.findIndex((position) => Math.abs(position - x) < 1);
     if (page === -1 || page === shownIndex) return;
-    setShownIndex(page);
-    onIndexChange(page);
+    settling.current = setTimeout(() => {
+      setShownIndex(page);
+      onIndexChange(page);
+    }, 100);
   });
   useEffect(() => {
     const listener = scrollX.addListener(({ value }) => handleScroll(value));
-    return () => scrollX.removeListener(listener);
+    return () => {
+      scrollX.removeListener(listener);
+      clearTimeout(settling.current);
+    };
   }, [scrollX]);
 
   return (
-    <View style={styles.fill} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width || initialWidth)}>
+    <View
+      style={styles.fill}
+      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width || initialWidth)}
+    >
       <TabBarAndroid
         items={items}
         offset={getOffset(scrollX, positions, width)}
@@ -139,7 +151,7 @@ export function TabViewAndroid({
         pagingEnabled
         showsHorizontalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
-        contentOffset={{ x: shownPosition, y: 0 }}
+        contentOffset={start}
         scrollEventThrottle={16}
         onScroll={Animated.event([{ nativeEvent: { contentOffset: { x: scrollX } } }], onNativeDriver)}
       >
@@ -186,7 +198,9 @@ export function TabBarAndroid({
   });
 
   return (
-    <View style={[styles.strip, { backgroundColor: theme.background, borderBottomColor: theme.surfaceVariant }]}>
+    <View
+      style={[styles.strip, { backgroundColor: theme.background, borderBottomColor: theme.surfaceVariant }]}
+    >
       <ScrollView
         horizontal
         showsHorizontalScrollIndicator={false}
@@ -207,22 +221,35 @@ export function TabBarAndroid({
             <Animated.View style={{ opacity: fade(index, { from: 1, to: 0 }) }}>
               <TabBarItemLabelAndroid {...item} color={theme.onSurfaceVariant} />
             </Animated.View>
-            <Animated.View aria-hidden style={[styles.labelOver, { opacity: fade(index, { from: 0, to: 1 }) }]}>
+            <Animated.View
+              aria-hidden
+              style={[styles.labelOver, { opacity: fade(index, { from: 0, to: 1 }) }]}
+            >
               <TabBarItemLabelAndroid {...item} color={theme.primary} />
             </Animated.View>
           </Touchable>
         ))}
       </ScrollView>
       <View style={[styles.indicatorLayer, { width }]}>
-        <Animated.View style={[styles.indicatorCell, { width: cellWidth, transform: [{ translateX: slide }] }]}>
-          <View style={[styles.indicator, { backgroundColor: theme.primary }]} />
+        <Animated.View
+          style={[styles.indicatorCell, { width: cellWidth, transform: [{ translateX: slide }] }]}
+        >
+          <View testID="tab-indicator" style={[styles.indicator, { backgroundColor: theme.primary }]} />
         </Animated.View>
       </View>
     </View>
   );
 }
 
-export function TabBarItemLabelAndroid({ title, color, badge }: { title: string; color: string; badge?: number }) {
+export function TabBarItemLabelAndroid({
+  title,
+  color,
+  badge,
+}: {
+  title: string;
+  color: string;
+  badge?: number;
+}) {
   return (
     <View style={styles.label}>
       <Text numberOfLines={1} style={[fontMaterialStyles.textAppearanceTitleSmall, { color }]}>
@@ -298,7 +325,12 @@ const styles = StyleSheet.create({
   tabs: { flexGrow: 1 },
   tab: { flex: 1, minHeight: 48, alignItems: 'center', justifyContent: 'center' },
   labelOver: { position: 'absolute' },
-  indicatorLayer: { ...StyleSheet.absoluteFill, flexDirection: 'row', alignItems: 'flex-end', pointerEvents: 'none' },
+  indicatorLayer: {
+    ...StyleSheet.absoluteFill,
+    flexDirection: 'row',
+    alignItems: 'flex-end',
+    pointerEvents: 'none',
+  },
   indicatorCell: { alignItems: 'center' },
   indicator: { width: '50%', height: 3, borderTopLeftRadius: 3, borderTopRightRadius: 3 },
   // The badge hangs at the upper end of the title.

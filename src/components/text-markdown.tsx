@@ -34,7 +34,7 @@ export function TextMarkdown({ children, ...parts }: MarkdownParts & { children?
   );
 }
 
-/** One node of a formatted text. What stands inside a block takes its font and colour from the text around it. */
+/** One node of a formatted text. Inside a block, font and colour come from the text around. */
 export function TextMarkdownNode({ node, ...parts }: MarkdownParts & { node: MarkdownNode }) {
   const { Text = NativeText, renderHashtag, renderImage } = parts;
   const theme = useThemeNative();
@@ -60,7 +60,8 @@ export function TextMarkdownNode({ node, ...parts }: MarkdownParts & { node: Mar
         </View>
       );
     case 'text':
-      return node.format ? <NativeText style={getFormatStyle(node.format, theme)}>{node.text}</NativeText> : node.text;
+      if (!node.format) return node.text;
+      return <NativeText style={getFormatStyle(node.format, theme)}>{node.text}</NativeText>;
     case 'linebreak':
       return '\n';
     case 'link':
@@ -83,7 +84,15 @@ function Nodes({ nodes, ...parts }: MarkdownParts & { nodes: MarkdownNode[] }) {
   return nodes.map((node, index) => <TextMarkdownNode key={index} {...parts} node={node} />);
 }
 
-function MarkdownLink({ type, url, children }: { type: 'link' | 'autolink'; url: string; children: ReactNode }) {
+function MarkdownLink({
+  type,
+  url,
+  children,
+}: {
+  type: 'link' | 'autolink';
+  url: string;
+  children: ReactNode;
+}) {
   const linkTo = useLinkTo();
   const target = getLinkTarget(url, build.linkScheme);
   // A link that would reach into the phone is only text.
@@ -98,14 +107,14 @@ function MarkdownLink({ type, url, children }: { type: 'link' | 'autolink'; url:
   );
 }
 
-function getFormatStyle(format: number, { secondaryContainer, surfaceContainerLow }: ThemeNative): StyleProp<TextStyle> {
+function getFormatStyle(format: number, theme: ThemeNative): StyleProp<TextStyle> {
   const has = (bit: number) => (format & bit) !== 0;
   return [
     has(1) && fontMedium,
     has(2) && styles.italic,
     has(4) && styles.struckThrough,
-    has(16) && { backgroundColor: surfaceContainerLow },
-    has(128) && { backgroundColor: secondaryContainer },
+    has(16) && { backgroundColor: theme.surfaceContainerLow },
+    has(128) && { backgroundColor: theme.secondaryContainer },
   ];
 }
 

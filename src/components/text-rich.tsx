@@ -69,7 +69,7 @@ type RichTextParts = {
 };
 
 /** Links, addresses and the like after this many parts are plain text: only a text made to harm has more. */
-const LIVE_PARTS_MAX = 1000;
+const LIVE_PARTS_MAX = 500;
 
 /** A text that a member wrote, with live links. Without `Text` it must stand inside a text. */
 export function TextRich({ children, ...parts }: RichTextParts & { children?: ReactNode }) {
@@ -77,7 +77,9 @@ export function TextRich({ children, ...parts }: RichTextParts & { children?: Re
   if (Array.isArray(children)) {
     return (
       <Text>
-        {Children.map(children, (child) => (typeof child === 'string' ? <TextRich {...parts}>{child}</TextRich> : child))}
+        {Children.map(children, (child) =>
+          typeof child === 'string' ? <TextRich {...parts}>{child}</TextRich> : child,
+        )}
       </Text>
     );
   }
@@ -100,9 +102,24 @@ export function TextRichNode({
   renderMention,
 }: RichTextParts & { node: TextToken }) {
   const { type, value } = node;
-  if (type === 'email') return <Text><Link href={`mailto:${value}`}>{value}</Link></Text>;
-  if (type === 'phone') return <Text><Link href={`tel:${value}`}>{keepDigitOrder(value)}</Link></Text>;
-  if (type === 'link') return <Text><WebLink Link={Link} address={value} /></Text>;
+  if (type === 'link') {
+    return (
+      <Text>
+        <WebLink Link={Link} address={value} />
+      </Text>
+    );
+  }
+  if (type === 'email' || type === 'phone') {
+    return (
+      <Text>
+        {type === 'email' ? (
+          <Link href={`mailto:${value}`}>{value}</Link>
+        ) : (
+          <Link href={`tel:${value}`}>{keepDigitOrder(value)}</Link>
+        )}
+      </Text>
+    );
+  }
   if (type === 'hashtag' && renderHashtag) return <Text>{renderHashtag(node)}</Text>;
   if (type === 'mention' && renderMention) return <Text>{renderMention(node)}</Text>;
   return value;
@@ -110,7 +127,14 @@ export function TextRichNode({
 
 /** Within a line from right to left, the groups of a number would stand in reverse. */
 export function keepDigitOrder(number: ReactNode): ReactNode {
-  return isRightToLeft() ? ['\u2066', number, '\u2069'] : number;
+  if (!isRightToLeft()) return number;
+  return (
+    <>
+      {'\u2066'}
+      {number}
+      {'\u2069'}
+    </>
+  );
 }
 
 function WebLink({ Link, address }: { Link: ComponentType<ActionLinkProps>; address: string }) {

@@ -13,8 +13,8 @@ export type TextToken = {
 export type TextMatch = { index: number; length: number };
 
 /**
- * Cuts a text that a member wrote into links, hashtags, mentions, e-mail addresses, phone numbers and the plain text
- * between them. What follows the first `limit` tokens stays plain.
+ * Cuts a text that a member wrote into links, hashtags, mentions, e-mail addresses, phone numbers and the
+ * plain text between them. What follows the first `limit` tokens stays plain.
  */
 export function parseText(text: string, limit = Infinity): TextToken[] {
   const tokens: TextToken[] = [];
@@ -31,7 +31,9 @@ export function findHashtag(text: string): TextMatch | undefined {
   return hashtags(text)(0);
 }
 
-/** A quick test before the search for phone numbers, which is large and slow. They have seven digits or more. */
+/**
+ * A quick test before the search for phone numbers, which is large and slow. They have at least seven digits.
+ */
 export function mayHoldPhoneNumber(text: string): boolean {
   return /[+\uFF0B](?:[^\p{L}\p{N}+\n]{0,3}\p{N}){7}/u.test(text);
 }
@@ -60,15 +62,19 @@ export function prependHttp(url: string): string {
   return url.split('.', 1)[0]?.includes('://') ? url : `http://${url}`;
 }
 
-/** Gives the first match at or after a place of the text, as if the text began there. Places only move forward. */
+/**
+ * Gives the first match from a place of the text on, as if the text began there. Places only move forward.
+ */
 type Finder = (text: string) => (from: number) => TextMatch | undefined;
+
+const domain = '(?:[\\p{L}\\p{M}\\p{N}_-]{1,63}\\.){1,20}(?:xn--[a-z\\d-]{1,59}|[\\p{L}\\p{M}]{2,63})';
 
 const webAddresses = patternFinder({
   notAfter: '[\\p{L}\\p{N}@]',
   pattern:
     '(?:(?:https?|ftp)://(?:[^\\s/?#@]{1,200}@)?|(?=www\\.))' +
-    '(?:(?:[\\p{L}\\p{M}\\p{N}_-]{1,63}\\.){1,20}(?:xn--[a-z\\d-]{1,59}|[\\p{L}\\p{M}]{2,63})' +
-    '|\\d{1,3}(?:\\.\\d{1,3}){3}|localhost)(?![\\p{L}\\p{N}_@])(?::\\d{1,5})?(?:[/?#][^\\s<>"]*)?',
+    `(?:${domain}|\\d{1,3}(?:\\.\\d{1,3}){3}|localhost)(?![\\p{L}\\p{N}_@])` +
+    '(?::\\d{1,5})?(?:[/?#][^\\s<>"]*)?',
   flags: 'iu',
   trim: trimWebAddress,
 });
@@ -116,7 +122,7 @@ function pushTokens(text: string, limit: number, tokens: TextToken[]) {
     let match: TextMatch | undefined;
     const kind = finders.find(({ find }) => (match = find(from)));
     if (!kind || !match) break;
-    // No finder of this text sees the part before the match again, so every character is read a few times at most.
+    // The finders never go back over this part, so that every character is read a few times at most.
     if (match.index > from) pushTokens(text.slice(from, match.index), limit, tokens);
     from = match.index;
     if (tokens.length >= limit) break;
@@ -163,7 +169,9 @@ function nextMatch(search: (from: number) => TextMatch | undefined): (from: numb
   };
 }
 
-/** Punctuation after an address belongs to the sentence, and so does a bracket that the address did not open. */
+/**
+ * Punctuation after an address belongs to the sentence, and so does a bracket that the address did not open.
+ */
 function trimWebAddress(address: string): number {
   let { length } = address;
   let unopened = address.split(')').length - address.split('(').length;

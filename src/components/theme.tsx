@@ -4,7 +4,6 @@ import { useColorScheme } from 'react-native';
 import { build } from '#/device/build';
 import { loadIconFont } from '#/device/icon-font';
 
-import { PaperThemeProvider } from './paper-theme';
 import { getThemeDefaultByScheme, type ThemeNative } from './theme-colors';
 
 export {
@@ -45,11 +44,5 @@ export function ThemeProviderNative({
     loadIconFont().catch((error: unknown) => console.warn('The icon font did not load:', error));
   }, []);
 
-  return (
-    <ThemeNativeContext value={theme}>
-      <PaperThemeProvider theme={theme} isDark={colorScheme === 'dark'}>
-        {children}
-      </PaperThemeProvider>
-    </ThemeNativeContext>
-  );
+  return <ThemeNativeContext value={theme}>{children}</ThemeNativeContext>;
 }

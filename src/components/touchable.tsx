@@ -3,8 +3,13 @@ import { Pressable, type PressableProps, type StyleProp, type ViewStyle } from '
 
 import { ripple } from '#/device/ripple';
 
-export type TouchableProps = Omit<PressableProps, 'android_ripple' | 'children' | 'style'> & {
+export type TouchableProps = Omit<
+  PressableProps,
+  'android_ripple' | 'children' | 'onLongPress' | 'onPress' | 'style'
+> & {
   children?: ReactNode;
+  onPress?: () => void;
+  onLongPress?: () => void;
   rippleColor: string;
   /** Draws the ripple over the content, where this covers its own area (a picture, a coloured tile). */
   useForeground?: boolean;
@@ -16,11 +21,21 @@ export type TouchableProps = Omit<PressableProps, 'android_ripple' | 'children' 
  * Android draws a ripple over the view's whole rectangle: round corners need a clipping view around it.
  */
 export function Touchable({
+  onPress,
+  onLongPress,
   role = 'button',
   rippleColor,
   useForeground: isOverContent = false,
   style,
   ...props
 }: TouchableProps) {
-  return <Pressable {...props} {...ripple(rippleColor, { isOverContent, role, style })} />;
+  return (
+    <Pressable
+      {...props}
+      {...ripple(rippleColor, { isOverContent, role, style })}
+      // The touch event stays here: an action with an optional argument ("load again") would take it for that.
+      onPress={onPress && (() => onPress())}
+      onLongPress={onLongPress && (() => onLongPress())}
+    />
+  );
 }

@@ -26,10 +26,16 @@ export function isTranslation(
 }
 
 /**
- * "See translation", and the translation in its place once it is there. Give it the text as its key, so that it starts
- * afresh with another text.
+ * "See translation", and the translation in its place once it is there. Give it the text as its key, so that
+ * it starts afresh with another text.
  */
-export function TextRichTranslation({ url, isPaddingLeftAndroid }: { url: string; isPaddingLeftAndroid?: boolean }) {
+export function TextRichTranslation({
+  url,
+  isPaddingLeftAndroid,
+}: {
+  url: string;
+  isPaddingLeftAndroid?: boolean;
+}) {
   const intl = useIntl();
   const [isWanted, setIsWanted] = useState(false);
   const { data, isValidating, mutate } = useSWR<Translation>(isWanted ? url : null, {
@@ -79,8 +85,9 @@ export function TextTranslatedWrapper({
 }
 
 const styles = StyleSheet.create({
-  row: { width: '100%', flexDirection: 'row', paddingHorizontal: 16, paddingVertical: 4 },
-  indent: { width: 56, flexShrink: 0 },
-  bar: { width: 4, marginEnd: 8 },
+  row: { width: '100%', flexDirection: 'row', gap: 8, paddingHorizontal: 16, paddingVertical: 4 },
+  // With the gap as wide as the icon column of the rows around.
+  indent: { width: 56 - 8, flexShrink: 0 },
+  bar: { width: 4 },
   content: { flex: 1 },
 });

@@ -1,6 +1,14 @@
 import { I18nManager } from 'react-native';
 
-/** How far a row of pages is scrolled when it shows the page. The phone counts from the left edge, also in Arabic. */
-export function getPagePosition({ page, count, width }: { page: number; count: number; width: number }): number {
+/** How far a row of pages is scrolled at a page. The phone counts from the left edge, also in Arabic. */
+export function getPagePosition({
+  page,
+  count,
+  width,
+}: {
+  page: number;
+  count: number;
+  width: number;
+}): number {
   return (I18nManager.isRTL ? count - 1 - page : page) * width;
 }

@@ -12,11 +12,6 @@ export async function hasPositionPermission(): Promise<boolean> {
   return (await Location.getForegroundPermissionsAsync()).granted;
 }
 
-/** Whether the member has allowed it already; asks nothing. */
-export async function hasPositionPermission(): Promise<boolean> {
-  return (await Location.getForegroundPermissionsAsync()).granted;
-}
-
 export async function getPosition(options?: PositionOptions): Promise<Coordinates> {
   return (await Location.getCurrentPositionAsync(options)).coords;
 }

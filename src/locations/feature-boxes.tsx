@@ -148,8 +148,8 @@ const ICON_SIZE = 20;
 
 const styles = StyleSheet.create({
   tile: { margin: 4, borderRadius: 20, overflow: 'hidden' },
-  content: { flexDirection: 'row', alignItems: 'center', gap: 12, height: 48, paddingStart: 16, paddingEnd: 8 },
-  label: { flex: 1 },
+  content: { flexDirection: 'row', alignItems: 'center', height: 48, paddingStart: 14, paddingEnd: 4 },
+  label: { flex: 1, marginStart: 10 },
   badge: { minWidth: 32, alignItems: 'center', justifyContent: 'center' },
   dot: { width: 6, height: 6, borderRadius: 3 },
 });

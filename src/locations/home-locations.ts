@@ -25,6 +25,8 @@ export function useSelectorOrganizationsMy({
   memberships: Membership[];
   coords?: Coordinates;
 }): Organization[] {
+  // Sorted anew only for other records or another position: the compiler skips hooks that call no hook.
+  'use memo';
   return organizations
     .map((organization) => {
       const membership = memberships.find(isAt(organization));

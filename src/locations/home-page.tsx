@@ -57,115 +57,27 @@ export const PageOrganizationsMainWithBackground = withSafeAreaProviders(functio
 
 export function PageOrganizationsMain({ route }: HomeProps) {
   const intl = useIntl();
-  const navigation = useNavigation();
-  const { onBackground } = useHomeColors();
-  const networkTitle = useNetworkTitle();
-  const { coords } = useLocation();
-  const user = useAccount().data?.user;
-  const { data: { organizations = [] } = {}, error, isLoading, mutate: loadOrganizations } = useSWROrganizations();
-  const { data: { memberships: allMemberships = [], membershipRequests = [] } = {} } = useSWRMembershipsMy();
-  const { data: { companies = [] } = {} } = useSWRCompaniesMy();
+  const home = useHome();
+  const joinButton = useJoinButton(home);
+  const loginButton = useLoginButton();
   const { isRefreshing, refresh } = useRefresh();
 
-  const memberships = getMemberMemberships(allMemberships);
-  const listed = useSelectorOrganizationsMy({ memberships, membershipRequests, organizations, coords });
-  const joinable = getJoinableOrganizations({ memberships, membershipRequests, organizations });
-
-  usePositionForOrder({ isNeeded: listed.length > 1 });
-  usePlansFromLink(route.params);
+  usePositionForOrder({ isNeeded: home.listed.length > 1 });
+  usePlansFromLink(home, route.params);
   useFocusEffect(() => trackMixpanelEvent('Page Viewed', { page: 'Locations' }));
-  // Whoever signs out takes the cached locations along, also those that are open to visitors.
-  useUserChange(() => void loadOrganizations());
 
-  const logIn: HeaderButtonItem = {
-    icon: 'login',
-    label: intl.formatMessage({ id: 'odXlk8', defaultMessage: 'Log in' }),
-    onPress: () => navigation.navigate('ModalAuthPopup'),
-  };
-  const requestToJoin = {
-    icon: 'group-add',
-    label: intl.formatMessage({
-      id: 'suite-page-organizations-my-main-no-coworkings-button-request-to-join',
-      defaultMessage: 'Request to join',
-    }),
-    onPress: () =>
-      navigation.navigate('ModalOrganizationUserRequestToJoin', { organizations: joinable, userLoggedIn: user }),
-  };
-  const canRequestToJoin = memberships.length === 0 && membershipRequests.length === 0 && joinable.length > 0;
-  const getHeaderButton = () => {
-    if (!user) return logIn;
-    return canRequestToJoin ? requestToJoin : undefined;
-  };
-  const headerButton = getHeaderButton();
-
-  const renderSection = ({ item: organization }: { item: Organization }) => {
-    const isHere = ({ organizationRef }: { organizationRef?: string }) => organizationRef === organization.id;
-    const subscriber = getSubscriber({ companies, memberships: allMemberships, organizationId: organization.id });
-    return (
-      <OrganizationHomeSection
-        organization={organization}
-        membership={memberships.find(isHere)}
-        membershipRequest={membershipRequests.find(isHere)}
-        company={subscriber.company}
-        companySubscriptionPending={subscriber.company?.subscriptionPending}
-        membershipSubscriptionPending={subscriber.membership?.subscriptionPending}
-        isMembershipInNetwork={memberships.length > 0}
-        isSubscription={[...allMemberships, ...companies].some(({ subscription }) => subscription)}
-        organizationIsActive={isOrganizationActive({ memberships, organization })}
-      />
-    );
-  };
-
-  const colors = { titleColor: onBackground, textColor: onBackground };
-  const getBody = () => {
-    if (listed.length > 0) {
-      return (
-        <InfiniteList
-          data={listed}
-          keyExtractor={({ id }) => id}
-          renderItem={renderSection}
-          ListHeaderComponent={<Widget />}
-          renderScrollComponent={(props) => <PageScrollView {...props} refreshing={isRefreshing} onRefresh={refresh} />}
-        />
-      );
-    }
-    if (isLoading || isRefreshing) return <PageBodyLoading styleColor={onBackground} />;
-    if (error) {
-      const text = { id: 'CEySas', defaultMessage: "Couldn't show locations." };
-      return <PageBodyError {...colors} {...getLoadErrorTexts(error, text, intl)} onRetry={() => void loadOrganizations()} />;
-    }
-    if (!user) {
-      return (
-        <PageBodyLoginRequired
-          {...colors}
-          image={<IconFigureHandWave />}
-          title={intl.formatMessage({ id: 'FRs6I/', defaultMessage: 'Welcome to {networkTitle}' }, { networkTitle })}
-          text={intl.formatMessage({ id: 'GtKvml', defaultMessage: 'Please authenticate to access locations.' })}
-        />
-      );
-    }
-    return (
-      <PageBodyNoData
-        {...colors}
-        title={intl.formatMessage({
-          id: 'suite-page-organizations-my-main-no-coworkings-title',
-          defaultMessage: "Let's get started",
-        })}
-        text={intl.formatMessage({
-          id: 'suite-page-organizations-my-main-no-coworkings',
-          defaultMessage: 'To join a location, you need an invitation. Ask an administrator to invite you.',
-        })}
-        button={canRequestToJoin && <ButtonRound label={requestToJoin.label} onPress={requestToJoin.onPress} />}
-      />
-    );
-  };
+  const headerButton = home.user ? joinButton : loginButton;
   return (
     <>
       <HeaderForPagesBrand
         titleText={intl.formatMessage({ id: 'qGb+T3', defaultMessage: 'Locations' })}
         rightButtons={headerButton && [headerButton]}
       />
-      {getBody()}
+      {home.listed.length > 0 ? (
+        <ListedLocations home={home} isRefreshing={isRefreshing} refresh={refresh} />
+      ) : (
+        <NoLocations home={home} isRefreshing={isRefreshing} joinButton={joinButton} />
+      )}
     </>
   );
 }
@@ -178,12 +90,156 @@ export function IconFigureHandWave() {
   return <MaterialIconPrimary name="waving-hand" size={60} />;
 }
 
+type Home = ReturnType<typeof useHome>;
+
+/** What the home knows of the member and of the locations. */
+function useHome() {
+  const { coords } = useLocation();
+  const account = useAccount();
+  const organizationsQuery = useSWROrganizations();
+  const membershipsQuery = useSWRMembershipsMy();
+  const companiesQuery = useSWRCompaniesMy();
+
+  const organizations = organizationsQuery.data?.organizations ?? [];
+  const membershipRequests = membershipsQuery.data?.membershipRequests ?? [];
+  const allMemberships = membershipsQuery.data?.memberships ?? [];
+  const memberships = getMemberMemberships(allMemberships);
+
+  const { mutate } = organizationsQuery;
+  const loadOrganizations = () => void mutate();
+  // Signing out empties the cache, also of the locations that are open to everybody.
+  useUserChange((userId) => {
+    if (!userId) loadOrganizations();
+  });
+
+  return {
+    user: account.data?.user,
+    organizations,
+    membershipRequests,
+    allMemberships,
+    /** Those that make the user a member of a location. */
+    memberships,
+    companies: companiesQuery.data?.companies ?? [],
+    listed: useSelectorOrganizationsMy({ memberships, membershipRequests, organizations, coords }),
+    error: organizationsQuery.error as unknown,
+    isLoading: organizationsQuery.isLoading,
+    /** Who the user is, and where a member, is known or could not be found out. */
+    isUserKnown: !account.isLoading && !membershipsQuery.isLoading && !companiesQuery.isLoading,
+    loadOrganizations,
+  };
+}
+
+function ListedLocations({ home, isRefreshing, refresh }: { home: Home; isRefreshing: boolean; refresh: () => void }) {
+  const { allMemberships, companies, listed, memberships, membershipRequests } = home;
+  const isMembershipInNetwork = memberships.length > 0;
+  const isSubscription = [...allMemberships, ...companies].some(({ subscription }) => subscription);
+
+  const renderSection = ({ item: organization }: { item: Organization }) => {
+    const isHere = ({ organizationRef }: { organizationRef?: string }) => organizationRef === organization.id;
+    const subscriber = getSubscriber({ companies, memberships: allMemberships, organizationId: organization.id });
+    return (
+      <OrganizationHomeSection
+        organization={organization}
+        membership={memberships.find(isHere)}
+        membershipRequest={membershipRequests.find(isHere)}
+        company={subscriber.company}
+        companySubscriptionPending={subscriber.company?.subscriptionPending}
+        membershipSubscriptionPending={subscriber.membership?.subscriptionPending}
+        isMembershipInNetwork={isMembershipInNetwork}
+        isSubscription={isSubscription}
+        organizationIsActive={isOrganizationActive({ memberships, organization })}
+      />
+    );
+  };
+  return (
+    <InfiniteList
+      data={listed}
+      keyExtractor={({ id }) => id}
+      renderItem={renderSection}
+      ListHeaderComponent={<Widget />}
+      renderScrollComponent={(props) => <PageScrollView {...props} refreshing={isRefreshing} onRefresh={refresh} />}
+    />
+  );
+}
+
+function NoLocations({
+  home,
+  isRefreshing,
+  joinButton,
+}: {
+  home: Home;
+  isRefreshing: boolean;
+  joinButton?: HeaderButtonItem;
+}) {
+  const intl = useIntl();
+  const networkTitle = useNetworkTitle();
+  const { onBackground } = useHomeColors();
+  const colors = { titleColor: onBackground, textColor: onBackground };
+
+  if (home.isLoading || isRefreshing) return <PageBodyLoading styleColor={onBackground} />;
+  if (home.error) {
+    const text = { id: 'CEySas', defaultMessage: "Couldn't show locations." };
+    return <PageBodyError {...colors} {...getLoadErrorTexts(home.error, text, intl)} onRetry={home.loadOrganizations} />;
+  }
+  if (!home.user) {
+    return (
+      <PageBodyLoginRequired
+        {...colors}
+        image={<IconFigureHandWave />}
+        title={intl.formatMessage({ id: 'FRs6I/', defaultMessage: 'Welcome to {networkTitle}' }, { networkTitle })}
+        text={intl.formatMessage({ id: 'GtKvml', defaultMessage: 'Please authenticate to access locations.' })}
+      />
+    );
+  }
+  return (
+    <PageBodyNoData
+      {...colors}
+      title={intl.formatMessage({
+        id: 'suite-page-organizations-my-main-no-coworkings-title',
+        defaultMessage: "Let's get started",
+      })}
+      text={intl.formatMessage({
+        id: 'suite-page-organizations-my-main-no-coworkings',
+        defaultMessage: 'To join a location, you need an invitation. Ask an administrator to invite you.',
+      })}
+      button={joinButton && <ButtonRound label={joinButton.label} onPress={joinButton.onPress} />}
+    />
+  );
+}
+
+function useLoginButton(): HeaderButtonItem {
+  const intl = useIntl();
+  const navigation = useNavigation();
+  return {
+    icon: 'login',
+    label: intl.formatMessage({ id: 'odXlk8', defaultMessage: 'Log in' }),
+    onPress: () => navigation.navigate('ModalAuthPopup'),
+  };
+}
+
+/** For people who are no members yet, have not asked to become one, and could. */
+function useJoinButton({ isUserKnown, memberships, membershipRequests, organizations, user }: Home) {
+  const intl = useIntl();
+  const navigation = useNavigation();
+  const joinable = getJoinableOrganizations({ memberships, membershipRequests, organizations });
+  if (!isUserKnown || memberships.length > 0 || membershipRequests.length > 0 || joinable.length === 0) return undefined;
+  return {
+    icon: 'group-add',
+    label: intl.formatMessage({
+      id: 'suite-page-organizations-my-main-no-coworkings-button-request-to-join',
+      defaultMessage: 'Request to join',
+    }),
+    onPress: () =>
+      navigation.navigate('ModalOrganizationUserRequestToJoin', { organizations: joinable, userLoggedIn: user }),
+  };
+}
+
 /** Asks again for what the home shows: all of it when the member pulls, and in two steps on each return. */
 function useRefresh() {
   const { cache, mutate } = useRequestCache();
   const [isRefreshing, setIsRefreshing] = useState(false);
 
-  // What is asked for members alone has no key while nobody is signed in, and is left out by itself.
+  // What only members have is not asked for while nobody is signed in: no query holds its path then.
   useReFocusEffect(() => {
     for (const path of [WIDGETS_PATH, ORGANIZATIONS_PATH]) void mutate(path);
     const timer = setTimeout(() => {
@@ -195,7 +251,7 @@ function useRefresh() {
   const load = async (path: string) => {
     await mutate(path);
     // The cache keeps a failure to itself.
-    const failure = cache.get(path)?.error;
+    const failure: unknown = cache.get(path)?.error;
     if (failure) throw failure;
   };
   const refresh = async () => {
@@ -228,27 +284,19 @@ function usePositionForOrder({ isNeeded }: { isNeeded: boolean }) {
 }
 
 /** Offers the plans of the location that a link names, unless a plan there waits to be paid. */
-function usePlansFromLink(params: HomeProps['route']['params']) {
+function usePlansFromLink(home: Home, params: HomeProps['route']['params']) {
   const navigation = useNavigation();
-  const organizations = useSWROrganizations();
-  const memberships = useSWRMembershipsMy();
-  const companies = useSWRCompaniesMy();
-  const isLoading =
-    [useAccount(), organizations, memberships, companies].some((query) => query.isLoading);
-
+  const isReady = home.isUserKnown && !home.isLoading;
   const offerPlans = useEffectEvent((organizationId: string) => {
-    const organization = organizations.data?.organizations.find(({ id }) => id === organizationId);
-    const { company, membership } = getSubscriber({
-      companies: companies.data?.companies ?? [],
-      memberships: memberships.data?.memberships ?? [],
-      organizationId,
-    });
-    if (!organization || !hasSelfSignup(organization)) return;
-    if (company?.subscriptionPending || membership?.subscriptionPending) return;
+    const organization = home.organizations.find(({ id }) => id === organizationId);
+    const { companies, allMemberships: memberships } = home;
+    const { company, membership } = getSubscriber({ companies, memberships, organizationId });
+    const isPending = company?.subscriptionPending || membership?.subscriptionPending;
+    if (!organization || !hasSelfSignup(organization) || isPending) return;
     navigation.navigate('ModalOrganizationPlanSelect', { organization });
   });
-  // Not only a new location: each link brings parameters of its own, and the same one may be followed twice.
+  // Each link brings parameters of its own, so the same one can be followed twice.
   useEffect(() => {
-    if (!isLoading && params?.organizationId) offerPlans(params.organizationId);
-  }, [isLoading, params]);
+    if (isReady && params?.organizationId) offerPlans(params.organizationId);
+  }, [isReady, params]);
 }

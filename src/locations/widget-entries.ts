@@ -65,3 +65,8 @@ export function getWidgetEntries(items: { type?: string }[] | null | undefined):
     return record ? [{ ...item, id: record.id } as WidgetEntry] : [];
   });
 }
+
+/** Also when the visitor is late. */
+export function isVisitInProgress({ checkInDate, date }: WidgetVisit, now = Date.now()): boolean {
+  return Boolean(checkInDate) || new Date(date).getTime() < now;
+}

@@ -1,15 +1,13 @@
-import { useEffect, useLayoutEffect, useRef, useState, type ComponentRef, type ReactNode } from 'react';
-import { Animated, Easing, Pressable, ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState, type ComponentRef, type ReactNode } from 'react';
+import { Animated, Easing, ScrollView, StyleSheet, View } from 'react-native';
 import useSWR from 'swr';
 
 import { useSafeAreaWidth } from '#/components/layout';
-import { usePress, type Pressing } from '#/components/press';
 import { useThemeNative } from '#/components/theme';
 import { onNativeDriver } from '#/device/native-animation';
 import { getPagePosition } from '#/device/pager-position';
 import { useAccountUserId } from '#/shell/queries';
 
-import { useHomeColors } from './home-background';
 import { WidgetCard } from './widget-cards';
 import { getWidgetEntries, type WidgetEntry } from './widget-entries';
 
@@ -32,6 +30,11 @@ export function WidgetCarousel({
   const [page, setPage] = useState(0);
   const scrollRef = useRef<ComponentRef<typeof ScrollView>>(null);
   const positions = items.map((_, index) => getPagePosition({ page: index, count: items.length, width }));
+
+  // The pages of a turned phone have another width.
+  const showPage = useEffectEvent(() => scrollRef.current?.scrollTo({ x: positions[page] ?? 0, animated: false }));
+  useLayoutEffect(() => showPage(), [width]);
+
   if (items.length === 0) return null;
   return (
     <View style={styles.strip}>
@@ -64,3 +67,19 @@ export function WidgetCarousel({
     </View>
   );
 }
+
+export function PaginationDotNative({ isActive }: { isActive: boolean }) {
+  const { onBackground } = useThemeNative();
+  const [opacity] = useState(() => new Animated.Value(0.5));
+  useEffect(() => {
+    Animated.timing(opacity, { ...onNativeDriver, toValue: isActive ? 1 : 0.5, easing: Easing.linear }).start();
+  }, [isActive, opacity]);
+  return <Animated.View style={[styles.dot, { backgroundColor: onBackground, opacity }]} />;
+}
+
+const styles = StyleSheet.create({
+  strip: { width: '100%', marginTop: 4, marginBottom: 16, overflow: 'hidden' },
+  // Over the lower edge of the cards, without room of its own.
+  dots: { height: 0, flexDirection: 'row', justifyContent: 'center', transform: [{ translateY: -13 }] },
+  dot: { width: 5, height: 5, marginHorizontal: 2.5, borderRadius: 2.5 },
+});

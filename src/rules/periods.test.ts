@@ -36,3 +36,8 @@ test.each([
 ])('a plan with %j', (included, text) => {
   expect(getPlanPrice({ ...included, currencyCode: 'EUR', price: 120, intl })).toBe(text);
 });
+
+test('German keeps the capital of the period, which is a noun', () => {
+  const german = createAppIntl({ locale: 'de', messages: { 'YXx/CP': [{ type: 0, value: 'Monat' }] } });
+  expect(formatPricePerPlanPeriod({ intl: german, price: '9 €', planPeriod: 'month' })).toMatch(/^9 € \/ M/);
+});

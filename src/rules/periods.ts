@@ -1,5 +1,6 @@
 import { enumText } from './enum-text.ts';
 import type { AppIntl } from './intl.ts';
+import { lowerCaseInSentence } from './letter-case.ts';
 import { formatCredits, formatDayPasses, formatMoney } from './prices.ts';
 
 /** How often a plan is billed. */
@@ -70,7 +71,7 @@ export function formatPricePerPlanPeriod({
   price: string;
   planPeriod: string | null | undefined;
 }): string {
-  return `${price} / ${getPlanPeriodTranslated(intl, planPeriod).toLowerCase()}`;
+  return `${price} / ${lowerCaseInSentence(intl, getPlanPeriodTranslated(intl, planPeriod))}`;
 }
 
 type PlanAmenities = {

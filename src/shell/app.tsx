@@ -2,6 +2,7 @@ import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-c
 
 import { ThemeProviderNative } from '#/components/theme';
 import { build } from '#/device/build';
+import { DirectionRoot } from '#/device/direction-root';
 import { KeyboardProvider } from '#/device/keyboard-provider';
 
 import { Providers } from './providers';
@@ -11,7 +12,9 @@ export function App() {
     <KeyboardProvider>
       <ThemeProviderNative themeAccentColor={build.colorThemeAccent}>
         <SafeAreaProvider initialMetrics={initialWindowMetrics}>
-          <Providers />
+          <DirectionRoot>
+            <Providers />
+          </DirectionRoot>
         </SafeAreaProvider>
       </ThemeProviderNative>
     </KeyboardProvider>

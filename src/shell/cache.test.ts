@@ -28,7 +28,9 @@ describe('restoring the cache', () => {
 
   test('entries come back with their data, not with the state of an old request', () => {
     const storage = makeStorage(JSON.stringify({ endpoints: [account], version: 5 }));
-    expect(readSWRCache({ storage })).toEqual([['/auth/v1.0/account', { data: { user: { id: '1' } } }]]);
+    expect(readSWRCache({ storage })).toEqual([
+      ['/auth/v1.0/account', { data: { user: { id: '1' } }, isLoading: false }],
+    ]);
   });
 });
 

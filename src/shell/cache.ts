@@ -57,10 +57,12 @@ export function readSWRCache({ storage }: { storage?: Storage }): CacheEntries {
       if (!Array.isArray(entry)) return [];
       const [key, state] = entry as unknown[];
       if (typeof key !== 'string' || !isRecord(state) || !isRecord(state.data)) return [];
-      if (!key.startsWith(PAGED_KEY)) return [[key, { data: state.data }]];
+      // The cache takes an entry that says nothing about it for one that loads for the first time.
+      const restored = { data: state.data, isLoading: false };
+      if (!key.startsWith(PAGED_KEY)) return [[key, restored]];
       // A list without a page counts as not loaded: edits of its first page would have nothing to edit.
       const isLoaded = Array.isArray(state.data) && isRecord(state.data[0]);
-      return isLoaded ? [[key, { data: state.data, _l: 1 }]] : [];
+      return isLoaded ? [[key, { ...restored, _l: 1 }]] : [];
     });
   } catch (error) {
     console.warn('The stored request cache cannot be read:', error);

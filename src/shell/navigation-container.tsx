@@ -15,6 +15,7 @@ import { useColorScheme } from 'react-native';
 import { useThemeNative } from '#/components/theme';
 import { logScreenView } from '#/device/analytics';
 import { build } from '#/device/build';
+import { isRightToLeft } from '#/device/direction';
 import { followLinks, getInitialLink } from '#/device/links';
 import { getInitialMessage, onNotificationTap, type PushMessage } from '#/device/push';
 import { fillPath } from '#/rules/paths';
@@ -54,6 +55,7 @@ export function NavigationContainerNative({ children }: { children: ReactNode })
     <NavigationContainer
       ref={container}
       linking={linking}
+      direction={isRightToLeft() ? 'rtl' : 'ltr'}
       documentTitle={{ enabled: false }}
       theme={{
         ...base,

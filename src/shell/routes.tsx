@@ -17,6 +17,14 @@ const assignments = () => require('#/account/assignments') as typeof import('#/a
 const histories = () => require('#/account/histories') as typeof import('#/account/histories');
 const notifications = () => require('#/account/notifications') as typeof import('#/account/notifications');
 const security = () => require('#/account/security') as typeof import('#/account/security');
+const home = () => require('#/locations/home-page') as typeof import('#/locations/home-page');
+const doorLocks = () => require('#/locations/door-locks') as typeof import('#/locations/door-locks');
+const guide = () => require('#/locations/guide') as typeof import('#/locations/guide');
+const guidesSearch = () => require('#/locations/guides-search') as typeof import('#/locations/guides-search');
+const information = () => require('#/locations/information') as typeof import('#/locations/information');
+const joinRequests = () => require('#/locations/join-requests') as typeof import('#/locations/join-requests');
+const refundPolicy = () => require('#/locations/refund-policy') as typeof import('#/locations/refund-policy');
+const schedule = () => require('#/locations/schedule') as typeof import('#/locations/schedule');
 const multiselect = () => require('#/components/multiselect') as typeof import('#/components/multiselect');
 const searchModal = () => require('#/components/search-modal') as typeof import('#/components/search-modal');
 
@@ -25,7 +33,7 @@ export type StackRoute = { name: string; getComponent: () => Screen };
 
 /** First screens of the tabs; their stacks' other screens stand in the lists below. */
 export const firstScreens = {
-  TabLocations: { name: '/suite/organizations', getComponent: () => placeholder('PageOrganizationsMain') },
+  TabLocations: { name: '/suite/organizations', getComponent: () => home().PageOrganizationsMainWithBackground },
   TabChats: { name: '/suite/chats', getComponent: () => placeholder('PageChatsMain') },
   TabAccount: { name: '/suite/account', getComponent: () => accountMain().PageAccountMain },
 } satisfies Record<string, StackRoute>;
@@ -33,8 +41,8 @@ export const firstScreens = {
 export type TabName = keyof typeof firstScreens;
 
 export const STACKS_LOCATIONS: StackRoute[] = [
-  atLocation('brivo', () => placeholder('PageOrganizationAccessBrivo')),
-  atLocation('kisi', () => placeholder('PageOrganizationAccessKisi')),
+  atLocation('brivo', () => doorLocks().PageOrganizationAccessBrivo),
+  atLocation('kisi', () => doorLocks().PageOrganizationAccessKisi),
   atLocation('benefits/benefit/:benefitId', () => placeholder('PageOrganizationBenefitDetails')),
   atLocation('benefits/:benefitCategoryId', () => placeholder('PageOrganizationBenefitCategoryMain')),
   atLocation('benefits', () => placeholder('PageOrganizationBenefitsMain')),
@@ -53,8 +61,8 @@ export const STACKS_LOCATIONS: StackRoute[] = [
   atLocation('feed/activities/:postId', () => placeholder('PageOrganizationFeedActivityMain')),
   atLocation('feed/hashtag/:hashtag', () => placeholder('PageOrganizationFeedHashtag')),
   atLocation('feed', () => placeholder('PageOrganizationFeedMain')),
-  atLocation('information/guide/:guideId', () => placeholder('PageOrganizationInformationGuideMain')),
-  atLocation('information', () => placeholder('PageOrganizationInformationMain')),
+  atLocation('information/guide/:guideId', () => guide().PageOrganizationInformationGuideMain),
+  atLocation('information', () => information().PageOrganizationInformationMain),
   atLocation('membership/company/billing', () => placeholder('PageOrganizationMembershipCompanyBilling')),
   atLocation('membership/company/credits', () => placeholder('PageOrganizationMembershipCompanyCredits')),
   atLocation('membership/company/day-passes', () => placeholder('PageOrganizationMembershipCompanyDayPasses')),
@@ -130,18 +138,18 @@ export const modals: Record<string, () => Screen> = {
   ModalOrganizationFeedActivityCreate: () => placeholder('ModalOrganizationFeedActivityCreate'),
   ModalOrganizationFeedActivityEdit: () => placeholder('ModalOrganizationFeedActivityEdit'),
   ModalOrganizationFeedActivityLikes: () => placeholder('ModalOrganizationFeedActivityLikes'),
-  ModalOrganizationGuidesSearch: () => placeholder('ModalOrganizationGuidesSearch'),
-  ModalOrganizationInformationPolicyDetails: () => placeholder('ModalOrganizationInformationPolicyDetails'),
+  ModalOrganizationGuidesSearch: () => guidesSearch().ModalOrganizationGuidesSearch,
+  ModalOrganizationInformationPolicyDetails: () => refundPolicy().ModalOrganizationInformationPolicyDetails,
   ModalOrganizationInvoiceItemDetails: () => placeholder('ModalOrganizationInvoiceItemDetails'),
-  ModalOrganizationMembershipRequestUpdate: () => placeholder('ModalOrganizationMembershipRequestUpdate'),
+  ModalOrganizationMembershipRequestUpdate: () => joinRequests().ModalOrganizationMembershipRequestUpdate,
   ModalOrganizationPlanSelect: () => placeholder('ModalOrganizationPlanSelect'),
   ModalOrganizationResourceDetails: () => placeholder('ModalOrganizationResourceDetails'),
-  ModalOrganizationSchedule: () => placeholder('ModalOrganizationSchedule'),
+  ModalOrganizationSchedule: () => schedule().ModalOrganizationSchedule,
   ModalOrganizationShopOrderDetails: () => placeholder('ModalOrganizationShopOrderDetails'),
   ModalOrganizationShopOrderNew: () => placeholder('ModalOrganizationShopOrderNew'),
   ModalOrganizationSupportTicketCreate: () => placeholder('ModalOrganizationSupportTicketCreate'),
   ModalOrganizationTransaction: () => placeholder('ModalOrganizationTransaction'),
-  ModalOrganizationUserRequestToJoin: () => placeholder('ModalOrganizationUserRequestToJoin'),
+  ModalOrganizationUserRequestToJoin: () => joinRequests().ModalOrganizationUserRequestToJoin,
   ModalOrganizationVisit: () => placeholder('ModalOrganizationVisit'),
   ModalOrganizationVisitCreate: () => placeholder('ModalOrganizationVisitCreate'),
   ModalOrganizationVisitEdit: () => placeholder('ModalOrganizationVisitEdit'),

@@ -1,5 +1,5 @@
 import { createBottomTabNavigator, type BottomTabBarProps } from '@react-navigation/bottom-tabs';
-import { StackActions } from '@react-navigation/native';
+import { CommonActions } from '@react-navigation/native';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -38,7 +38,13 @@ export function TabsHome() {
 function MiddlewareNavigation() {
   const navigation = useNavigation();
   useUserChange((userId) => {
-    if (!userId && navigation.getState().index > 0) navigation.dispatch(StackActions.popToTop());
+    const state = navigation.getState();
+    const top = state.routes[state.index];
+    if (userId || state.index === 0 || !top) return;
+    // A sign-in link can be there before the app has noticed that its session was over.
+    const open = top.name === 'ModalAuthPopup' ? [top] : [];
+    const routes = [...state.routes.slice(0, 1), ...open];
+    navigation.dispatch(CommonActions.reset({ ...state, routes, index: routes.length - 1 }));
   });
   return null;
 }

@@ -1,0 +1,117 @@
+import type { Page } from '@playwright/test';
+
+import { expect, test } from './app.ts';
+
+const row = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+
+async function scrollDown(page: Page) {
+  await page.mouse.move(200, 500);
+  await page.mouse.wheel(0, 10_000);
+}
+
+test('a history grows page by page, also after one of them has failed', async ({ page, demo, signIn }) => {
+  await signIn();
+  await page.goto('/suite/account');
+  await row(page, 'Orders').click();
+  await expect(row(page, /^#1047 /)).toBeVisible();
+  demo.fail({ path: '/shop/orders/v1', disconnect: true });
+  await scrollDown(page);
+  await expect(row(page, /^#1028 /)).toBeVisible();
+  await expect(page.getByRole('progressbar')).toBeAttached();
+
+  await page.goBack();
+  await row(page, 'Orders').click();
+  await expect(async () => {
+    await scrollDown(page);
+    await expect(row(page, /^#1001 /)).toBeVisible({ timeout: 500 });
+  }).toPass();
+  await expect(page.getByRole('progressbar')).not.toBeAttached();
+});
+
+test('bookings can be asked for again, and show how each one stands', async ({ page, demo, signIn }) => {
+  await signIn();
+  demo.fail({ path: '/room_bookings', disconnect: true });
+  await page.goto('/suite/account/bookings');
+  await expect(page.getByText("Couldn't show bookings. Check the internet and try again.")).toBeVisible();
+  await row(page, 'Retry').click();
+
+  const colorOf = (booking: RegExp, text: string | RegExp) =>
+    row(page, booking)
+      .getByText(text)
+      .evaluate((element) => getComputedStyle(element).color);
+  const [usual, red] = [
+    await colorOf(/The Sounding Board/, 'Pending payment'),
+    await colorOf(/Projector on wheels/, 'Disputed'),
+  ];
+  expect(red).not.toBe(usual);
+  expect(await colorOf(/Towpath yard/, 'Canceled')).toBe(red);
+  // Cancelled before it was paid.
+  expect(await colorOf(/^2 seats/, 'Canceled')).toBe(usual);
+  expect(await colorOf(/day pass.*Now until/, /^Now until/)).toBe('rgb(91, 185, 116)');
+
+  await row(page, /^Una Corda 3☆/).click();
+  await expect(page).toHaveURL(/\/suite\/organizations\/london\/bookings\/booking-1$/);
+});
+
+test('a notification switch goes back alone when its change fails', async ({ page, demo, signIn }) => {
+  await signIn();
+  await page.goto('/suite/account/notifications');
+  const [chats, feed] = ['Chat messages', 'New feed posts'].map((name) => page.getByRole('switch', { name }));
+  await expect(chats!).toBeEnabled();
+  // Two changes are on their way at the same time; the first fails last.
+  demo.fail({ method: 'PATCH', path: '/notifications', delay: 500, status: 500 });
+  await chats!.click();
+  await feed!.click();
+  await expect(chats!).toBeChecked();
+  await page.getByRole('alertdialog', { name: 'Error' }).getByRole('button', { name: 'OK' }).click();
+  await expect(chats!).not.toBeChecked();
+  await expect(feed!).toBeChecked();
+  const changes = demo.requests().filter(({ method }) => method === 'PATCH');
+  expect(changes.map(({ body }) => body)).toContainEqual({ feedPostCreated: true });
+  await page.reload();
+  await expect(feed!).toBeChecked();
+  await expect(chats!).not.toBeChecked();
+});
+
+test('a member signs out other devices and stays signed in on this one', async ({ page, demo, signIn, request }) => {
+  await signIn();
+  const other = demo.signIn();
+  await page.goto('/suite/account/security');
+  await row(page, 'Log out').click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(page.getByText('You have been signed out of all other sessions.')).toBeVisible();
+
+  const headers = { 'lunvara-client': 'member', 'lunvara-network-id': 'demo', Cookie: `${other.name}=${other.value}` };
+  expect((await request.get('/api/auth/v1.0/account', { headers })).status()).toBe(401);
+  await page.reload();
+  await expect(row(page, 'Email nora@lantern.example')).toBeVisible();
+});
+
+const waysOut = {
+  'signing out': async (page: Page) => {
+    await page.getByRole('button', { name: 'Options' }).click();
+    await page.getByRole('menuitem', { name: 'Log out' }).click();
+  },
+  'deleting the account': async (page: Page) => {
+    await row(page, 'Privacy and security').click();
+    await row(page, 'Delete').click();
+    await page.getByRole('button', { name: 'OK' }).click();
+    await expect(page.getByText('You have deleted your account.')).toBeVisible();
+    await page.goBack();
+  },
+};
+
+for (const [way, leave] of Object.entries(waysOut)) {
+  test(`${way} leaves nothing of the member on the device`, async ({ page, signIn }) => {
+    await signIn();
+    await page.goto('/suite/account');
+    await expect(page.getByText('Nora Whitfield')).toBeVisible();
+    const readStorage = () => page.evaluate(() => JSON.stringify([localStorage, sessionStorage]));
+    await expect.poll(readStorage).toContain('Whitfield');
+    await leave(page);
+    await expect(page.getByText('Log in to create or manage your account.')).toBeVisible();
+    // The app stores its cache a second after the last change.
+    await page.waitForTimeout(1500);
+    expect(await readStorage()).not.toMatch(/Whitfield|nora@|user-1\b|membership-|company-/);
+  });
+}

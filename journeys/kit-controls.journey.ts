@@ -1,0 +1,149 @@
+import { test as base, expect } from '@playwright/test';
+
+import { startDemo } from '../demo/server.ts';
+
+// The gallery's pages are the fixtures here: they write what a component reports to the console.
+const test = base.extend<{ reports: string[] }>({
+  // oxlint-disable-next-line no-empty-pattern -- Playwright reads the names of the fixtures
+  baseURL: async ({}, use) => {
+    const server = await startDemo({ app: { directory: process.env.GALLERY_DIST ?? 'dist/gallery' } });
+    await use(server.url);
+    await server.close();
+  },
+  reports: async ({ page }, use) => {
+    const lines: string[] = [];
+    page.on('console', (message) => {
+      if (message.type() === 'info') lines.push(message.text());
+      if (message.type() === 'error') throw new Error(message.text());
+    });
+    await use(lines);
+  },
+});
+
+test('a header keeps its buttons in reverse, and its search reports every change', async ({
+  page,
+  reports,
+}) => {
+  await page.goto('/?page=headers');
+  const header = page.getByRole('button', { name: /Options|Information|Share/ });
+  await expect(header.nth(0)).toHaveAccessibleName('Share');
+  await expect(header.nth(1)).toHaveAccessibleName('Information');
+  await header.nth(2).click();
+  await expect(page.getByRole('menuitem')).toHaveText(['Entry C', 'Entry B', 'Entry A']);
+  await page.getByRole('menuitem', { name: 'Entry B' }).click();
+  await expect(page.getByRole('menuitem')).toHaveCount(0);
+
+  await page.getByText('Modal, search').click();
+  const field = page.getByPlaceholder('Search');
+  await expect(field).toBeFocused();
+  await page.keyboard.type('ab');
+  await page.getByRole('button', { name: 'Remove' }).click();
+  await expect(field).toHaveValue('');
+  await expect(field).toBeFocused();
+  expect(reports).toEqual(['B', 'a', 'ab', '']);
+});
+
+test('a field that is saved when left is also saved when it is taken away', async ({ page, reports }) => {
+  await page.goto('/?page=fields');
+  const field = page.getByLabel('Saved when left');
+  await field.fill('First');
+  await page.getByLabel('Email').focus();
+  await expect.poll(() => reports).toEqual(['saved First']);
+
+  await page.getByText('Close the form soon').click();
+  await field.fill('Second');
+  await expect(field).toHaveCount(0);
+  expect(reports).toEqual(['saved First', 'saved Second']);
+});
+
+test('a select offers a long list from its chosen entry on', async ({ page }) => {
+  await page.goto('/?page=fields');
+  const select = page.getByRole('combobox', { name: /^Country/ });
+  await select.click();
+  const entries = page.getByRole('menuitem');
+  await entries.first().hover();
+  await page.mouse.wheel(0, 48 * 200);
+  await page.getByRole('menuitem', { name: 'Country 203', exact: true }).click();
+  await expect(select).toContainText('Country 203');
+  await select.click();
+  await expect(page.getByRole('menuitem', { name: 'Country 203', exact: true })).toBeInViewport();
+  expect(await entries.count()).toBeLessThan(60);
+});
+
+test('a date is picked within its bounds, a number stepped within its own', async ({ page }) => {
+  await page.goto('/?page=list-items');
+  await page.getByRole('button', { name: 'Date' }).click();
+  await page.getByText('19', { exact: true }).click({ force: true });
+  await page.getByText('25', { exact: true }).click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(page.getByText('12/25/2026')).toBeVisible();
+
+  await page.getByRole('button', { name: 'Date' }).click();
+  await page.getByText('26', { exact: true }).click();
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await expect(page.getByText('12/25/2026')).toBeVisible();
+
+  const plus = page.getByRole('button', { name: '+' }).first();
+  await plus.click();
+  await plus.click();
+  await expect(plus).toBeDisabled();
+  await expect(page.getByText('3 seats')).toBeVisible();
+});
+
+for (const language of ['en', 'ar']) {
+  test(`tabs follow a tap, a link and a turned phone (${language})`, async ({ page, reports }) => {
+    await page.addInitScript((value) => Object.defineProperty(navigator, 'language', { value }), language);
+    await page.goto(`/?page=tabs&locale=${language}`);
+    await expect(page.locator('html')).toHaveAttribute('dir', language === 'ar' ? 'rtl' : 'ltr');
+    const shown = page.getByText(/^(Visits|Requests) 0$/);
+    const requests = page.getByRole('tab', { name: 'Requests' });
+    await requests.click();
+    await expect(requests).toHaveAttribute('aria-selected', 'true');
+    await expect(shown.nth(1)).toBeInViewport({ ratio: 1 });
+    await page.getByRole('tab', { name: 'Visits' }).click();
+    await expect(shown.nth(0)).toBeInViewport({ ratio: 1 });
+    await expect.poll(() => reports).toEqual(['changed to requests', 'changed to visits']);
+
+    await page.getByText('Link to requests').click();
+    await expect(shown.nth(1)).toBeInViewport({ ratio: 1 });
+    await page.setViewportSize({ width: 915, height: 412 });
+    await expect(shown.nth(1)).toBeInViewport({ ratio: 1 });
+    await expect(shown.nth(0)).not.toBeInViewport();
+    expect(reports).toHaveLength(2);
+
+    const bar = await page.getByTestId('tab-indicator').boundingBox();
+    const tab = await requests.boundingBox();
+    expect(bar!.x + bar!.width / 2).toBeCloseTo(tab!.x + tab!.width / 2, 0);
+  });
+}
+
+test('a checklist reports the order of the taps, and nothing when left by going back', async ({
+  page,
+  reports,
+}) => {
+  await page.goto('/?page=modal-bodies');
+  await page.getByText('Invite').click();
+  await page.getByPlaceholder('Search').fill(' zoe 9');
+  await page.getByRole('checkbox', { name: 'Zoë 29' }).click();
+  await page.getByRole('checkbox', { name: 'Zoë 9', exact: true }).click();
+  await page.getByRole('button', { name: 'Done' }).click();
+  await expect.poll(() => reports).toEqual(['5,2,29,9']);
+
+  await page.getByText('Invite').click();
+  await page.getByRole('checkbox').first().click();
+  await page.getByLabel(/back/).click();
+  await expect(page.getByText('Invite')).toBeVisible();
+  expect(reports).toHaveLength(1);
+});
+
+test('a modal that is done closes itself, not the one above it', async ({ page }) => {
+  await page.goto('/?page=modal-bodies');
+  await page.getByText('Save slowly').click();
+  await page.getByRole('button', { name: 'Save', exact: true }).click();
+  const search = page.getByPlaceholder('Search');
+  await search.fill('anna');
+  await page.waitForTimeout(1200);
+  await expect(page.getByText('Results for anna')).toBeVisible();
+  await page.getByLabel(/back/).last().click();
+  await expect(page.getByText('Save slowly')).toBeVisible();
+});

@@ -1,0 +1,94 @@
+import type { Page } from '@playwright/test';
+
+import type { Demo } from '../demo/server.ts';
+import { expect, tab, test } from './app.ts';
+
+const MEMBER = 'nora@lantern.example';
+
+test('by code, after a slip in the address and a wrong code', async ({ page, demo, log }) => {
+  await page.goto('/suite/account');
+  await page.getByRole('button', { name: 'Log in' }).click();
+  await page.getByLabel('Email').fill('nora@lantern.con');
+  await page.getByLabel('Email').blur();
+  await expect(page.getByText('Did you mean nora@lantern.com?')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Continue' })).toBeDisabled();
+  await askForCode(page, MEMBER);
+
+  const { code = '' } = demo.mails()[0]!;
+  const wrongCode = code === '123456' ? '654321' : '123456';
+  await page.getByLabel('Confirmation code').fill(`${wrongCode}78`);
+  await expect(page.getByText('Type a valid code from the email message.')).toBeVisible();
+  await expect(page.getByLabel('Confirmation code')).toHaveValue(wrongCode);
+  await page.getByLabel('Confirmation code').fill(code);
+
+  await expect(page.getByText(MEMBER)).toBeVisible();
+  expect(log).toContain('[analytics] login {"method":"email"}');
+  expect(getSentCodes(demo)).toEqual([wrongCode, code]);
+});
+
+test('by the link from the mail, also while the app waits for the code', async ({ page, demo, log }) => {
+  await page.goto('/suite/account');
+  await page.getByRole('button', { name: 'Log in' }).click();
+  await askForCode(page, MEMBER);
+
+  const { link = '' } = demo.mails()[0]!;
+  await openLink(page, link.replace(/token=.*/, 'token=worn-out'));
+  await expect.poll(() => log.join()).toContain('The link signed nobody in');
+  await expect(page.getByText("We've sent the code to nora@lantern.example.")).toBeVisible();
+
+  await openLink(page, link);
+  await expect(page.getByText(MEMBER)).toBeVisible();
+  await expect(page.getByLabel('Confirmation code')).toBeHidden();
+});
+
+test('a link that starts the app signs in; a used one asks for a code instead', async ({ page, context, demo }) => {
+  await page.goto('/suite/account');
+  await page.getByRole('button', { name: 'Log in' }).click();
+  await askForCode(page, MEMBER);
+  const { link = '' } = demo.mails()[0]!;
+
+  await page.goto(link);
+  await tab(page, 'Account').click();
+  await expect(page.getByText(MEMBER)).toBeVisible();
+
+  // The session ends, which the app only learns when it starts again.
+  await context.clearCookies();
+  await page.goto(link);
+  await expect(page.getByLabel('Email')).toHaveValue(MEMBER);
+  await expect(page.getByRole('button', { name: 'Continue' })).toBeEnabled();
+});
+
+test('without a connection the address stays, and the second try works', async ({ page, demo }) => {
+  await page.goto('/suite/account');
+  await page.getByRole('button', { name: 'Log in' }).click();
+  demo.setOnline({ online: false });
+  await page.getByLabel('Email').fill(MEMBER);
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await expect(page.getByText("The email couldn't be sent.")).toBeVisible();
+  await expect(page.getByLabel('Email')).toHaveValue(MEMBER);
+  demo.setOnline({ online: true });
+  await page.getByText('Enter your email').click();
+  await askForCode(page, MEMBER);
+});
+
+async function askForCode(page: Page, email: string) {
+  await page.getByLabel('Email').fill(email);
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await expect(page.getByLabel('Confirmation code')).toBeFocused();
+}
+
+/** As when the phone hands a tapped link to the app. */
+async function openLink(page: Page, link: string) {
+  const { pathname, search } = new URL(link);
+  await page.evaluate(
+    (detail) => window.dispatchEvent(new CustomEvent('app-link', { detail })),
+    `lunvara-demo:/${pathname}${search}`,
+  );
+}
+
+function getSentCodes(demo: Demo) {
+  return demo
+    .requests()
+    .filter(({ path }) => path === '/auth/v1.0/signin')
+    .map(({ body }) => (body as { code?: string }).code);
+}

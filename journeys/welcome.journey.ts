@@ -1,0 +1,38 @@
+import { expect, tab, test } from './app.ts';
+
+test('a new member goes through every step, and goes on where they left', async ({ page, demo, signIn }) => {
+  await signIn('newcomer@mail.example');
+  await page.goto('/');
+  const next = page.getByRole('button', { name: 'Continue' });
+  await expect(page.getByText('Welcome to Lantern Yard')).toBeVisible();
+  await next.click();
+
+  demo.fail({ path: '/registrations', status: 500, body: {} });
+  await next.click();
+  await page.getByText('OK', { exact: true }).click();
+  await expect(page.getByText('Data & privacy')).toBeVisible();
+  await next.click();
+
+  await expect(page.getByText('Edit profile')).toBeVisible();
+  await page.getByLabel('First name').fill('  ');
+  await next.click();
+  await expect(page.getByText('Type a First name.')).toBeVisible();
+  await page.reload();
+
+  await page.getByLabel('First name').fill('Ada');
+  await page.getByLabel('Phone number').fill('0171 3920012');
+  await page.getByLabel('Phone number').blur();
+  await expect(next).toBeDisabled();
+  await page.getByLabel('Phone number').fill('+49 171 3920012');
+  await next.click();
+
+  await expect(page.getByRole('heading', { name: 'Terms of use' })).toBeVisible();
+  await next.click();
+  await page.getByRole('button', { name: 'Done' }).click();
+
+  await tab(page, 'Account').click();
+  await expect(page.getByText('Ada')).toBeVisible();
+  await page.reload();
+  await expect(page.getByText('Ada')).toBeVisible();
+  await expect(next).toBeHidden();
+});

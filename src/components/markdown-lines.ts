@@ -1,0 +1,105 @@
+import {
+  $generateNodesFromMarkdownString,
+  CODE,
+  type MultilineElementTransformer,
+  type Transformer,
+} from '@lexical/markdown';
+import {
+  $createParagraphNode,
+  $createTextNode,
+  type NodeKey,
+  type ParagraphNode,
+  type TextNode,
+} from 'lexical';
+
+/**
+ * The first rule of every import keeps it quick for any text: it takes plain lines itself, cuts long ones,
+ * and leaves what follows too many marks as it is. The paragraphs that go on with a cut line are put into
+ * `continuing`.
+ */
+export function createLineRule(rules: Transformer[], continuing: Set<NodeKey>): MultilineElementTransformer {
+  let marksLeft = MARKS_MAX;
+  return {
+    type: 'multiline-element',
+    dependencies: [],
+    regExpStart: /^/,
+    replace: () => false,
+    handleImportAfterStartMatch: ({ lines, rootNode, startLineIndex }) => {
+      const line = lines[startLineIndex] ?? '';
+      const marks = countMarks(line);
+      marksLeft -= marks + 1;
+      if (marksLeft < 0) {
+        rootNode.append($createPlainParagraph(lines.slice(startLineIndex)));
+        return [true, lines.length - 1];
+      }
+      if (marks === 0 && line.trim()) {
+        let end = startLineIndex + 1;
+        while (lines[end]?.trim() && countMarks(lines[end] ?? '') === 0) end++;
+        rootNode.append($createPlainParagraph(lines.slice(startLineIndex, end)));
+        return [true, end - 1];
+      }
+      const weightMax = /`.*[*_~=]/.test(line) ? CODE_LINE_WEIGHT_MAX : LINE_WEIGHT_MAX;
+      if (getWeight(marks, line.length) <= weightMax || CODE.regExpStart.test(line)) return null;
+      const inlineRules = rules.filter(({ type }) => type === 'text-format' || type === 'text-match');
+      cutLine(line, weightMax).forEach((piece, index) => {
+        const nodes = $generateNodesFromMarkdownString(piece, index === 0 ? rules : inlineRules, true);
+        if (index > 0) nodes.forEach((node) => continuing.add(node.getKey()));
+        rootNode.append(...nodes);
+      });
+      return [true, startLineIndex];
+    },
+  };
+}
+
+/** Links and hashtags are looked for in ordinary text only. */
+export function $keepAsWritten(text: TextNode) {
+  text.setMode('token');
+}
+
+/** After so many marks a text is shown as written. No honest text comes near. */
+const MARKS_MAX = 2000;
+
+/** A line with more is read in pieces, since the import takes the square of a line's marks. */
+const LINE_WEIGHT_MAX = 64;
+
+/** The import misses a format around code when another one comes before it. In pieces it finds both. */
+const CODE_LINE_WEIGHT_MAX = 1;
+
+function $createPlainParagraph(lines: string[]): ParagraphNode {
+  const text = $createTextNode(lines.join('\n'));
+  $keepAsWritten(text);
+  return $createParagraphNode().append(text);
+}
+
+/** How many characters of a line may begin a format, a link, a hashtag or a block. */
+function countMarks(line: string): number {
+  const marks = line.match(/[*_~=`[\\#\uFF03]|&#|\S@|:\/\/|www\.|[+\uFF0B][\s(]*\d|^\s*(?:[>+-]|\d+\.)\s/gi);
+  return marks?.length ?? 0;
+}
+
+function getWeight(marks: number, length: number): number {
+  return marks + length / 64;
+}
+
+/** Cuts where no format or link is open, or anywhere when one stays open for very long. */
+function cutLine(line: string, weightMax: number): string[] {
+  const pieces: string[] = [];
+  const open = new Set<string>();
+  let start = 0;
+  let marks = 0;
+  for (const { 0: mark, index } of line.matchAll(/\s|([*_~=`])\1*|[[\]#@]|:\/\/|www\.|\+\d/gi)) {
+    const isSpace = !mark.trim();
+    const weight = getWeight(marks, index - start);
+    if (weight > 4 * LINE_WEIGHT_MAX || (weight > weightMax && isSpace && open.size === 0)) {
+      pieces.push(line.slice(start, index));
+      open.clear();
+      start = index;
+      marks = 0;
+    }
+    if (isSpace) continue;
+    marks++;
+    const pair = mark === ']' ? '[' : mark;
+    if (/^[*_~=`[]/.test(pair) && !open.delete(pair)) open.add(pair);
+  }
+  return [...pieces, line.slice(start)];
+}

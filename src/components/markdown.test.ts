@@ -1,0 +1,124 @@
+import { describe, expect, test } from 'vitest';
+
+import {
+  getLinkTarget,
+  getMarkdownBlocks,
+  getTextRuns,
+  renderMarkdownToString,
+  type MarkdownNode,
+} from './markdown.ts';
+
+const everything = { hasHashtags: true, hasImages: true };
+
+/** Blocks as lines: formats before their text, links as "text <address>". */
+function show(nodes: MarkdownNode[]): string {
+  return nodes.map(showNode).join('');
+}
+
+function showNode(node: MarkdownNode): string {
+  switch (node.type) {
+    case 'text':
+      return node.format ? `{${node.format} ${node.text}}` : node.text;
+    case 'linebreak':
+      return '\n';
+    case 'hashtag':
+      return `tag(${node.text})`;
+    case 'image':
+      return `image(${node.src}, ${node.alt})`;
+    case 'link':
+    case 'autolink':
+      return `${show(node.children)}<${node.url}>`;
+    default:
+      return `${node.type}[${show(node.children)}]`;
+  }
+}
+
+describe('a formatted text', () => {
+  test.each([
+    ['', ''],
+    ['a **b _c_** ~~d~~ `e` ==f== ==`g`==', 'paragraph[a {1 b }{3 c} {4 d} {16 e} {128 f} {144 g}]'],
+    ['# a\n> b\r\n- **c**\\\nd\n\n\ne', 'paragraph[# a\n> b\n- {1 c}\nd]paragraph[e]'],
+    ['```\n#a **b**\n\thttps://example.com\n```\nc', 'code[#a **b**\n    https://example.com]paragraph[c]'],
+    ['[a](b.com) [c](mailto:d@e.com)', 'paragraph[a<b.com> c<mailto:d@e.com>]'],
+    ['<b>a</b> [b', 'paragraph[<b>a</b> [b]'],
+  ])('%j', (markdown, blocks) => {
+    expect(show(getMarkdownBlocks(markdown, everything))).toBe(blocks);
+  });
+
+  test.each([
+    ['see https://a.com/b. And www.c.com', 'see https://a.com/b<https://a.com/b>. And www.c.com<www.c.com>'],
+    ['(https://a.com) xhttps://a.com https://a.com!', '(https://a.com) xhttps://a.com https://a.com!'],
+    ['a@b.com, +1 213-373-4253', 'a@b.com<a@b.com>, +12133734253<+12133734253>'],
+    ['+1 213 373 4253 ext. 12', '+1 213 373 4253 ext. 12<+12133734253>'],
+    ['+1 **213** 373 4253 or a@b.com', '+1 {1 213} 373 4253<+12133734253> or a@b.com<a@b.com>'],
+    ['https://a.com.5 and a@b.co.5', 'https://a.com<https://a.com>.5 and a@b.co<a@b.co>.5'],
+    ['#a, #b-c www.d.com/#e', 'tag(#a), tag(#b)-c www.d.com/#e<www.d.com/#e>'],
+  ])('finds the addresses and hashtags in %j', (markdown, text) => {
+    expect(show(getMarkdownBlocks(markdown, everything))).toBe(`paragraph[${text}]`);
+  });
+
+  test.each([
+    ['![a](http://x/1.png) smile :)', 'image(http://x/1.png, a) smile :)'],
+    ['a) ![x](u1) b) ![](u2))', 'a) image(u1, x) b) image(u2), )'],
+  ])('finds the images in %j', (markdown, text) => {
+    expect(show(getMarkdownBlocks(markdown, everything))).toBe(`paragraph[${text}]`);
+  });
+
+  test('has neither hashtags nor images that nobody draws', () => {
+    const blocks = getMarkdownBlocks('#a ![b](c)', { hasHashtags: false, hasImages: false });
+    expect(show(blocks)).toBe('paragraph[#a !b<c>]');
+  });
+
+  test('stands in one text view for each stretch between images, without blank lines around them', () => {
+    const [paragraph] = getMarkdownBlocks('a\n![b](c)\n![d](e) f\ng', everything);
+    const runs = paragraph?.type === 'paragraph' ? getTextRuns(paragraph.children) : [];
+    expect(runs.map(show)).toEqual(['a', 'image(c, b)', 'image(e, d)', 'f\ng']);
+  });
+});
+
+test.each([
+  ['# Open\n> daily\n\n- *Coffee*\n- ![tea](x)\n\ntoo', ' ', 'Open daily Coffee tea too'],
+  ['# Open\n> daily\n\n- *Coffee*\n- ![tea](x)\n\ntoo', '\n', 'Open\ndaily\nCoffee\ntea\ntoo'],
+  ['Open daily\nwith **coffee**\nand [tea](x)', undefined, 'Open daily with coffee and tea'],
+  [undefined, undefined, ''],
+])('%j in plain text, joined by %j', (markdown, separator, text) => {
+  expect(renderMarkdownToString({ markdown, separator })).toBe(text);
+});
+
+test.each([
+  ['anna@example.com', { href: 'mailto:anna@example.com', isPage: false }],
+  ['+1 (213) 373-4253', { href: 'tel:+1 (213) 373-4253', isPage: false }],
+  ['tel:112', { href: 'tel:112', isPage: false }],
+  ['example.com/a', { href: 'http://example.com/a', isPage: true }],
+  ['https://example.com/', { href: 'https://example.com/', isPage: true }],
+  // Through the system this would sign the reader in as somebody else; inside the app it leads nowhere.
+  ['App://suite/login?email=a&token=b', { href: '/suite/login?email=a&token=b', isPage: false }],
+  [' java\tScript://%0Aalert(1)', undefined],
+  ['file:///data/a', undefined],
+])('a link to %j opens %j', (url, target) => {
+  expect(getLinkTarget(url, 'app')).toEqual(target);
+});
+
+describe('100 KB made to freeze the screen', () => {
+  test.each([
+    '@anna **never closed 😀 [open `code ',
+    '@anna **never closed 😀\n',
+    '**a** ',
+    '*a*b',
+    '[a](b) #c\n',
+    'https://a.bc a@b.co ',
+    'a\n\n',
+    '> - a\n',
+    '![',
+  ])('%j', (unit) => {
+    getMarkdownBlocks('The first text loads the *editor*.', everything);
+    const text = unit.repeat(100_000 / unit.length);
+    const start = performance.now();
+    const blocks = getMarkdownBlocks(text, everything);
+    renderMarkdownToString({ markdown: text });
+    expect(performance.now() - start).toBeLessThan(1000);
+    expect(blocks.length).toBeGreaterThan(0);
+    // More than this many views could not be drawn at once.
+    expect(JSON.stringify(blocks).match(/"type"/g)?.length).toBeLessThan(5000);
+  });
+});

@@ -1,0 +1,158 @@
+import { useState } from 'react';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+
+import { TouchableNativeFeedbackMaterial } from '#/components/buttons';
+import { fontMaterialStyles } from '#/components/fonts';
+import { MaterialIcon, MaterialIconPrimary } from '#/components/icons';
+import { useIntl } from '#/components/intl';
+import { MaterialCard } from '#/components/layout';
+import { useThemeNative } from '#/components/theme';
+import { alertError } from '#/device/alerts';
+import { playSuccessHaptic } from '#/device/haptics';
+import type { Coordinates } from '#/device/position';
+import { getAlertErrorOptions, getExceptionCode } from '#/rules/exceptions';
+import type { AppIntl } from '#/rules/intl';
+import { fillPath } from '#/rules/paths';
+import { useNetworkFetchers } from '#/shell/queries';
+
+export type DoorSystem = 'brivo' | 'kisi';
+
+export type Lock = {
+  id: string;
+  name: string;
+  organizationRef: string;
+  isOnline: boolean;
+  isUnlocked: boolean;
+  /** Kisi only: nobody can open it for now. */
+  isLockedDown?: boolean;
+  /** Kisi only: it opens for members who are near. */
+  geofenceRestrictionEnabled?: boolean;
+};
+
+/** A door; a tap opens it. */
+export function DoorLock({
+  coords,
+  lock,
+  system,
+  onUnlocked,
+}: {
+  coords?: Coordinates;
+  lock: Lock;
+  system: DoorSystem;
+  onUnlocked: () => void;
+}) {
+  const intl = useIntl();
+  const { fetchNetworkPost } = useNetworkFetchers();
+  const [isUnlocking, setIsUnlocking] = useState(false);
+
+  const unlock = async () => {
+    if (isUnlocking) return;
+    setIsUnlocking(true);
+    const patience = new AbortController();
+    const timer = setTimeout(() => patience.abort(), PATIENCE);
+    try {
+      await fetchNetworkPost(
+        fillPath('/integrations/:system/v1.0/locks/:id/unlock', { system, id: lock.id }),
+        { ...(lock.geofenceRestrictionEnabled && coords), organizationRef: lock.organizationRef },
+        { signal: patience.signal },
+      );
+      playSuccessHaptic();
+      onUnlocked();
+    } catch (error) {
+      // Kisi says itself what keeps the door closed.
+      const reason = getExceptionCode(error) === 'EXCEPTION_KISI_UNLOCK_ERROR' && (error as Error).message;
+      alertError(
+        reason
+          ? { title: intl.formatMessage({ id: 'alert-error-title', defaultMessage: 'Error' }), text: reason }
+          : getAlertErrorOptions(error, intl),
+      );
+    }
+    clearTimeout(timer);
+    setIsUnlocking(false);
+  };
+
+  return (
+    <ButtonLock
+      isLockedDown={system === 'kisi' && lock.isLockedDown}
+      isOnline={lock.isOnline}
+      isUnlocked={lock.isUnlocked}
+      isUnlocking={isUnlocking}
+      label={lock.name}
+      onPress={() => void unlock()}
+    />
+  );
+}
+
+// A door whose controller hangs never answers, and the member still stands before it.
+const PATIENCE = 30_000;
+
+type LockState = { isLockedDown?: boolean; isOnline: boolean; isUnlocked: boolean; isUnlocking: boolean };
+
+export function ButtonLock({ label, onPress, ...state }: LockState & { label: string; onPress: () => void }) {
+  const intl = useIntl();
+  const theme = useThemeNative();
+  const { isLockedDown, isOnline, isUnlocked, isUnlocking } = state;
+  const isDisabled = isLockedDown || !isOnline;
+  const color = isDisabled ? theme.onSurface38 : theme.onBackground;
+  return (
+    <MaterialCard style={styles.card}>
+      <TouchableNativeFeedbackMaterial
+        aria-busy={isUnlocking}
+        disabled={isDisabled}
+        onPress={onPress}
+        style={styles.content}
+      >
+        <View style={styles.icon}>
+          {isUnlocking ? (
+            <ActivityIndicator color={theme.onBackground} />
+          ) : isUnlocked ? (
+            <MaterialIconPrimary name="lock-open" size={20} />
+          ) : (
+            <MaterialIcon name="lock" size={20} color={isDisabled ? theme.onSurface38 : theme.onSurfaceVariant} />
+          )}
+        </View>
+        <Text
+          numberOfLines={1}
+          style={[
+            fontMaterialStyles.textAppearanceLabelSmall,
+            styles.text,
+            { color: isUnlocked ? theme.primary : color },
+          ]}
+        >
+          {getLockStatus({ intl, ...state })}
+        </Text>
+        <Text numberOfLines={1} style={[fontMaterialStyles.textAppearanceBodyLarge, styles.text, { color }]}>
+          {label}
+        </Text>
+      </TouchableNativeFeedbackMaterial>
+    </MaterialCard>
+  );
+}
+
+export function getLockStatus({
+  intl,
+  isLockedDown,
+  isOnline,
+  isUnlocked,
+  isUnlocking,
+}: LockState & { intl: AppIntl }): string {
+  if (!isOnline) return intl.formatMessage({ id: '7UOvbT', defaultMessage: 'Offline' });
+  if (isLockedDown) return intl.formatMessage({ id: 'an76+2', defaultMessage: 'Locked down' });
+  if (isUnlocking) return intl.formatMessage({ id: 'oESaGy', defaultMessage: 'Unlocking' });
+  if (isUnlocked) return intl.formatMessage({ id: 'ufm/ag', defaultMessage: 'Unlocked' });
+  return intl.formatMessage({ id: 'oL0rU6', defaultMessage: 'Locked' });
+}
+
+const styles = StyleSheet.create({
+  card: { margin: 4 },
+  content: { paddingVertical: 12, paddingHorizontal: 4, overflow: 'hidden' },
+  icon: {
+    width: 30,
+    height: 30,
+    alignItems: 'center',
+    justifyContent: 'center',
+    marginBottom: 4,
+    marginHorizontal: 4,
+  },
+  text: { paddingHorizontal: 4 },
+});

@@ -1,0 +1,75 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet } from 'react-native';
+
+import { withImageViewer, type ImageViewerInputs } from '#/components/image-viewer';
+import { ProgressiveImage } from '#/components/images';
+import { isVideoMime, type MediaItem } from '#/components/media';
+import { TextMarkdown } from '#/components/text-markdown';
+import { TextUniversalSubhead, TextWithOverflow } from '#/components/texts';
+import { VideoNative } from '#/components/video';
+
+/** The text of a guide with its pictures and videos, which open on the whole screen. */
+export const GuideDescriptionRich = withImageViewer(function GuideDescriptionRich({
+  children,
+  media,
+  onImageOpenPress,
+}: ImageViewerInputs & { children: string; media?: MediaItem[] }) {
+  const open = (item: MediaItem) => onImageOpenPress({ media: [item] });
+  return (
+    <TextWithOverflow selectable>
+      <TextMarkdown
+        Text={TextUniversalSubhead}
+        renderImage={({ alt, src }) => {
+          const item = media?.find(({ url }) => url === src);
+          if (!item?.width || !item.height) return <GuideImageDynamic alt={alt} url={src} onPress={open} />;
+          const size = { width: '100%', aspectRatio: item.width / item.height, maxWidth: item.width } as const;
+          return isVideoMime(item.mime) ? (
+            <Pressable role="button" aria-label={alt} onPress={() => open(item)} style={[size, styles.media]}>
+              <VideoNative
+                loop
+                muted
+                playing
+                contentFit="cover"
+                nativeControls={false}
+                source={item.url}
+                style={StyleSheet.absoluteFill}
+              />
+            </Pressable>
+          ) : (
+            <ProgressiveImage alt={alt} url={src} style={[size, styles.media]} onPress={() => open(item)} />
+          );
+        }}
+      >
+        {children}
+      </TextMarkdown>
+    </TextWithOverflow>
+  );
+});
+
+/** A picture of unknown size: it takes room once it has loaded, and none when it doesn't. */
+function GuideImageDynamic({
+  alt,
+  url,
+  onPress,
+}: {
+  alt: string;
+  url: string;
+  onPress: (picture: { height: number; url: string; width: number }) => void;
+}) {
+  const [size, setSize] = useState<{ height: number; width: number }>();
+  return (
+    <ProgressiveImage
+      alt={alt}
+      url={url}
+      style={[styles.media, size ? { aspectRatio: size.width / size.height, maxWidth: size.width } : styles.unseen]}
+      onLoad={setSize}
+      onPress={size && (() => onPress({ ...size, url }))}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  media: { borderRadius: 8, overflow: 'hidden' },
+  // The phone loads nothing into a view without a size.
+  unseen: { position: 'absolute', aspectRatio: 1, opacity: 0 },
+});

@@ -1,0 +1,60 @@
+import { useDeferredValue, useState } from 'react';
+
+import { HeaderForModals } from '#/components/headers';
+import { useIntl } from '#/components/intl';
+import { SectionGroupFlatList, withSafeAreaProviders } from '#/components/layout';
+import { BUTTON_FULL_HEIGHT, ButtonFull } from '#/components/list-buttons';
+import { renderMarkdownToString } from '#/components/markdown';
+import { useRoute } from '#/components/navigation';
+import { PageBodyNoData } from '#/components/page-bodies';
+import { fillPath } from '#/rules/paths';
+import { listSearch } from '#/rules/search';
+
+import type { Guide } from './guides';
+
+export const ModalOrganizationGuidesSearch = withSafeAreaProviders(GuidesSearch);
+
+function GuidesSearch() {
+  const intl = useIntl();
+  const { guides } = useRoute<{ guides: Guide[] }>().params;
+  const [query, setQuery] = useState('');
+  const found = searchGuides(guides, useDeferredValue(query));
+  return (
+    <>
+      <HeaderForModals
+        searchBar={{
+          autoFocus: true,
+          placeholder: intl.formatMessage({ id: 'xmcVZ0', defaultMessage: 'Search' }),
+          onChange: setQuery,
+        }}
+      />
+      <SectionGroupFlatList
+        items={found}
+        rowHeight={BUTTON_FULL_HEIGHT}
+        renderRow={({ item }) => <ButtonGuide guide={item} />}
+        ListEmptyComponent={
+          <PageBodyNoData text={intl.formatMessage({ id: 'bz4Mm+', defaultMessage: 'Nothing found' })} />
+        }
+        keyboardDismissMode="on-drag"
+        keyboardShouldPersistTaps="handled"
+      />
+    </>
+  );
+}
+
+function ButtonGuide({ guide: { id, description, organizationRef, title } }: { guide: Guide }) {
+  return (
+    <ButtonFull
+      isChevronRight
+      label={title}
+      // One line holds no more; some guides are as long as a book.
+      description={renderMarkdownToString({ markdown: description }).slice(0, 300)}
+      href={fillPath('/suite/organizations/:organizationRef/information/guide/:id', { organizationRef, id })}
+    />
+  );
+}
+
+const searchGuides = listSearch<Guide>({
+  title: ({ title }) => title,
+  description: ({ description }) => renderMarkdownToString({ markdown: description }),
+});

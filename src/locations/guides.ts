@@ -1,0 +1,43 @@
+import useSWR from 'swr';
+
+import type { MediaItem } from '#/components/media';
+import { fillPath } from '#/rules/paths';
+import { useRequestCache } from '#/shell/request-cache';
+import { useUserChange } from '#/shell/signed-in-user';
+
+/** An article about a location. */
+export type Guide = {
+  id: string;
+  organizationRef: string;
+  title: string;
+  /** Markdown; its pictures that are in `media` are drawn from there. */
+  description?: string | null;
+  locale?: string | null;
+  media?: MediaItem[];
+};
+
+type Guides = { guides: Guide[] };
+
+/** The guides of a location that the member may see, by title. None while they load, or when that fails. */
+export function useGuides(organizationId: string): Guide[] {
+  const { data, mutate } = useSWR<Guides>(getGuidesPath(organizationId));
+  useUserChange(() => void mutate());
+  const guides = (data?.guides ?? []).map((guide) => ({ guide, title: guide.title.toLowerCase() }));
+  return guides.sort((a, b) => (a.title < b.title ? -1 : a.title > b.title ? 1 : 0)).map(({ guide }) => guide);
+}
+
+/** One guide; until its own answer is there, as the location's cached list has it. */
+export function useGuide({ guideId, organizationId }: { guideId: string; organizationId: string }) {
+  const { cache } = useRequestCache();
+  const { data, error, isValidating, mutate } = useSWR<{ guide?: Guide }>(
+    fillPath('/guides/v1.0/:guideId', { guideId }),
+  );
+  useUserChange(() => void mutate());
+  const list = cache.get(getGuidesPath(organizationId))?.data as Guides | undefined;
+  const guide = data ? data.guide : list?.guides.find(({ id }) => id === guideId);
+  return { guide, error, isValidating, mutate };
+}
+
+function getGuidesPath(organizationId: string): string {
+  return fillPath('/guides/v1.0', {}, { organizationRef: organizationId });
+}

@@ -1,0 +1,237 @@
+import { useState } from 'react';
+
+import { ButtonRoundUniversal, ButtonsRowColumn, SectionRowCenter } from '#/components/buttons';
+import {
+  ButtonContact,
+  ButtonEmail,
+  ButtonPhoneNumber,
+  SectionGroupContactInfo,
+  useContactValue,
+} from '#/components/contact-actions';
+import { HeaderForPages } from '#/components/headers';
+import { withImageViewer, type ImageViewerInputs } from '#/components/image-viewer';
+import { useIntl } from '#/components/intl';
+import { PageScrollView, SafeAreaView, SectionGroup, TextWrapper } from '#/components/layout';
+import { Button3Lines, ButtonFull, type Button3LinesProps } from '#/components/list-buttons';
+import { useNavigation } from '#/components/navigation';
+import { TextMarkdown } from '#/components/text-markdown';
+import { prependHttp } from '#/components/text-tokens';
+import { TextUniversalSubhead, TextWithOverflow } from '#/components/texts';
+import { fixedColors, useThemeNative } from '#/components/theme';
+import { isTranslation, TextRichTranslation } from '#/components/translation';
+import { useAppStateChange } from '#/device/app-state';
+import { build } from '#/device/build';
+import { openURLEmbedded } from '#/device/open-address';
+import { hasMembershipInNetwork, hasMembershipRoleInformationAccess } from '#/rules/access';
+import { isStringTrimmedEmpty } from '#/rules/names';
+import { fillPath } from '#/rules/paths';
+import type { Organization, RoleType } from '#/rules/records';
+import { formatScheduleInterval } from '#/rules/schedules';
+import { useOrganization } from '#/shell/location-loader';
+import { PageBodyNoAccess } from '#/shell/no-access';
+import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
+import { useSWRMembershipRoleTypeInOrganization } from '#/shell/queries';
+
+import { useGuides } from './guides';
+import { OrganizationMedia } from './location-media';
+import { getOpening } from './opening-hours';
+import { SectionWiFi } from './wifi';
+
+export function PageOrganizationInformationMain() {
+  const intl = useIntl();
+  const organization = useOrganization();
+  const { roleType } = useSWRMembershipRoleTypeInOrganization({ organizationId: organization.id });
+  useTrackMixpanelPageViewedEvent({ page: 'Information' });
+  return (
+    <>
+      <HeaderForPages titleText={intl.formatMessage({ id: 'E80WrK', defaultMessage: 'Information' })} />
+      {hasMembershipRoleInformationAccess(roleType, organization) ? (
+        <Information organization={organization} roleType={roleType} />
+      ) : (
+        <PageBodyNoAccess />
+      )}
+    </>
+  );
+}
+
+type InformationInputs = { organization: Organization; roleType?: RoleType };
+
+const Information = withImageViewer(function Information({
+  organization,
+  roleType,
+  onImageOpenPress,
+}: InformationInputs & ImageViewerInputs) {
+  const navigation = useNavigation();
+  const { address, email, id, link, media = [], phoneNumber, policyDetails } = organization;
+  return (
+    <SafeAreaView edges={['right', 'left']}>
+      <PageScrollView>
+        <SectionRowCenter hideMarginBottom={false}>
+          <OrganizationMedia
+            media={media.map((item) => ({ ...item, id: item.key }))}
+            onPress={({ selectedIndex }) => onImageOpenPress({ media, selectedIndex })}
+          />
+        </SectionRowCenter>
+        <SectionDescription organization={organization} />
+        <SectionSchedule
+          membershipRoleType={roleType}
+          organization={organization}
+          onPress={() => navigation.navigate('ModalOrganizationSchedule', { organization })}
+        />
+        <SectionGroupContactInfo>
+          <ButtonAddress value={address} />
+          <ButtonPhoneNumber value={phoneNumber} />
+          <ButtonEmail value={email} />
+          <ButtonWeb value={link} />
+        </SectionGroupContactInfo>
+        {hasMembershipInNetwork(roleType) ? (
+          <SectionWiFi
+            organizationId={id}
+            organizationIwConnectionStatus={organization.iwConnectionStatus}
+            organizationWifiPassword={organization.wifiPassword}
+            organizationWifiSSID={organization.wifiSSID}
+          />
+        ) : null}
+        <SectionGuides organizationId={id} />
+        {isStringTrimmedEmpty(policyDetails) ? null : <SectionPolicies policyDetails={policyDetails} />}
+      </PageScrollView>
+    </SafeAreaView>
+  );
+});
+
+function SectionDescription({
+  organization: { id, description, descriptionLocale, title },
+}: {
+  organization: Organization;
+}) {
+  const intl = useIntl();
+  return (
+    <SectionGroup headerIsLarge header={title}>
+      {isStringTrimmedEmpty(description) ? null : (
+        <TextWrapper isPaddingLeftAndroid>
+          <TextWithOverflow>
+            <TextMarkdown Text={TextUniversalSubhead}>{description}</TextMarkdown>
+          </TextWithOverflow>
+        </TextWrapper>
+      )}
+      {isTranslation(description, descriptionLocale, intl.locale) ? (
+        <TextRichTranslation
+          isPaddingLeftAndroid
+          key={description}
+          url={fillPath('/organizations/v1.3/:id/translation', { id }, { locale: intl.locale })}
+        />
+      ) : null}
+    </SectionGroup>
+  );
+}
+
+function SectionSchedule({
+  membershipRoleType,
+  organization,
+  onPress,
+}: {
+  membershipRoleType?: RoleType;
+  organization: Organization;
+  onPress: () => void;
+}) {
+  const intl = useIntl();
+  const [now, setNow] = useState(() => Date.now());
+  useAppStateChange(() => setNow(Date.now()));
+  const { hours, isOpened } = getOpening({ organization, roleType: membershipRoleType }, now);
+  return (
+    <Button3LinesWithScheduleColor
+      isPaddingLeftAndroid
+      isOpened={isOpened}
+      isUnavailable={!hours}
+      line1Text={intl.formatMessage({ id: 'hGQqkW', defaultMessage: 'Schedule' })}
+      line2Text={hours && formatScheduleInterval({ hours, intl })}
+      line3Text={
+        isOpened
+          ? intl.formatMessage({ id: 'JfG49w', defaultMessage: 'Open' })
+          : intl.formatMessage({ id: 'Fv1ZSz', defaultMessage: 'Closed' })
+      }
+      onPress={onPress}
+    />
+  );
+}
+
+function Button3LinesWithScheduleColor({
+  isOpened,
+  isUnavailable,
+  ...props
+}: Button3LinesProps & { isOpened: boolean; isUnavailable: boolean }) {
+  const { error } = useThemeNative();
+  return <Button3Lines {...props} line3StyleColor={isUnavailable ? undefined : isOpened ? fixedColors.success : error} />;
+}
+
+function ButtonAddress({ value }: { value?: string | null }) {
+  const intl = useIntl();
+  return (
+    <ButtonContact
+      iconNameAndroid="map"
+      label={intl.formatMessage({ id: 'suite-modal-organization-information-update-address', defaultMessage: 'Address' })}
+      {...useContactValue(value, (address) => fillPath(build.urlMaps, {}, { q: address, z: 13 }))}
+    />
+  );
+}
+
+function ButtonWeb({ value }: { value?: string | null }) {
+  const intl = useIntl();
+  return (
+    <ButtonContact
+      iconNameAndroid="web"
+      label={intl.formatMessage({ id: 'web-action', defaultMessage: 'Web' })}
+      isDisabled={isStringTrimmedEmpty(value)}
+      onPress={() => void openURLEmbedded(prependHttp(value ?? ''))}
+    />
+  );
+}
+
+function SectionGuides({ organizationId }: { organizationId: string }) {
+  const intl = useIntl();
+  const navigation = useNavigation();
+  const guides = useGuides(organizationId);
+  if (guides.length === 0) return null;
+  return (
+    <SectionGroup header={intl.formatMessage({ id: '0OwrsE', defaultMessage: 'Guides' })}>
+      {guides.map(({ id, title }) => (
+        <ButtonFull
+          key={id}
+          isBorderBottom
+          isChevronRight
+          isPaddingLeftAndroid
+          label={title}
+          href={fillPath('/suite/organizations/:organizationId/information/guide/:id', { organizationId, id })}
+        />
+      ))}
+      <ButtonsRowColumn isPaddingLeftAndroid>
+        <ButtonRoundUniversal
+          typeAndroid="outlined"
+          label={intl.formatMessage({ id: 'xmcVZ0', defaultMessage: 'Search' })}
+          onPress={() => navigation.navigate('ModalOrganizationGuidesSearch', { guides })}
+        />
+      </ButtonsRowColumn>
+    </SectionGroup>
+  );
+}
+
+function SectionPolicies({ policyDetails }: { policyDetails?: string | null }) {
+  const intl = useIntl();
+  const navigation = useNavigation();
+  return (
+    <SectionGroup
+      header={intl.formatMessage({
+        id: 'suite-modal-organization-information-update-policies-section-title',
+        defaultMessage: 'Policies',
+      })}
+    >
+      <ButtonFull
+        isChevronRight
+        isPaddingLeftAndroid
+        isSmallAndroid
+        label={intl.formatMessage({ id: 'lB/z5d', defaultMessage: 'Refund policy' })}
+        onPress={() => navigation.navigate('ModalOrganizationInformationPolicyDetails', { policyDetails })}
+      />
+    </SectionGroup>
+  );
+}

@@ -1,0 +1,67 @@
+import { useState } from 'react';
+import { FlatList, Pressable, StyleSheet, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
+
+import { ProgressiveImage } from '#/components/images';
+import { getMediaMobileMaxWidth, useSafeAreaWidth } from '#/components/layout';
+import { isVideoMime, type MediaItem } from '#/components/media';
+import { VideoNative } from '#/components/video';
+import { getPagePosition } from '#/device/pager-position';
+
+/** The pictures and videos of a location, one beside the other. Of the videos only the one at rest in view plays. */
+export function OrganizationMedia({
+  media,
+  onPress,
+}: {
+  media: (MediaItem & { id?: string })[];
+  onPress: (item: { selectedIndex: number }) => void;
+}) {
+  const width = Math.min(useSafeAreaWidth(), getMediaMobileMaxWidth());
+  const [currentPage, setCurrentPage] = useState(0);
+  const size = { width, height: width / 2 };
+  if (media.length === 0) return <ProgressiveImage style={size} />;
+
+  const handleScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const { x } = nativeEvent.contentOffset;
+    // Between two pages there is no current one.
+    setCurrentPage(media.findIndex((_, page) => Math.abs(getPagePosition({ page, count: media.length, width }) - x) < 1));
+  };
+  const renderItem = ({ item, index }: { item: MediaItem; index: number }) => {
+    if (!isVideoMime(item.mime)) {
+      return <ProgressiveImage url={item.url} style={size} onPress={() => onPress({ selectedIndex: index })} />;
+    }
+    const open = () => {
+      setCurrentPage(-1);
+      onPress({ selectedIndex: index });
+    };
+    return (
+      <Pressable role="button" onPress={open} style={size}>
+        <VideoNative
+          loop
+          muted
+          contentFit="cover"
+          nativeControls={false}
+          playing={index === currentPage}
+          source={item.url}
+          style={StyleSheet.absoluteFill}
+        />
+      </Pressable>
+    );
+  };
+  return (
+    <FlatList
+      horizontal
+      pagingEnabled
+      data={media}
+      extraData={currentPage}
+      getItemLayout={(_, index) => ({ length: width, offset: width * index, index })}
+      keyExtractor={({ id, url }) => id ?? url}
+      renderItem={renderItem}
+      showsHorizontalScrollIndicator={false}
+      scrollEventThrottle={16}
+      onScroll={handleScroll}
+      style={[styles.strip, size]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ strip: { flexGrow: 0 } });

@@ -1,0 +1,51 @@
+import { getWeekDayFormattedLong, isIntervalNow, isWeekStartsFromSunday, getDateTimeObjectInTimezone } from '#/rules/dates';
+import type { AppIntl } from '#/rules/intl';
+import type { Organization, RoleType, SchedulePart, Weekday } from '#/rules/records';
+import {
+  formatScheduleInterval,
+  getOrganizationScheduleDateFrom,
+  getOrganizationScheduleDateTo,
+  getScheduleHoursByRoleType,
+  isSchedulePublicDateDisabled,
+  type ScheduleHours,
+} from '#/rules/schedules';
+
+/** Whether a location is open to a member with this role, and its hours of that day; none when it is closed all day. */
+export function getOpening(
+  { organization, roleType }: { organization: Pick<Organization, 'schedule' | 'timezoneId'>; roleType?: RoleType },
+  now: number,
+): { hours?: ScheduleHours; isOpened: boolean } {
+  const dateObject = getDateTimeObjectInTimezone({ date: now, timezoneId: organization.timezoneId });
+  const day = { dateObject, organization, roleType };
+  if (isSchedulePublicDateDisabled(day)) return { isOpened: false };
+  return {
+    hours: getScheduleHoursByRoleType({ ...day, schedule: organization.schedule }),
+    isOpened: isIntervalNow(getOrganizationScheduleDateFrom(day), getOrganizationScheduleDateTo(day), now),
+  };
+}
+
+/** The days of a week as the interface language orders them, with their hours. */
+export function getWeekHours({ intl, items = [] }: { intl: AppIntl; items?: SchedulePart['items'] }) {
+  const days = isWeekStartsFromSunday(intl.locale) ? ['sunday' as const, ...workingWeek] : [...workingWeek, 'sunday' as const];
+  return days.map((day, weekday) => {
+    const hours = items.find((item) => item.days[day])?.hours;
+    return {
+      label: getWeekDayFormattedLong({ intl, weekday }),
+      value: hours
+        ? formatScheduleInterval({ hours, intl })
+        : intl.formatMessage({ id: 'Fv1ZSz', defaultMessage: 'Closed' }),
+    };
+  });
+}
+
+const workingWeek: Weekday[] = ['monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday'];
+
+/** "January 1 and December 25"; empty without any. */
+export function getClosedDaysText({ closedDays = [], intl }: { closedDays?: string[]; intl: AppIntl }): string {
+  const days = closedDays
+    .toSorted()
+    // A leap year has every day.
+    .map((day) => intl.formatDate(`2000-${day}`, { month: 'long', day: 'numeric', timeZone: 'UTC' }))
+    .filter((day) => day !== '');
+  return intl.formatList(days, { type: 'conjunction', style: 'long' });
+}

@@ -1,0 +1,77 @@
+import { StyleSheet, View } from 'react-native';
+
+import { getModalCloseButton, HeaderForModals, useCloseModal } from '#/components/headers';
+import { useIntl } from '#/components/intl';
+import { SafeAreaView, SectionGroup, TextWrapper, withSafeAreaProviders } from '#/components/layout';
+import { ModalScrollView } from '#/components/modal-bodies';
+import { useRoute } from '#/components/navigation';
+import { TextUniversalSubhead } from '#/components/texts';
+import type { Organization, SchedulePart } from '#/rules/records';
+import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
+
+import { getClosedDaysText, getWeekHours } from './opening-hours';
+
+export const ModalOrganizationSchedule = withSafeAreaProviders(OrganizationSchedule);
+
+function OrganizationSchedule() {
+  const intl = useIntl();
+  const close = useCloseModal();
+  const { schedule } = useRoute<{ organization: Organization }>().params.organization;
+  const hasPublicHours = schedule?.public?.enabled;
+  useTrackMixpanelPageViewedEvent({ page: 'Schedule Details' });
+  return (
+    <>
+      <HeaderForModals
+        titleText={intl.formatMessage({ id: 'hGQqkW', defaultMessage: 'Schedule' })}
+        leftButtons={[getModalCloseButton({ intl, onPress: close })]}
+      />
+      <SafeAreaView edges={['right', 'left']}>
+        <ModalScrollView>
+          <SectionHours
+            header={hasPublicHours ? intl.formatMessage({ id: '+a+2ug', defaultMessage: 'Members' }) : undefined}
+            part={schedule?.default}
+          />
+          {hasPublicHours ? (
+            <SectionHours
+              header={intl.formatMessage({ id: 'uhu5aG', defaultMessage: 'Public' })}
+              part={schedule.public}
+            />
+          ) : null}
+        </ModalScrollView>
+      </SafeAreaView>
+    </>
+  );
+}
+
+function SectionHours({ header, part }: { header?: string; part?: SchedulePart }) {
+  const intl = useIntl();
+  const days = getClosedDaysText({ closedDays: part?.closedDays, intl });
+  return (
+    <SectionGroup
+      contentIsPadding
+      isPaddingLeftAndroid={false}
+      header={header}
+      footer={days ? intl.formatMessage({ id: 'Sh7AgO', defaultMessage: 'Closed on {days}.' }, { days }) : undefined}
+    >
+      {getWeekHours({ intl, items: part?.items }).map((day) => (
+        <ScheduleItem key={day.label} {...day} />
+      ))}
+    </SectionGroup>
+  );
+}
+
+function ScheduleItem({ label, value }: { label: string; value: string }) {
+  return (
+    <TextWrapper>
+      <View style={styles.day}>
+        <TextUniversalSubhead style={styles.weekday}>{label}</TextUniversalSubhead>
+        <TextUniversalSubhead>{value}</TextUniversalSubhead>
+      </View>
+    </TextWrapper>
+  );
+}
+
+const styles = StyleSheet.create({
+  day: { flexDirection: 'row', justifyContent: 'space-between', gap: 16 },
+  weekday: { flexShrink: 1, textTransform: 'capitalize' },
+});

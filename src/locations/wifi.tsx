@@ -1,0 +1,77 @@
+import type { ComponentProps } from 'react';
+import useSWR from 'swr';
+
+import { MaterialIconButton } from '#/components/buttons';
+import { useIntl } from '#/components/intl';
+import { SectionGroup } from '#/components/layout';
+import { ListItemLabelValue } from '#/components/list-items';
+import { trackMixpanelEvent } from '#/device/analytics';
+import { share } from '#/device/share';
+import { isStringTrimmedEmpty } from '#/rules/names';
+import { fillPath } from '#/rules/paths';
+import type { IntegrationConnectionStatus } from '#/rules/records';
+
+/** The location's own wireless network, and those that its network service adds. */
+export function SectionWiFi({
+  organizationId,
+  organizationIwConnectionStatus,
+  organizationWifiPassword: password,
+  organizationWifiSSID: name,
+}: {
+  organizationId: string;
+  organizationIwConnectionStatus?: IntegrationConnectionStatus;
+  organizationWifiPassword?: string | null;
+  organizationWifiSSID?: string | null;
+}) {
+  const intl = useIntl();
+  const isConnected = organizationIwConnectionStatus === 'INTEGRATION_CONNECTION_STATUS_CONNECTED';
+  const { data } = useSWR<{ ssids: string[] }>(
+    isConnected ? fillPath('/integrations/ironwifi/v1.0/networks_ssids', {}, { organizationRef: organizationId }) : null,
+  );
+  const furtherNames = (data?.ssids ?? []).filter((ssid) => ssid !== name);
+  const hasOwn = !isStringTrimmedEmpty(name);
+  const nameLabel = intl.formatMessage({ id: 'ka+Ucy', defaultMessage: 'Network name' });
+  return (
+    <>
+      {hasOwn ? (
+        <SectionGroup header="Wi-Fi">
+          <ListItemLabelValue iconLeftNameAndroid="wifi" isBorderBottom={!!password} label={nameLabel} value={name} />
+          {password ? (
+            <ListItemShare
+              iconLeftNameAndroid="vpn-key"
+              label={intl.formatMessage({ id: '5sg7KC', defaultMessage: 'Password' })}
+              value={password}
+              onSharePress={() => trackMixpanelEvent('Wi-Fi Password Copied', { organizationId })}
+            />
+          ) : null}
+        </SectionGroup>
+      ) : null}
+      {furtherNames.length > 0 ? (
+        <SectionGroup header={hasOwn ? undefined : 'Wi-Fi'}>
+          {furtherNames.map((ssid) => (
+            <ListItemLabelValue key={ssid} isBorderBottom iconLeftNameAndroid="wifi" label={nameLabel} value={ssid} />
+          ))}
+        </SectionGroup>
+      ) : null}
+    </>
+  );
+}
+
+/** A value that can be handed on to another device. */
+function ListItemShare({
+  value,
+  onSharePress,
+  ...row
+}: ComponentProps<typeof ListItemLabelValue> & { value: string; onSharePress?: () => void }) {
+  const press = () => {
+    onSharePress?.();
+    share({ text: value });
+  };
+  return (
+    <ListItemLabelValue
+      {...row}
+      value={value}
+      renderIconCustom={() => <MaterialIconButton iconName="share" onPress={press} />}
+    />
+  );
+}
