@@ -7,6 +7,11 @@ const associatedDomains = (env.ASSOCIATED_DOMAINS ?? 'members.example.com').spli
 const linkScheme = env.LINK_SCHEME ?? 'lunvara-demo';
 const googleServicesFile = env.GOOGLE_SERVICES_FILE;
 
+const iconFont = {
+  path: './node_modules/@expo-google-fonts/material-symbols-outlined/400Regular/MaterialSymbolsOutlined_400Regular.ttf',
+  weight: 400,
+};
+
 const config: ExpoConfig = {
   name: env.APP_NAME ?? 'Lunvara Demo',
   slug: 'lunvara-member',
@@ -50,7 +55,7 @@ const config: ExpoConfig = {
   plugins: [
     ['expo-splash-screen', { image: './assets/icon-foreground.png', imageWidth: 160, backgroundColor: '#ffffff' }],
     './scripts/without-backup.cjs',
-    'expo-font',
+    ['expo-font', { android: { fonts: [{ fontFamily: 'MaterialSymbolsOutlined', fontDefinitions: [iconFont] }] } }],
     'expo-localization',
     ['expo-notifications', { defaultChannel: 'fcm_default_notification_channel' }],
     ['expo-image-picker', { microphonePermission: false }],

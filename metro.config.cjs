@@ -6,6 +6,8 @@ const config = getDefaultConfig(__dirname);
 config.resolver.resolveRequest = (context, name, platform) => {
   // The package's "imports" name exact files; here "#/device/push" must also find push.web.ts.
   if (name.startsWith('#/')) return context.resolveRequest(context, join(__dirname, 'src', name.slice(2)), platform);
+  // The library of Material controls asks for an icon font of 1.3 MB; it draws the app's own icons.
+  if (name === '@expo/vector-icons/MaterialCommunityIcons') return { type: 'empty' };
   // The gallery of components and the benchmark's empty app start in place of the app.
   const { APP_ENTRY } = process.env;
   if (APP_ENTRY && name === './app' && context.originModulePath.endsWith('entry.tsx')) {

@@ -47,6 +47,7 @@ export function showTicket(c: Call, { userRefDeletedBy, ...ticket }: Ticket) {
     locationRef: id,
     event: { ...event, location: { id, timezoneId } },
     user: showUser(c.env.world, person, ticket.userRef),
-    userDeletedBy: userRefDeletedBy === undefined ? undefined : showUser(c.env.world, person, userRefDeletedBy),
+    userDeletedBy:
+      userRefDeletedBy === undefined ? undefined : showUser(c.env.world, person, userRefDeletedBy),
   };
 }

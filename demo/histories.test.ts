@@ -26,5 +26,7 @@ test.each([
   }
   expect(pages).toBeGreaterThan(1);
   expect(new Set(keys).size).toBe(keys.length);
-  expect((await createCaller(demo, 'ingrid@lantern.example')('GET', `${path}?${query}userRef=${id}`)).status).toBe(403);
+  expect(
+    (await createCaller(demo, 'ingrid@lantern.example')('GET', `${path}?${query}userRef=${id}`)).status,
+  ).toBe(403);
 });

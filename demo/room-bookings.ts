@@ -18,8 +18,14 @@ roomBookings.get('/v1.3', (c) => {
     page(
       c,
       'bookings',
-      c.env.world.bookings.filter((booking) => booking.userRefOwner === user.id).map((booking) => showBooking(c, booking)),
-      { by: ({ startDate, id }) => `${startDate} ${id}`, newestFirst: order === 'startDate:desc', size: Number(limit) },
+      c.env.world.bookings
+        .filter((booking) => booking.userRefOwner === user.id)
+        .map((booking) => showBooking(c, booking)),
+      {
+        by: ({ startDate, id }) => `${startDate} ${id}`,
+        newestFirst: order === 'startDate:desc',
+        size: Number(limit),
+      },
     ),
   );
 });

@@ -24,10 +24,12 @@ function nextBookings(c: Call) {
 function nextTickets(c: Call) {
   const { user } = signedIn(c);
   const own = c.env.world.tickets.filter(({ userRef }) => userRef === user.id);
-  return soonest(own, ({ eventRef }) => c.env.world.events.find(({ id }) => id === eventRef)!, 1).map((ticket) => ({
-    type: 'WIDGET_ITEM_TYPE_EVENT_USER',
-    eventTicket: { ...showTicket(c, ticket), transaction: ticket.payment },
-  }));
+  return soonest(own, ({ eventRef }) => c.env.world.events.find(({ id }) => id === eventRef)!, 1).map(
+    (ticket) => ({
+      type: 'WIDGET_ITEM_TYPE_EVENT_USER',
+      eventTicket: { ...showTicket(c, ticket), transaction: ticket.payment },
+    }),
+  );
 }
 
 type Time = { startDate: string; endDate: string };

@@ -34,7 +34,11 @@ export default function GalleryButtons() {
       ))}
       <Case label="ButtonRoundUniversal in ButtonsRowColumn">
         <ButtonsRowColumn isPaddingLeftAndroid>
-          <ButtonRoundUniversal label="Invite" typeAndroid="filled-tonal" iconLeftNameAndroid="person-add-alt" />
+          <ButtonRoundUniversal
+            label="Invite"
+            typeAndroid="filled-tonal"
+            iconLeftNameAndroid="person-add-alt"
+          />
           <ButtonRoundUniversal label="Cancel booking" isDestructive />
           <ButtonRoundUniversal label="Delete" typeAndroid="outlined" isDestructive />
           <ButtonRoundUniversal label="Sign out" typeAndroid="text" isDestructive />

@@ -26,8 +26,12 @@ export function Case({ label, children, row }: { label: string; children: ReactN
   const { tertiary, surfaceVariant } = useThemeNative();
   return (
     <View style={{ borderTopWidth: 1, borderTopColor: surfaceVariant }}>
-      <Text style={[fontMaterialStyles.textAppearanceLabelSmall, { color: tertiary, padding: 4 }]}>{label}</Text>
-      <View style={row && { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8, padding: 8 }}>
+      <Text style={[fontMaterialStyles.textAppearanceLabelSmall, { color: tertiary, padding: 4 }]}>
+        {label}
+      </Text>
+      <View
+        style={row && { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8, padding: 8 }}
+      >
         {children}
       </View>
     </View>

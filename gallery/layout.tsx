@@ -27,7 +27,9 @@ const press = (...given: unknown[]) => console.info(['pressed', ...given].join('
 export default function GalleryLayout() {
   const theme = useThemeNative();
   const safeAreaWidth = useSafeAreaWidth();
-  const text = <Text style={[fontMaterialStyles.textAppearanceBodyMedium, { color: theme.onBackground }]}>Tile</Text>;
+  const text = (
+    <Text style={[fontMaterialStyles.textAppearanceBodyMedium, { color: theme.onBackground }]}>Tile</Text>
+  );
   return (
     <SafeAreaView edges={['right', 'left']}>
       <GalleryPage>
@@ -42,7 +44,14 @@ export default function GalleryLayout() {
           </SectionGroup>
         </Case>
         <Case label="SectionGroup: card with padding, large header, loading, no indent">
-          <SectionGroup isCardView contentIsPadding isLoading headerIsLarge header="Invoices" isPaddingLeftAndroid={false}>
+          <SectionGroup
+            isCardView
+            contentIsPadding
+            isLoading
+            headerIsLarge
+            header="Invoices"
+            isPaddingLeftAndroid={false}
+          >
             <ButtonFull label="Invoice 1042" description="Paid" onPress={press} />
           </SectionGroup>
         </Case>
@@ -56,8 +65,12 @@ export default function GalleryLayout() {
           <SectionGroupTransparent
             header="Events"
             headerIsLargeAndroid
-            buttonRight={<MaterialIconButton aria-label="All events" iconName="keyboard-arrow-right" onPress={press} />}
-            headerButtons={<MaterialIconButton aria-label="About" iconName="info" size={18} stylePadding={4} />}
+            buttonRight={
+              <MaterialIconButton aria-label="All events" iconName="keyboard-arrow-right" onPress={press} />
+            }
+            headerButtons={
+              <MaterialIconButton aria-label="About" iconName="info" size={18} stylePadding={4} />
+            }
           >
             <TextWrapper iconLeftNameAndroid="place">{text}</TextWrapper>
             <TextWrapper>{text}</TextWrapper>
@@ -81,7 +94,9 @@ export default function GalleryLayout() {
           <FlexboxRowWrapperWithPadding>
             {[1, 2, 3].map((tile) => (
               <FlexboxBox8 key={tile} safeAreaWidth={safeAreaWidth}>
-                <MaterialCard testID="large-tile" style={{ margin: 8, padding: 16 }}>{text}</MaterialCard>
+                <MaterialCard testID="large-tile" style={{ margin: 8, padding: 16 }}>
+                  {text}
+                </MaterialCard>
               </FlexboxBox8>
             ))}
           </FlexboxRowWrapperWithPadding>

@@ -23,7 +23,13 @@ export default function GalleryListButtons() {
         <ButtonFull isSmallAndroid label="Privacy" iconLeftNameAndroid="policy" onPress={press} />
         <ButtonFull isSmallAndroid label="Unpaid" value={0} iconLeftNameAndroid="receipt" onPress={press} />
         <ButtonFull label="No icon, but lined up" isPaddingLeftAndroid onPress={press} />
-        <ButtonFull label={long} value="€ 1,240.00" description={long} iconLeftNameAndroid="event" onPress={press} />
+        <ButtonFull
+          label={long}
+          value="€ 1,240.00"
+          description={long}
+          iconLeftNameAndroid="event"
+          onPress={press}
+        />
         <ButtonFull label="Both" href="/suite/nowhere" onPress={press} />
         <ButtonFull
           isDisabled
@@ -58,7 +64,9 @@ export default function GalleryListButtons() {
           line2Text="Tuesday, March 4, 9:00 – 10:30 AM"
           line3Text="Confirmed"
           value="€ 24.00"
-          renderIconLeft={() => <ProgressiveImageWithRadius4 styleWidth={100} styleAspectRatio={2} url={picture} />}
+          renderIconLeft={() => (
+            <ProgressiveImageWithRadius4 styleWidth={100} styleAspectRatio={2} url={picture} />
+          )}
           onPress={press}
         />
         <Button3Lines
@@ -88,7 +96,10 @@ export default function GalleryListButtons() {
           renderIconLeft={({ size }) => <MaterialIconOnSurfaceVariant name="event" size={size} />}
           onPress={press}
         />
-        <Button3Lines line1Text="Own second part" secondaryContainer={<ButtonRound label="Accept" typeAndroid="text" />} />
+        <Button3Lines
+          line1Text="Own second part"
+          secondaryContainer={<ButtonRound label="Accept" typeAndroid="text" />}
+        />
       </Case>
     </GalleryPage>
   );

@@ -8,7 +8,10 @@ import { PageBodyNoData, SpinnerWithMargin8 } from '#/components/page-bodies';
 import { useThemeNative } from '#/components/theme';
 
 const kinds = { SectionGroupFlatList, FlatListWindowScroller, InfiniteList };
-const people = Array.from({ length: 5000 }, (_, index) => ({ id: String(index), name: `Member ${index + 1}` }));
+const people = Array.from({ length: 5000 }, (_, index) => ({
+  id: String(index),
+  name: `Member ${index + 1}`,
+}));
 const emptyView = <PageBodyNoData title="No members" text="Nobody is here yet." />;
 
 /** 5,000 rows, or none, in each of the three lists. */
@@ -18,7 +21,11 @@ export default function GalleryLists() {
   const [isEmpty, setIsEmpty] = useState(false);
   const items = isEmpty ? [] : people;
   const renderRow = ({ item }: { item: (typeof people)[number] }) => (
-    <ButtonFullWithPhoto label={item.name} description="Product designer" onPress={() => console.info(item.name)} />
+    <ButtonFullWithPhoto
+      label={item.name}
+      description="Product designer"
+      onPress={() => console.info(item.name)}
+    />
   );
   return (
     <View style={{ flex: 1, backgroundColor: background }}>
@@ -31,7 +38,11 @@ export default function GalleryLists() {
             onPress={() => setKind(name)}
           />
         ))}
-        <ButtonRound label={isEmpty ? 'Fill' : 'Empty'} typeAndroid="text" onPress={() => setIsEmpty(!isEmpty)} />
+        <ButtonRound
+          label={isEmpty ? 'Fill' : 'Empty'}
+          typeAndroid="text"
+          onPress={() => setIsEmpty(!isEmpty)}
+        />
       </View>
       {kind === 'SectionGroupFlatList' && (
         <SectionGroupFlatList

@@ -24,7 +24,12 @@ export default withImageViewer(function GalleryMedia({ onImageOpenPress }) {
     <GalleryPage>
       <Case row label="Avatar: 40, 56; PhotoPlaceholder with content">
         {names.map((name) => (
-          <Avatar key={name} label={name} size={40} onPress={() => console.error('A placeholder was pressed')} />
+          <Avatar
+            key={name}
+            label={name}
+            size={40}
+            onPress={() => console.error('A placeholder was pressed')}
+          />
         ))}
         <Avatar label="Ada" size={56} url={portrait} />
         <PhotoPlaceholder label="x" size={56}>

@@ -32,10 +32,18 @@ export default function GalleryPageBodies() {
         />
       </Case>
       <Case label="PageBodyError with retry">
-        <PageBodyError text="Couldn't show orders. Check the internet and try again." notice="Network error" onRetry={press} />
+        <PageBodyError
+          text="Couldn't show orders. Check the internet and try again."
+          notice="Network error"
+          onRetry={press}
+        />
       </Case>
       <Case label="PageBodyError with an empty title and its own button">
-        <PageBodyError title="" text="The order was deleted." button={<ButtonRound label="Return" onPress={press} />} />
+        <PageBodyError
+          title=""
+          text="The order was deleted."
+          button={<ButtonRound label="Return" onPress={press} />}
+        />
       </Case>
       <Case label="PageBodyErrorNoPermission">
         <PageBodyErrorNoPermission />

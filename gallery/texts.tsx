@@ -21,7 +21,9 @@ export default function GalleryTexts() {
       <Case label="TextUniversalSubhead; secondary, with an icon, indented">
         <TextUniversalSubhead>Running text</TextUniversalSubhead>
         <TextUniversalSubheadSecondary>March 4 – 6</TextUniversalSubheadSecondary>
-        <TextUniversalSubheadSecondary iconLeftNameAndroid="place">Karl Johans gate 1, Oslo</TextUniversalSubheadSecondary>
+        <TextUniversalSubheadSecondary iconLeftNameAndroid="place">
+          Karl Johans gate 1, Oslo
+        </TextUniversalSubheadSecondary>
         <TextUniversalSubheadSecondary isPaddingLeftAndroid>Lined up with it</TextUniversalSubheadSecondary>
       </Case>
       <Case label="TextUniversalRichMediumWithIcon">
@@ -33,12 +35,16 @@ export default function GalleryTexts() {
           <MaterialIconPrimary name="verified-user" />
         </TextUniversalCenterH1>
         <TextUniversalCenterSmall selectable>I build boats and small databases.</TextUniversalCenterSmall>
-        <TextUniversalCenterSmallSecondary styleColor="#ff0000">Member since 2019</TextUniversalCenterSmallSecondary>
+        <TextUniversalCenterSmallSecondary styleColor="#ff0000">
+          Member since 2019
+        </TextUniversalCenterSmallSecondary>
       </Case>
       <Case label="TextWithOverflow around a selectable description">
         <TextWrapper>
           <TextWithOverflow selectable>
-            <TextMarkdown Text={TextUniversalSubhead}>{`**Open daily.** ${notes}\n\n${'Averylongwordwithoutanyspaces'.repeat(4)}`}</TextMarkdown>
+            <TextMarkdown
+              Text={TextUniversalSubhead}
+            >{`**Open daily.** ${notes}\n\n${'Averylongwordwithoutanyspaces'.repeat(4)}`}</TextMarkdown>
           </TextWithOverflow>
         </TextWrapper>
       </Case>

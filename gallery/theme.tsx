@@ -39,8 +39,18 @@ export default function GalleryTheme() {
       <Case row label="Colour roles and fixed colours">
         {Object.entries({ ...theme, ...fixedColors }).map(([role, color]) => (
           <View key={role} style={{ width: 120 }}>
-            <View style={{ height: 28, borderRadius: 4, borderWidth: 1, borderColor: theme.outline, backgroundColor: color }} />
-            <Text style={[fontMaterialStyles.textAppearanceLabelSmall, { color: theme.onBackground }]}>{role}</Text>
+            <View
+              style={{
+                height: 28,
+                borderRadius: 4,
+                borderWidth: 1,
+                borderColor: theme.outline,
+                backgroundColor: color,
+              }}
+            />
+            <Text style={[fontMaterialStyles.textAppearanceLabelSmall, { color: theme.onBackground }]}>
+              {role}
+            </Text>
           </View>
         ))}
       </Case>

@@ -1,8 +1,14 @@
 import type { Page } from '@playwright/test';
 
+import type { Demo } from '../demo/server.ts';
 import { expect, test } from './app.ts';
 
 const row = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+
+async function getCode(demo: Demo): Promise<string> {
+  await expect.poll(() => demo.mails().length).toBe(1);
+  return demo.mails()[0]!.code!;
+}
 
 async function scrollDown(page: Page) {
   await page.mouse.move(200, 500);
@@ -37,6 +43,7 @@ test('bookings can be asked for again, and show how each one stands', async ({ p
 
   const colorOf = (booking: RegExp, text: string | RegExp) =>
     row(page, booking)
+      .first()
       .getByText(text)
       .evaluate((element) => getComputedStyle(element).color);
   const [usual, red] = [
@@ -49,31 +56,47 @@ test('bookings can be asked for again, and show how each one stands', async ({ p
   expect(await colorOf(/^2 seats/, 'Canceled')).toBe(usual);
   expect(await colorOf(/day pass.*Now until/, /^Now until/)).toBe('rgb(91, 185, 116)');
 
-  await row(page, /^Una Corda 3☆/).click();
+  await row(page, /^Una Corda 3☆/)
+    .first()
+    .click();
   await expect(page).toHaveURL(/\/suite\/organizations\/london\/bookings\/booking-1$/);
 });
 
-test('a notification switch goes back alone when its change fails', async ({ page, demo, signIn }) => {
-  await signIn();
+test('notification switches work after signing in on their page; only a failed one goes back', async ({
+  page,
+  demo,
+}) => {
   await page.goto('/suite/account/notifications');
-  const [chats, feed] = ['Chat messages', 'New feed posts'].map((name) => page.getByRole('switch', { name }));
+  await page.getByRole('button', { name: 'Log in' }).click();
+  await page.getByLabel('Email').fill('nora@lantern.example');
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await page.getByLabel('Confirmation code').fill(await getCode(demo));
+
+  const [chats, posts] = ['Chat messages', 'New feed posts'].map((name) =>
+    page.getByRole('switch', { name }),
+  );
   await expect(chats!).toBeEnabled();
-  // Two changes are on their way at the same time; the first fails last.
-  demo.fail({ method: 'PATCH', path: '/notifications', delay: 500, status: 500 });
+  // Both changes are on their way at the same time.
+  demo.fail({ method: 'PATCH', path: '/notifications', delay: 2000, status: 500 });
   await chats!.click();
-  await feed!.click();
   await expect(chats!).toBeChecked();
+  await posts!.click();
   await page.getByRole('alertdialog', { name: 'Error' }).getByRole('button', { name: 'OK' }).click();
   await expect(chats!).not.toBeChecked();
-  await expect(feed!).toBeChecked();
+  await expect(posts!).toBeChecked();
   const changes = demo.requests().filter(({ method }) => method === 'PATCH');
   expect(changes.map(({ body }) => body)).toContainEqual({ feedPostCreated: true });
   await page.reload();
-  await expect(feed!).toBeChecked();
+  await expect(posts!).toBeChecked();
   await expect(chats!).not.toBeChecked();
 });
 
-test('a member signs out other devices and stays signed in on this one', async ({ page, demo, signIn, request }) => {
+test('a member signs out other devices and stays signed in on this one', async ({
+  page,
+  demo,
+  signIn,
+  request,
+}) => {
   await signIn();
   const other = demo.signIn();
   await page.goto('/suite/account/security');
@@ -81,7 +104,11 @@ test('a member signs out other devices and stays signed in on this one', async (
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(page.getByText('You have been signed out of all other sessions.')).toBeVisible();
 
-  const headers = { 'lunvara-client': 'member', 'lunvara-network-id': 'demo', Cookie: `${other.name}=${other.value}` };
+  const headers = {
+    'lunvara-client': 'member',
+    'lunvara-network-id': 'demo',
+    Cookie: `${other.name}=${other.value}`,
+  };
   expect((await request.get('/api/auth/v1.0/account', { headers })).status()).toBe(401);
   await page.reload();
   await expect(row(page, 'Email nora@lantern.example')).toBeVisible();

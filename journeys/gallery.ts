@@ -19,7 +19,7 @@ export const test = base.extend<{ reports: string[] }>({
       page.on('pageerror', (error) => faults.push(String(error)));
       page.on('console', (message) => {
         if (message.type() === 'error') faults.push(message.text());
-        else lines.push(message.text());
+        if (message.type() === 'info') lines.push(message.text());
       });
       await use(lines);
       expect(faults).toEqual([]);

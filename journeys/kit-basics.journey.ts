@@ -32,7 +32,10 @@ test('controls have their measures', async ({ page }) => {
   ]);
 });
 
-test('a press acts first and opens its path then, unless the control is disabled', async ({ page, reports }) => {
+test('a press acts first and opens its path then, unless the control is disabled', async ({
+  page,
+  reports,
+}) => {
   for (const name of ['buttons', 'list-buttons']) {
     await page.goto(`/?page=${name}`);
     await page.getByRole('button', { name: 'Both' }).click();
@@ -58,7 +61,9 @@ test('tiles stand in as many columns as the width has room for', async ({ page }
     await page.setViewportSize({ width, height: 915 });
     await page.goto('/?page=layout');
     const count = async (name: string) => {
-      const tops = await page.getByTestId(name).evaluateAll((tiles) => tiles.map((tile) => tile.getBoundingClientRect().top));
+      const tops = await page
+        .getByTestId(name)
+        .evaluateAll((tiles) => tiles.map((tile) => tile.getBoundingClientRect().top));
       return tops.filter((top) => top === tops[0]).length;
     };
     await expect(page.getByTestId('small-tile').first()).toBeVisible();
@@ -129,7 +134,10 @@ test('the system turning dark redraws the open screen', async ({ page }) => {
 
 async function expectHeights(page: Page, cases: [ReturnType<Page['getByRole']>, number][]) {
   for (const [control, height] of cases) {
-    expect([await control.textContent(), (await control.boundingBox())?.height]).toEqual([await control.textContent(), height]);
+    expect([await control.textContent(), (await control.boundingBox())?.height]).toEqual([
+      await control.textContent(),
+      height,
+    ]);
   }
 }
 

@@ -1,24 +1,4 @@
-import { test as base, expect } from '@playwright/test';
-
-import { startDemo } from '../demo/server.ts';
-
-// The gallery's pages are the fixtures here: they write what a component reports to the console.
-const test = base.extend<{ reports: string[] }>({
-  // oxlint-disable-next-line no-empty-pattern -- Playwright reads the names of the fixtures
-  baseURL: async ({}, use) => {
-    const server = await startDemo({ app: { directory: process.env.GALLERY_DIST ?? 'dist/gallery' } });
-    await use(server.url);
-    await server.close();
-  },
-  reports: async ({ page }, use) => {
-    const lines: string[] = [];
-    page.on('console', (message) => {
-      if (message.type() === 'info') lines.push(message.text());
-      if (message.type() === 'error') throw new Error(message.text());
-    });
-    await use(lines);
-  },
-});
+import { expect, test } from './gallery.ts';
 
 test('a header keeps its buttons in reverse, and its search reports every change', async ({
   page,

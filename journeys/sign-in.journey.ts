@@ -26,13 +26,14 @@ test('by code, after a slip in the address and a wrong code', async ({ page, dem
   expect(getSentCodes(demo)).toEqual([wrongCode, code]);
 });
 
-test('by the link from the mail, also while the app waits for the code', async ({ page, demo, log }) => {
+test('by the link from the mail while the app waits for the code, at the second tap', async ({ page, demo, log }) => {
   await page.goto('/suite/account');
   await page.getByRole('button', { name: 'Log in' }).click();
   await askForCode(page, MEMBER);
 
   const { link = '' } = demo.mails()[0]!;
-  await openLink(page, link.replace(/token=.*/, 'token=worn-out'));
+  demo.fail({ path: '/auth/v1.0/signin', disconnect: true });
+  await openLink(page, link);
   await expect.poll(() => log.join()).toContain('The link signed nobody in');
   await expect(page.getByText("We've sent the code to nora@lantern.example.")).toBeVisible();
 

@@ -36,7 +36,11 @@ export type Application = {
 const DAY = 24 * 60;
 
 export function createBenefitCategories(): BenefitCategory[] {
-  return CATEGORIES.map(([locationRef, title], index) => ({ id: `benefit-category-${index + 1}`, locationRef, title }));
+  return CATEGORIES.map(([locationRef, title], index) => ({
+    id: `benefit-category-${index + 1}`,
+    locationRef,
+    title,
+  }));
 }
 
 export function createBenefits(

@@ -39,7 +39,7 @@ type Paid = {
 
 type Span = { startDate: string; endDate: string };
 
-/** What the main member has booked: the coming days with everything that can happen to a booking, and three years. */
+/** What the main member has booked: three years, and these days everything that can happen to a booking. */
 export function createBookings({
   seed,
   people,
@@ -58,7 +58,8 @@ export function createBookings({
   const bookings: Reservation[] = [];
 
   const find = (title: string) => resources.find((resource) => resource.title === title)!;
-  const zoneOf = ({ organizationRef }: Resource) => locations.find(({ id }) => id === organizationRef)!.timezoneId;
+  const zoneOf = ({ organizationRef }: Resource) =>
+    locations.find(({ id }) => id === organizationRef)!.timezoneId;
   const on = (resource: Resource, day: number, from: string, to: string): Span => ({
     startDate: days.at(day, from, zoneOf(resource)),
     endDate: days.at(day, to, zoneOf(resource)),
@@ -66,7 +67,8 @@ export function createBookings({
   const add = (resource: Resource, span: Span, more: Partial<Reservation> & { paid?: Means } = {}) => {
     const { paid = 'free', ...fields } = more;
     const id = `booking-${bookings.length + 1}`;
-    const hours = ((Date.parse(span.endDate) - Date.parse(span.startDate)) / 3_600_000) * (fields.quantity ?? 1);
+    const hours =
+      ((Date.parse(span.endDate) - Date.parse(span.startDate)) / 3_600_000) * (fields.quantity ?? 1);
     const { currencyCode } = locations.find((location) => location.id === resource.organizationRef)!;
     bookings.push({
       id,
@@ -97,12 +99,22 @@ export function createBookings({
   const yesterday = days.minutesAgo(24 * 60);
   const unaCorda = find('Una Corda');
   const windows = find('Canal windows');
-  add(unaCorda, on(unaCorda, 1, '10:00', '11:30'), { title: 'Map room: spring edition', paid: 'companyCredits' });
-  add(find('Schmelzofen'), on(find('Schmelzofen'), 9, '14:00', '17:00'), { title: 'Proofs', paid: 'companyBill' });
-  add(find('The Sounding Board'), on(find('The Sounding Board'), 6, '18:00', '21:00'), { paid: 'pendingCard' });
+  add(unaCorda, on(unaCorda, 1, '10:00', '11:30'), {
+    title: 'Map room: spring edition',
+    paid: 'companyCredits',
+  });
+  add(find('Schmelzofen'), on(find('Schmelzofen'), 9, '14:00', '17:00'), {
+    title: 'Proofs',
+    paid: 'companyBill',
+  });
+  add(find('The Sounding Board'), on(find('The Sounding Board'), 6, '18:00', '21:00'), {
+    paid: 'pendingCard',
+  });
   add(windows, on(windows, 4, '09:00', '17:00'), { quantity: 2, paid: 'pendingCard', deleteDate: yesterday });
   add(windows, aroundNow(days, -30, 150), { paid: 'dayPasses' });
-  add(find('Projector on wheels'), on(find('Projector on wheels'), -1, '09:00', '12:00'), { paid: 'disputedCard' });
+  add(find('Projector on wheels'), on(find('Projector on wheels'), -1, '09:00', '12:00'), {
+    paid: 'disputedCard',
+  });
   add(find('Towpath yard'), on(find('Towpath yard'), -2, '08:00', '18:00'), {
     quantity: 2,
     paid: 'ownBill',
@@ -110,7 +122,9 @@ export function createBookings({
     userRefDeletedBy: userRef,
   });
 
-  const usual = resources.filter(({ organizationRef, type }) => isUsual(organizationRef) && type !== 'office');
+  const usual = resources.filter(
+    ({ organizationRef, type }) => isUsual(organizationRef) && type !== 'office',
+  );
   for (let day = -4; day > -3 * 365; day -= random.between(3, 10)) {
     const resource = random.chance(0.4) ? windows : random.pick(usual);
     const hour = random.between(8, 15);

@@ -38,13 +38,17 @@ export type Ticket = {
 
 const DAY = 24 * 60;
 
-/** Something happens every ten days, for three years past and two months to come, and something is on right now. */
+/** Every ten days something happens, from three years ago until in two months; one event is on right now. */
 export function createEvents(url: string, locations: Location[], days: Days): Happening[] {
   const dates = Array.from({ length: 116 }, (_, index) => 62 - index * 10);
   const events = dates.map((day, index) => {
     const draft = DRAFTS[index % DRAFTS.length]!;
     const { timezoneId } = locations.find(({ id }) => id === draft.locationRef)!;
-    return { draft, startDate: days.at(day, '18:30', timezoneId), endDate: days.at(day, '20:30', timezoneId) };
+    return {
+      draft,
+      startDate: days.at(day, '18:30', timezoneId),
+      endDate: days.at(day, '20:30', timezoneId),
+    };
   });
   const now = { draft: LUNCH, startDate: days.minutesAgo(25), endDate: days.minutesAgo(-65) };
   return [now, ...events].map(({ draft: { amount, picture, ...draft }, startDate, endDate }, index) => ({
@@ -98,7 +102,10 @@ export function createTickets({
     });
 }
 
-type Draft = Pick<Happening, 'title' | 'description' | 'venue' | 'locationRef'> & { amount: number; picture: string };
+type Draft = Pick<Happening, 'title' | 'description' | 'venue' | 'locationRef'> & {
+  amount: number;
+  picture: string;
+};
 
 const LUNCH: Draft = {
   locationRef: 'london',

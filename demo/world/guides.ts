@@ -17,9 +17,9 @@ export function createGuides(url: string): Guide[] {
     return {
       id: `guide-${index + 1}`,
       visibilityType: 'public',
+      media: pictures.map((picture) => ({ url: picture, mime: 'image/png', width: 720, height: 480 })),
       ...guide,
       description: text.replaceAll('](pictures/', `](${url}/pictures/`),
-      media: pictures.map((picture) => ({ url: picture, mime: 'image/png', width: 720, height: 480 })),
     };
   });
 }
@@ -27,6 +27,7 @@ export function createGuides(url: string): Guide[] {
 type Text = Pick<Guide, 'organizationRef' | 'title' | 'locale'> & {
   text: string;
   visibilityType?: VisibilityType;
+  media?: Guide['media'];
 };
 
 const TEXTS: Text[] = [
@@ -97,5 +98,29 @@ const TEXTS: Text[] = [
     title: '옥상 정원 이용 안내',
     locale: 'ko',
     text: '옥상은 저녁 9시까지 열려 있습니다. 음료는 괜찮지만 **고기 굽기는 안 됩니다**.',
+  },
+  {
+    organizationRef: 'sao-paulo',
+    title: 'Diário da obra',
+    locale: 'pt',
+    // Pasted from elsewhere: one picture is gone, the other was never uploaded here.
+    media: [],
+    text: [
+      'O telhado está pronto.',
+      '![Antes](pictures/gone/before.png)',
+      '![Depois](pictures/art/jatoba-roof.png)',
+      'Faltam as janelas, as portas e o café.',
+    ].join('\n\n'),
+  },
+  {
+    organizationRef: 'sao-paulo',
+    title: 'Regulamento interno, versão completa',
+    locale: 'pt',
+    // 200 KB: somebody's lawyers were thorough.
+    text: Array.from(
+      { length: 1300 },
+      (_, index) =>
+        `**Artigo ${index + 1}.** O disposto no artigo ${index} aplica-se, *com as devidas adaptações*, aos casos previstos no artigo ${index + 2} e em [anexo](https://lantern.example/anexo/${index + 1}).`,
+    ).join('\n\n'),
   },
 ];

@@ -14,9 +14,11 @@ export type Location = Organization & {
 export function createLocations(url: string, days: Days): Location[] {
   return [london(), berlin(), dubai(), seoul(), saoPaulo()].map(({ pictures, hours, ...location }) => ({
     ...location,
-    schedule: schedule(hours, (daysFromToday) =>
-      days.at(daysFromToday, '12:00', location.timezoneId).slice('2000-'.length, '2000-01-01'.length),
-    ),
+    schedule:
+      hours &&
+      schedule(hours, (daysFromToday) =>
+        days.at(daysFromToday, '12:00', location.timezoneId).slice('2000-'.length, '2000-01-01'.length),
+      ),
     media: pictures.map((picture) => ({
       key: `pictures/rooms/${picture}.png`,
       url: `${url}/pictures/rooms/${picture}.png`,
@@ -29,7 +31,7 @@ export function createLocations(url: string, days: Days): Location[] {
 
 type Hours = [from: string, to: string];
 type WeekHours = { weekdays: Hours; weekend?: Hours; visitors?: Hours };
-type Draft = Omit<Location, 'media' | 'schedule'> & { pictures: string[]; hours: WeekHours };
+type Draft = Omit<Location, 'media' | 'schedule'> & { pictures: string[]; hours?: WeekHours };
 
 const CONNECTED = 'INTEGRATION_CONNECTION_STATUS_CONNECTED';
 const DISCONNECTED = 'INTEGRATION_CONNECTION_STATUS_DISCONNECTED';
@@ -219,7 +221,7 @@ function seoul(): Draft {
   };
 }
 
-/** Opens next season: little more than an address so far. */
+/** Opens next season: little more than a name so far. */
 function saoPaulo(): Draft {
   return {
     id: 'sao-paulo',
@@ -227,7 +229,7 @@ function saoPaulo(): Draft {
     description: 'Abrimos em breve. Por enquanto, venha tomar um café no jardim às quintas-feiras.',
     descriptionLocale: 'pt',
     pictures: [],
-    address: 'Rua Jatobá, 310, Vila Madalena, São Paulo',
+    address: '',
     location: { latitude: -23.5536, longitude: -46.6912 },
     phoneNumber: '',
     email: 'jatoba@lantern.example',
@@ -235,9 +237,8 @@ function saoPaulo(): Draft {
     wifiSSID: '',
     wifiPassword: '',
     policyDetails: '',
-    hours: { weekdays: ['10:00', '16:00'] },
     timezoneId: 'America/Sao_Paulo',
-    currencyCode: 'BRL',
+    currencyCode: '',
     taxEnabled: false,
     creditsEnabled: false,
     dayPassesEnabled: false,

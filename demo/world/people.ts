@@ -13,11 +13,10 @@ export type Person = {
   notificationPreferences: Record<string, boolean>;
 };
 
-export type Profile = Omit<User, 'profileInBookingsVisibility'> & {
+export type Profile = User & {
   email: string;
   photoKey: string | null;
   photoUrl: string | null;
-  profileInBookingsVisibility?: string;
 };
 
 /** Somebody's place at a location, from which memberships are made. */

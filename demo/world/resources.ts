@@ -30,7 +30,10 @@ export type Resource = {
   checkIn: { interval: string };
 };
 
-type Prices = { enabled: boolean; tiersDiscounted: { from: number; flatAmount: number; unitAmount: number }[] };
+type Prices = {
+  enabled: boolean;
+  tiersDiscounted: { from: number; flatAmount: number; unitAmount: number }[];
+};
 
 /** Things that are booked for the whole day. */
 const DAY = 24 * 60;
@@ -120,7 +123,13 @@ const DRAFTS: Draft[] = [
     price: 3,
     credits: 0.4,
   },
-  { organizationRef: 'london', type: 'dedicatedDesk', title: 'Desk 27', capacity: 1, picture: 'wharf-desk-27' },
+  {
+    organizationRef: 'london',
+    type: 'dedicatedDesk',
+    title: 'Desk 27',
+    capacity: 1,
+    picture: 'wharf-desk-27',
+  },
   {
     organizationRef: 'london',
     type: 'office',

@@ -53,7 +53,11 @@ export type Order = {
 const DAY = 24 * 60;
 
 export function createProductCategories(): ProductCategory[] {
-  return CATEGORIES.map(([locationRef, title], index) => ({ id: `product-category-${index + 1}`, locationRef, title }));
+  return CATEGORIES.map(([locationRef, title], index) => ({
+    id: `product-category-${index + 1}`,
+    locationRef,
+    title,
+  }));
 }
 
 export function createProducts(
@@ -111,7 +115,11 @@ export function createOrders({
   const userRef = people.find(({ user }) => user.email === MAIN_MEMBER_EMAIL)!.user.id;
   let age = 40;
   return Array.from({ length: 47 }, (_, index) => {
-    const { status, purchase, isCanceled = false }: Draft = DRAFTS[index] ?? {
+    const {
+      status,
+      purchase,
+      isCanceled = false,
+    }: Draft = DRAFTS[index] ?? {
       status: 'completed',
       purchase: random.pick(['card', 'credits', 'invoice']),
     };

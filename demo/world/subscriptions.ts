@@ -90,11 +90,19 @@ export function addSubscriptions({
     ['Towpath yard', 2],
     ['Projector on wheels', 1],
   ]);
-  inLondon!.subscription = create('subscription-2', 'london', { plan: 'Own desk', price: 240, endsInDays: 210 }, [
-    ['Desk 27', 'entire'],
-  ]);
-  inBerlin!.subscription = create('subscription-3', 'berlin', { plan: 'Zehn Tage', price: 95, endsInDays: 60 }, [
-    ['Hinterhaus', 1],
-    ['Kittkammer', 'entire'],
-  ]);
+  inLondon!.subscription = create(
+    'subscription-2',
+    'london',
+    { plan: 'Own desk', price: 240, endsInDays: 210 },
+    [['Desk 27', 'entire']],
+  );
+  inBerlin!.subscription = create(
+    'subscription-3',
+    'berlin',
+    { plan: 'Zehn Tage', price: 95, endsInDays: 60 },
+    [
+      ['Hinterhaus', 1],
+      ['Kittkammer', 'entire'],
+    ],
+  );
 }

@@ -1,6 +1,12 @@
 import { HeaderForPages } from '#/components/headers';
 import { useIntl } from '#/components/intl';
-import { PageScrollView, SafeAreaView, SectionGroup, SectionMaxWidth, withSafeAreaProviders } from '#/components/layout';
+import {
+  PageScrollView,
+  SafeAreaView,
+  SectionGroup,
+  SectionMaxWidth,
+  withSafeAreaProviders,
+} from '#/components/layout';
 import { Button3Lines } from '#/components/list-buttons';
 import { PageBodyLoading, PageBodyLoginRequired, PageBodyNoData } from '#/components/page-bodies';
 import { getDateConfig } from '#/rules/date-texts';
@@ -8,7 +14,12 @@ import { fillPath } from '#/rules/paths';
 import type { Company, Membership, ResourceType } from '#/rules/records';
 import { displaySeatsLabel, getResourceTypeLabel } from '#/rules/resources';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
-import { useAccountUserId, useSWRCompaniesMy, useSWRMembershipsMy, useSWROrganizations } from '#/shell/queries';
+import {
+  useAccountUserId,
+  useSWRCompaniesMy,
+  useSWRMembershipsMy,
+  useSWROrganizations,
+} from '#/shell/queries';
 
 import { RowPicture } from './history-rows';
 import type { AssigningSubscription, Assignment } from './records';
@@ -33,7 +44,10 @@ function PageBody() {
   const companies = useSWRCompaniesMy();
   const memberships = useSWRMembershipsMy();
 
-  const groups = groupByLocation([...(companies.data?.companies ?? []), ...(memberships.data?.memberships ?? [])]);
+  const groups = groupByLocation([
+    ...(companies.data?.companies ?? []),
+    ...(memberships.data?.memberships ?? []),
+  ]);
   const holders = groups.size === 0 ? [companies, memberships] : [];
   // The cache tries again after a failure, which must not look like a first load that never ends.
   if ([locations, ...holders].some(({ error, isLoading }) => isLoading && !error)) return <PageBodyLoading />;

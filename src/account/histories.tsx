@@ -56,7 +56,7 @@ export const PageAccountBenefitApplications = makeHistory({
   errorText: { id: 'D6pLr/', defaultMessage: "Couldn't show benefit applications." },
 });
 
-type History<Item> = {
+type HistoryOptions<Item> = {
   /** As the product analytics knows the page. */
   page: string;
   title: Message;
@@ -69,7 +69,14 @@ type History<Item> = {
   canRetry?: boolean;
 };
 
-function makeHistory<Item>({ page, title, hasTitleSignedOut = true, getPath, Row, ...list }: History<Item>) {
+function makeHistory<Item>({
+  page,
+  title,
+  hasTitleSignedOut = true,
+  getPath,
+  Row,
+  ...list
+}: HistoryOptions<Item>) {
   return withSafeAreaProviders(function HistoryPage() {
     const intl = useIntl();
     const userRef = useAccountUserId();
@@ -78,7 +85,7 @@ function makeHistory<Item>({ page, title, hasTitleSignedOut = true, getPath, Row
       <>
         <HeaderForPages titleText={userRef || hasTitleSignedOut ? intl.formatMessage(title) : undefined} />
         {userRef ? (
-          <PagedList<string, Item>
+          <PagedList<Item>
             {...list}
             key={userRef}
             firstPath={getPath(userRef)}

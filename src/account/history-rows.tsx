@@ -9,9 +9,15 @@ import { isStringTrimmedEmpty } from '#/rules/names';
 import { fillPath } from '#/rules/paths';
 import { getPaymentPrice, getPaymentPriceDeprecated } from '#/rules/prices';
 import { displayResourceLocation, displaySeatsLabel, RESOURCE_TYPE_ROOM } from '#/rules/resources';
-import { useEditPages, type ListPage } from '#/shell/request-cache';
+import { useReplaceItem } from '#/shell/paged-list';
 
-import { getTicketsPath, type BenefitApplication, type Booking, type EventTicket, type ShopOrder } from './records';
+import {
+  getTicketsPath,
+  type BenefitApplication,
+  type Booking,
+  type EventTicket,
+  type ShopOrder,
+} from './records';
 import { getBookingStatus, getOrderStatus } from './status';
 import { Button3LinesWithStatusColor, ButtonEventUser } from './status-rows';
 
@@ -52,19 +58,12 @@ export const ListButtonTicket = memo(function ListButtonTicket({
 }) {
   const intl = useIntl();
   const navigation = useNavigation();
-  const editPages = useEditPages();
-  const { deleteDate, event, id, payment } = ticket;
+  const replaceItem = useReplaceItem();
+  const { deleteDate, event, payment } = ticket;
 
   // The ticket's modal calls this once it has cancelled the ticket.
-  const showAsCanceled = () =>
-    editPages<ListPage<'tickets', EventTicket>>(getTicketsPath(userRef), (pages) =>
-      pages.map((page) => ({
-        ...page,
-        tickets: page.tickets.map((other) =>
-          other.id === id ? { ...other, deleteDate: new Date().toISOString() } : other,
-        ),
-      })),
-    );
+  const onEventUserDelete = () =>
+    replaceItem(getTicketsPath(userRef), 'tickets', { ...ticket, deleteDate: new Date().toISOString() });
   return (
     <ButtonEventUser
       deleteDate={deleteDate}
@@ -73,7 +72,7 @@ export const ListButtonTicket = memo(function ListButtonTicket({
       value={getPaymentPrice({ intl, payment })}
       renderIconLeft={() => <RowPicture url={event.media?.[0]?.url} />}
       onPress={() =>
-        navigation.navigate('ModalOrganizationEventTicket', { eventUser: ticket, onEventUserDelete: showAsCanceled })
+        navigation.navigate('ModalOrganizationEventTicket', { eventUser: ticket, onEventUserDelete })
       }
     />
   );

@@ -1,9 +1,20 @@
 import { UserPhotoWithShadow } from '#/components/avatars';
-import { ButtonRoundUniversal, ButtonsRowColumn, SectionRowCenter, TitleLabelDescription } from '#/components/buttons';
+import {
+  ButtonRoundUniversal,
+  ButtonsRowColumn,
+  SectionRowCenter,
+  TitleLabelDescription,
+} from '#/components/buttons';
 import { HeaderForPages } from '#/components/headers';
 import { MaterialIconPrimary } from '#/components/icons';
 import { useIntl } from '#/components/intl';
-import { PageScrollView, SafeAreaView, SectionGroup, SectionMaxWidth, withSafeAreaProviders } from '#/components/layout';
+import {
+  PageScrollView,
+  SafeAreaView,
+  SectionGroup,
+  SectionMaxWidth,
+  withSafeAreaProviders,
+} from '#/components/layout';
 import { ButtonFull } from '#/components/list-buttons';
 import { useFocusEffect, useNavigation } from '#/components/navigation';
 import { PageBodyLoading, PageBodyLoginRequired } from '#/components/page-bodies';
@@ -24,7 +35,7 @@ import { useOpenSettings } from './open-settings';
 export const PageAccountMain = withSafeAreaProviders(AccountMain);
 
 function AccountMain() {
-  const { data: account, isLoading, mutate: readAccount } = useAccount();
+  const { data: account, error, isLoading, mutate: readAccount } = useAccount();
   const { mutate: readLocations } = useSWROrganizations();
   useFocusEffect(() => trackMixpanelEvent('Page Viewed', { page: 'Account' }));
   useUserChange(() => {
@@ -43,7 +54,7 @@ function AccountMain() {
   return (
     <>
       <HeaderForPages />
-      {isLoading ? <PageBodyLoading /> : <SignInPrompt />}
+      {isLoading && !error ? <PageBodyLoading /> : <SignInPrompt />}
     </>
   );
 }

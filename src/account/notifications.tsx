@@ -3,7 +3,13 @@ import useSWR from 'swr';
 
 import { HeaderForPages } from '#/components/headers';
 import { useIntl } from '#/components/intl';
-import { PageScrollView, SafeAreaView, SectionGroup, SectionMaxWidth, withSafeAreaProviders } from '#/components/layout';
+import {
+  PageScrollView,
+  SafeAreaView,
+  SectionGroup,
+  SectionMaxWidth,
+  withSafeAreaProviders,
+} from '#/components/layout';
 import { ButtonFull } from '#/components/list-buttons';
 import { ListItemSwitch } from '#/components/list-items';
 import { PageBodyLoginRequired } from '#/components/page-bodies';

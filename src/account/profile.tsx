@@ -1,4 +1,10 @@
-import { getModalCloseButton, getModalSaveButton, HeaderForModals, ModalBodyKeyboardAwareScrollView, useCloseModal } from '#/components/headers';
+import {
+  getModalCloseButton,
+  getModalSaveButton,
+  HeaderForModals,
+  ModalBodyKeyboardAwareScrollView,
+  useCloseModal,
+} from '#/components/headers';
 import { useIntl } from '#/components/intl';
 import { SafeAreaView, SectionGroup, withSafeAreaProviders } from '#/components/layout';
 import { ListItemLabelValue } from '#/components/list-items';

@@ -3,7 +3,13 @@ import { useState } from 'react';
 import { ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
 import { HeaderForPages } from '#/components/headers';
 import { useIntl } from '#/components/intl';
-import { PageScrollView, SafeAreaView, SectionGroup, SectionMaxWidth, withSafeAreaProviders } from '#/components/layout';
+import {
+  PageScrollView,
+  SafeAreaView,
+  SectionGroup,
+  SectionMaxWidth,
+  withSafeAreaProviders,
+} from '#/components/layout';
 import { ButtonFull } from '#/components/list-buttons';
 import { useNavigation } from '#/components/navigation';
 import { PageBodyLoginRequired } from '#/components/page-bodies';
@@ -22,7 +28,9 @@ function AccountPrivacyAndSecurity() {
   useTrackMixpanelPageViewedEvent({ page: 'Account Privacy and Security' });
   return (
     <>
-      <HeaderForPages titleText={intl.formatMessage({ id: 'e944QZ', defaultMessage: 'Privacy and security' })} />
+      <HeaderForPages
+        titleText={intl.formatMessage({ id: 'e944QZ', defaultMessage: 'Privacy and security' })}
+      />
       {user ? (
         <SafeAreaView edges={['right', 'left']}>
           <PageScrollView>
@@ -111,7 +119,9 @@ function SectionAccount({ userRef }: { userRef: string }) {
 
   const deleteAccount = async () => {
     await fetchNetworkDelete(fillPath('/users/v1.1/:userRef', { userRef }), {});
-    alertSuccess({ text: intl.formatMessage({ id: '4B57PA', defaultMessage: 'You have deleted your account.' }) });
+    alertSuccess({
+      text: intl.formatMessage({ id: '4B57PA', defaultMessage: 'You have deleted your account.' }),
+    });
     // Without an account the whole app is signed out.
     await changeAccount(undefined, { revalidate: false });
   };

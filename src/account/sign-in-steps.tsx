@@ -6,7 +6,7 @@ import { ListItemInput } from '#/components/fields';
 import { ModalBodyKeyboardAwareScrollView } from '#/components/headers';
 import { Message, useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
-import { TextLink } from '#/components/text-link';
+import { ActionLinkPrimary } from '#/components/text-rich';
 import { useValidity } from '#/components/validity';
 import { getExceptionCode } from '#/rules/exceptions';
 import type { AppIntl } from '#/rules/intl';
@@ -110,9 +110,9 @@ export function AuthStepCode({
   const resending = useResending(email);
 
   const wrongEmail = (
-    <TextLink isDisabled={isVerifying} onPress={onEmailWrong}>
+    <ActionLinkPrimary isDisabled={isVerifying} onPress={onEmailWrong}>
       {intl.formatMessage({ id: 'utils-auth-code-description-cta', defaultMessage: 'Wrong email?' })}
-    </TextLink>
+    </ActionLinkPrimary>
   );
   return (
     <ModalBodyKeyboardAwareScrollView keyboardShouldPersistTaps="handled">

@@ -37,7 +37,7 @@ function PageBody() {
   const [email, setEmail] = useState(params.email ?? '');
   const [code, setCode] = useState('');
   const [isCodeSent, setIsCodeSent] = useState(false);
-  const [refusedToken, setRefusedToken] = useState<string>();
+  const [refusedLink, setRefusedLink] = useState<object>();
 
   const askForEmail = () => {
     setIsCodeSent(false);
@@ -45,13 +45,13 @@ function PageBody() {
   };
   const signInWithLink = useEffectEvent(() => signIn({ email: params.email, token: params.token }));
   const refuseLink = useEffectEvent(() => {
-    setRefusedToken(params.token);
+    setRefusedLink(params);
     // Whoever waits for a code goes on waiting, unless the link was for another address.
     if (!params.email || params.email === email) return;
     setEmail(params.email);
     askForEmail();
   });
-  // A link can be tapped while this modal is open: then the token arrives later.
+  // A link can be tapped while this modal is open, and once more after it failed: each time brings new parameters.
   useEffect(() => {
     if (!params.token) return;
     let isLatest = true;
@@ -62,9 +62,9 @@ function PageBody() {
     return () => {
       isLatest = false;
     };
-  }, [params.token]);
+  }, [params]);
 
-  if (params.token && params.token !== refusedToken) return <PageBodyLoading />;
+  if (params.token && params !== refusedLink) return <PageBodyLoading />;
   if (!isCodeSent) return <AuthStepEmail email={email} onChange={setEmail} onCodeSent={() => setIsCodeSent(true)} />;
   return (
     <AuthStepCode

@@ -27,7 +27,9 @@ test.each([
   ],
   [past, ['May 10, 8:00 AM – 9:30 AM HST']],
 ])('a booking %j', (fields, summary) => {
-  const booking = { ...running, resource: { organization: location }, ...fields } as Parameters<typeof getBookingStatus>[0];
+  const booking = { ...running, resource: { organization: location }, ...fields } as Parameters<
+    typeof getBookingStatus
+  >[0];
   expect(summarize(getBookingStatus(booking, intl, now))).toEqual(summary);
 });
 
@@ -49,6 +51,10 @@ test.each([
   [{}, ['2 hours ago']],
   [{ status: 'canceled', deleteDate: now, payment: { status: 'pending' } }, ['Canceled', 'isCanceled']],
 ] as const)('an order %j', (fields, summary) => {
-  const { isCanceled, line3Text } = getOrderStatus({ createDate: '2026-05-12T18:00:00Z', ...fields }, intl, now);
+  const { isCanceled, line3Text } = getOrderStatus(
+    { createDate: '2026-05-12T18:00:00Z', ...fields },
+    intl,
+    now,
+  );
   expect(summarize({ isCanceled, line3Text })).toEqual(summary);
 });

@@ -58,7 +58,12 @@ export function getTicketStatus(
 
 /** An order has no time of its own: the line tells when it was made and how far it is. */
 export function getOrderStatus(
-  { createDate, deleteDate, payment, status }: Pick<ShopOrder, 'createDate' | 'deleteDate' | 'payment' | 'status'>,
+  {
+    createDate,
+    deleteDate,
+    payment,
+    status,
+  }: Pick<ShopOrder, 'createDate' | 'deleteDate' | 'payment' | 'status'>,
   intl: AppIntl,
   now: Instant = Date.now(),
 ): Pick<Status, 'line3Text' | 'isCanceled'> {

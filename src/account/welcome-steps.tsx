@@ -5,7 +5,7 @@ import { MaterialIcon } from '#/components/icons';
 import { ProgressiveImage } from '#/components/images';
 import { Message, useIntl } from '#/components/intl';
 import { SectionNoData } from '#/components/page-bodies';
-import { TextLink } from '#/components/text-link';
+import { ActionLinkPrimary } from '#/components/text-rich';
 import { useThemeNative } from '#/components/theme';
 import { alertError } from '#/device/alerts';
 import { openURLEmbedded } from '#/device/open-address';
@@ -235,5 +235,9 @@ function NetworkIcon() {
 /** Opens one of the network's own web pages. */
 function NetworkPageLink({ path, children }: { path: string; children: string }) {
   const domain = useNetworkDomain();
-  return <TextLink onPress={() => void openURLEmbedded(`${domain}${path}`)}>{children}</TextLink>;
+  return (
+    <ActionLinkPrimary href={`${domain}${path}`} hrefOpenMobile={openURLEmbedded}>
+      {children}
+    </ActionLinkPrimary>
+  );
 }

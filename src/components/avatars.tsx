@@ -40,11 +40,13 @@ export type AvatarProps = Omit<ProgressiveImageProps, 'alt' | 'style'> & {
   style?: StyleProp<ImageStyle>;
 };
 
-/** A person's or company's round photo, or the initial on a colour of its own; only a photo can be pressed. */
+/** A person's or company's round photo, or the initial on a colour. Only a photo can be pressed. */
 export function Avatar({ label, size, url, style, ...props }: AvatarProps) {
   const round = [style, { borderRadius: size / 2 }];
   if (!url) return <PhotoPlaceholder label={label} size={size} style={round} />;
-  return <ProgressiveImage {...props} alt={label} styleAspectRatio={1} styleWidth={size} style={round} url={url} />;
+  return (
+    <ProgressiveImage {...props} alt={label} styleAspectRatio={1} styleWidth={size} style={round} url={url} />
+  );
 }
 
 /** The large photo at the head of a profile; a tap shows it on the whole screen. */

@@ -103,7 +103,9 @@ export function ButtonFlat({
   isDisabled,
   ...pressing
 }: IgnoredInputs & Pressing & { label?: string; isDisabled?: boolean }) {
-  return <ButtonRound typeAndroid="text" label={label} isDisabled={isDisabled} onPress={usePress(pressing)} />;
+  return (
+    <ButtonRound typeAndroid="text" label={label} isDisabled={isDisabled} onPress={usePress(pressing)} />
+  );
 }
 
 export function MaterialIconButton({
@@ -126,7 +128,10 @@ export function MaterialIconButton({
   const hitSlop = getHitSlop(diameter);
   const isMirrored = isRightToLeft() && /^keyboard-arrow-(left|right)$/.test(iconName);
   return (
-    <View hitSlop={hitSlop} style={[styles.clip, { width: diameter, height: diameter, borderRadius: diameter / 2 }]}>
+    <View
+      hitSlop={hitSlop}
+      style={[styles.clip, { width: diameter, height: diameter, borderRadius: diameter / 2 }]}
+    >
       <Touchable
         useForeground
         hitSlop={hitSlop}
@@ -153,7 +158,7 @@ export function TouchableNativeFeedbackMaterial(props: Partial<TouchableProps>) 
 }
 
 /** Lies over the whole page; touches beside the button reach the page. */
-export function FAB(props: { icon: string; onPress: () => void; 'aria-label'?: string }) {
+export function FAB(props: { 'icon': string; 'onPress': () => void; 'aria-label'?: string }) {
   return (
     <View style={styles.fabPage}>
       <ButtonFAB {...props} />
@@ -161,11 +166,23 @@ export function FAB(props: { icon: string; onPress: () => void; 'aria-label'?: s
   );
 }
 
-export function ButtonFAB({ icon, ...props }: { icon: string; onPress: () => void; 'aria-label'?: string }) {
+export function ButtonFAB({
+  icon,
+  ...props
+}: {
+  'icon': string;
+  'onPress': () => void;
+  'aria-label'?: string;
+}) {
   const { primaryContainer, onPrimaryContainer } = useThemeNative();
   return (
     <View style={[styles.fab, { backgroundColor: primaryContainer }]}>
-      <Touchable useForeground {...props} rippleColor={getRipple32Color(onPrimaryContainer)} style={styles.fillCenter}>
+      <Touchable
+        useForeground
+        {...props}
+        rippleColor={getRipple32Color(onPrimaryContainer)}
+        style={styles.fillCenter}
+      >
         <MaterialIcon name={icon} color={onPrimaryContainer} />
       </Touchable>
     </View>
@@ -203,11 +220,16 @@ export function TitleLabelDescription({ label, description }: { label?: string; 
   const color = useThemeNative().onBackground;
   return (
     <View style={styles.titleBlock}>
-      <Text role="heading" style={[fontMaterialStyles.textAppearanceHeadlineSmall, styles.textCenter, { color }]}>
+      <Text
+        role="heading"
+        style={[fontMaterialStyles.textAppearanceHeadlineSmall, styles.textCenter, { color }]}
+      >
         {label}
       </Text>
       {!!description && (
-        <Text style={[fontMaterialStyles.textAppearanceBodyMedium, styles.textCenter, { color }]}>{description}</Text>
+        <Text style={[fontMaterialStyles.textAppearanceBodyMedium, styles.textCenter, { color }]}>
+          {description}
+        </Text>
       )}
     </View>
   );
@@ -287,7 +309,10 @@ function Pill({
         onPress={onPress}
         rippleColor={isText ? getRipple10Color(color) : getRipple32Color(color)}
         useForeground={!isOutlined}
-        style={[styles.pillContent, isText ? styles.pillContentText : isOutlined && styles.pillContentOutlined]}
+        style={[
+          styles.pillContent,
+          isText ? styles.pillContentText : isOutlined && styles.pillContentOutlined,
+        ]}
       >
         {isLoading ? (
           <ActivityIndicator color={color} size={ICON_SIZE} />
@@ -298,7 +323,12 @@ function Pill({
         )}
         <Text
           numberOfLines={1}
-          style={[fontMaterialStyles.textAppearanceLabelLarge, styles.label, !isText && styles.labelPadded, { color }]}
+          style={[
+            fontMaterialStyles.textAppearanceLabelLarge,
+            styles.label,
+            !isText && styles.labelPadded,
+            { color },
+          ]}
         >
           {label}
         </Text>

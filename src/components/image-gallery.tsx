@@ -24,7 +24,7 @@ import { VideoNative } from './video';
 
 type Size = { width: number; height: number };
 
-/** Pictures and videos, each on a page of its own: swipe sideways for the next, up or down to close, pinch to zoom. */
+/** Pictures and videos on pages: swipe sideways for the next, up or down to close; pinch or tap twice to zoom. */
 export function ImageViewer({
   data,
   initialIndex,
@@ -39,14 +39,9 @@ export function ImageViewer({
   const [index, setIndex] = useState(initialIndex);
   const position = useSharedValue(initialIndex);
   const closing = useSharedValue(0);
-  // Pages follow the direction of reading.
-  const direction = isRightToLeft() ? -1 : 1;
 
   const backgroundStyle = useAnimatedStyle(() => ({
     opacity: 1 - Math.min(1, Math.abs(closing.get()) / pageSize.height),
-  }));
-  const stripStyle = useAnimatedStyle(() => ({
-    transform: [{ translateX: -position.get() * pageSize.width * direction }, { translateY: closing.get() }],
   }));
 
   return (
@@ -55,31 +50,23 @@ export function ImageViewer({
       onLayout={({ nativeEvent: { layout } }) => setPageSize({ width: layout.width, height: layout.height })}
     >
       <Animated.View style={[StyleSheet.absoluteFill, styles.background, backgroundStyle]} />
-      <Animated.View style={[StyleSheet.absoluteFill, stripStyle]}>
-        {data.map((item, itemIndex) => {
-          if (Math.abs(itemIndex - index) > 1) return null;
-          return (
-            <View
-              key={itemIndex}
-              aria-hidden={itemIndex !== index}
-              style={[StyleSheet.absoluteFill, { transform: [{ translateX: itemIndex * pageSize.width * direction }] }]}
-            >
-              <Page
-                closing={closing}
-                direction={direction}
-                index={itemIndex}
-                isOnScreen={itemIndex === index}
-                item={item}
-                lastIndex={data.length - 1}
-                onClose={onClose}
-                onPageChange={setIndex}
-                pageSize={pageSize}
-                position={position}
-              />
-            </View>
-          );
-        })}
-      </Animated.View>
+      {data.map((item, itemIndex) => {
+        if (Math.abs(itemIndex - index) > 1) return null;
+        return (
+          <Page
+            key={itemIndex}
+            closing={closing}
+            index={itemIndex}
+            isOnScreen={itemIndex === index}
+            item={item}
+            lastIndex={data.length - 1}
+            onClose={onClose}
+            onPageChange={setIndex}
+            pageSize={pageSize}
+            position={position}
+          />
+        );
+      })}
     </GestureHandlerRootView>
   );
 }
@@ -114,7 +101,6 @@ const DOUBLE_TAP_SCALE = 2.5;
 
 function Page({
   closing,
-  direction,
   index,
   isOnScreen,
   item,
@@ -126,7 +112,6 @@ function Page({
 }: {
   /** How far the picture is pulled up or down towards closing. */
   closing: SharedValue<number>;
-  direction: 1 | -1;
   index: number;
   isOnScreen: boolean;
   item: MediaItem;
@@ -138,6 +123,8 @@ function Page({
   position: SharedValue<number>;
 }) {
   const [naturalSize, setNaturalSize] = useState<Size>();
+  // Pages follow the direction of reading.
+  const direction = isRightToLeft() ? -1 : 1;
   const scale = useSharedValue(1);
   const x = useSharedValue(0);
   const y = useSharedValue(0);
@@ -263,13 +250,24 @@ function Page({
     },
   });
 
+  // Each page moves by itself: within one moving strip, Android would give the video's own controls no touches.
+  const placeStyle = useAnimatedStyle(() => ({
+    transform: [
+      { translateX: (index - position.get()) * pageSize.width * direction },
+      { translateY: closing.get() },
+    ],
+  }));
   const zoomStyle = useAnimatedStyle(() => ({
     transform: [{ translateX: x.get() }, { translateY: y.get() }, { scale: scale.get() }],
   }));
 
   return (
     <GestureDetector gesture={useSimultaneousGestures(pan, pinch, doubleTap)}>
-      <View collapsable={false} style={styles.page}>
+      <Animated.View
+        aria-hidden={!isOnScreen}
+        collapsable={false}
+        style={[StyleSheet.absoluteFill, placeStyle]}
+      >
         <Animated.View style={[styles.page, zoomStyle]}>
           {!isVideoMime(item.mime) ? (
             <ImageWithDimensions item={item} setImageDimensions={setNaturalSize} />
@@ -288,7 +286,7 @@ function Page({
             )
           )}
         </Animated.View>
-      </View>
+      </Animated.View>
     </GestureDetector>
   );
 }

@@ -1,6 +1,13 @@
 import { Image, type ImageProps, type ImageSource } from 'expo-image';
 import { useEffect, useState } from 'react';
-import { Pressable, StyleSheet, View, type DimensionValue, type ImageStyle, type StyleProp } from 'react-native';
+import {
+  Pressable,
+  StyleSheet,
+  View,
+  type DimensionValue,
+  type ImageStyle,
+  type StyleProp,
+} from 'react-native';
 
 const placeholderPicture = require('../../resources/placeholder-1600x800.png') as number;
 
@@ -80,7 +87,12 @@ function splitBoxStyle<Props extends BoxStyle>({
   style,
   ...rest
 }: Props) {
-  const size = { aspectRatio: styleAspectRatio, height: styleHeight, maxWidth: styleMaxWidth, width: styleWidth };
+  const size = {
+    aspectRatio: styleAspectRatio,
+    height: styleHeight,
+    maxWidth: styleMaxWidth,
+    width: styleWidth,
+  };
   return { box: [size, style], rest };
 }
 

@@ -76,7 +76,9 @@ export function SafeAreaView(props: SafeAreaViewProps) {
   return <NativeSafeAreaView {...props} style={styles.fill} />;
 }
 
-export function PageViewColumn100vh(props: SafeAreaViewProps & { /** Changes nothing here. */ limitHeight?: boolean }) {
+export function PageViewColumn100vh(
+  props: SafeAreaViewProps & { /** Changes nothing here. */ limitHeight?: boolean },
+) {
   const { limitHeight: _, ...viewProps } = props;
   return <SafeAreaView {...viewProps} />;
 }
@@ -113,7 +115,12 @@ export function SectionMaxWidth({ children }: { children?: ReactNode }) {
 }
 
 /** The bar of a page's main action, below its scroll view. */
-export function ViewStickyBottom({ children }: { children?: ReactNode; /** Changes nothing here. */ className?: string }) {
+export function ViewStickyBottom({
+  children,
+}: {
+  children?: ReactNode;
+  /** Changes nothing here. */ className?: string;
+}) {
   const { background, surfaceVariant } = useThemeNative();
   return (
     <NativeSafeAreaView
@@ -166,11 +173,17 @@ export function SectionGroup({
   return (
     <View style={getSectionStyle(header, hideMarginBottom)}>
       {!!header && (
-        <SectionGroupHeader label={header} isLarge={headerIsLarge} isPaddingLeftAndroid={isPaddingLeftAndroid} />
+        <SectionGroupHeader
+          label={header}
+          isLarge={headerIsLarge}
+          isPaddingLeftAndroid={isPaddingLeftAndroid}
+        />
       )}
       {content &&
         (isCardView ? (
-          <MaterialCard style={[styles.sectionCard, contentIsPadding && styles.sectionCardPadded]}>{content}</MaterialCard>
+          <MaterialCard style={[styles.sectionCard, contentIsPadding && styles.sectionCardPadded]}>
+            {content}
+          </MaterialCard>
         ) : (
           <View>{content}</View>
         ))}
@@ -317,7 +330,9 @@ export function SectionFooterCenter({ children, ...props }: ViewProps & { isPadd
   const { onSurfaceVariant } = useThemeNative();
   return (
     <TextWrapper {...props}>
-      <Text style={[fontMaterialStyles.textAppearanceBodySmall, styles.textCenter, { color: onSurfaceVariant }]}>
+      <Text
+        style={[fontMaterialStyles.textAppearanceBodySmall, styles.textCenter, { color: onSurfaceVariant }]}
+      >
         {children}
       </Text>
     </TextWrapper>
@@ -327,7 +342,9 @@ export function SectionFooterCenter({ children, ...props }: ViewProps & { isPadd
 export function SectionSeparator({ styleInsetHorizontal = 16 }: { styleInsetHorizontal?: number }) {
   const { surfaceVariant } = useThemeNative();
   return (
-    <View style={[styles.separator, { marginHorizontal: styleInsetHorizontal, borderTopColor: surfaceVariant }]} />
+    <View
+      style={[styles.separator, { marginHorizontal: styleInsetHorizontal, borderTopColor: surfaceVariant }]}
+    />
   );
 }
 
@@ -346,7 +363,10 @@ export function FlexboxRowWrapperWithPadding({
   return (
     <View
       {...props}
-      style={[styles.grid, { paddingHorizontal: stylePaddingHorizontal, paddingVertical: stylePaddingVertical }]}
+      style={[
+        styles.grid,
+        { paddingHorizontal: stylePaddingHorizontal, paddingVertical: stylePaddingVertical },
+      ]}
     />
   );
 }
@@ -354,7 +374,11 @@ export function FlexboxRowWrapperWithPadding({
 type GridCellProps = Omit<ViewProps, 'style'> & { safeAreaWidth: number; styleMaxWidth?: number };
 
 /** A cell of a grid of small tiles: two on a phone. */
-export function FlexboxBox4({ safeAreaWidth, styleMaxWidth = getButtonSmallMaxWidth(), ...props }: GridCellProps) {
+export function FlexboxBox4({
+  safeAreaWidth,
+  styleMaxWidth = getButtonSmallMaxWidth(),
+  ...props
+}: GridCellProps) {
   return <View {...props} style={getCellStyle(Math.ceil((safeAreaWidth - 24) / styleMaxWidth))} />;
 }
 
@@ -365,7 +389,9 @@ export function FlexboxBox8({
   ...props
 }: GridCellProps) {
   const isPhone = safeAreaWidth <= getScreenMobileMaxWidth();
-  return <View {...props} style={getCellStyle(isPhone ? 1 : Math.ceil((safeAreaWidth - 16) / styleMaxWidth))} />;
+  return (
+    <View {...props} style={getCellStyle(isPhone ? 1 : Math.ceil((safeAreaWidth - 16) / styleMaxWidth))} />
+  );
 }
 
 export type RenderRow<Item> = (row: { index: number; item: Item }) => ReactNode;
@@ -396,7 +422,9 @@ export function SectionGroupFlatList<Item>({
         data={items}
         ListEmptyComponent={ListEmptyComponent}
         ListHeaderComponent={header ? <SectionGroupHeader isPaddingLeftAndroid label={header} /> : undefined}
-        contentContainerStyle={isEmptyView ? visibleHeightStyle : { paddingTop: header ? 0 : 4, paddingBottom: 16 }}
+        contentContainerStyle={
+          isEmptyView ? visibleHeightStyle : { paddingTop: header ? 0 : 4, paddingBottom: 16 }
+        }
       />
     </SafeAreaView>
   );
@@ -451,7 +479,10 @@ function getCellStyle(columns: number): StyleProp<ViewStyle> {
   return { width: `${100 / Math.max(1, columns)}%` };
 }
 
-function getSectionStyle(header: string | undefined, hideMarginBottom: boolean | undefined): StyleProp<ViewStyle> {
+function getSectionStyle(
+  header: string | undefined,
+  hideMarginBottom: boolean | undefined,
+): StyleProp<ViewStyle> {
   return { paddingTop: header ? 0 : 4, paddingBottom: hideMarginBottom ? 4 : 16 };
 }
 

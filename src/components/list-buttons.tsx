@@ -1,5 +1,13 @@
 import type { ReactElement, ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View, type PressableProps, type StyleProp, type TextStyle } from 'react-native';
+import {
+  Pressable,
+  StyleSheet,
+  Text,
+  View,
+  type PressableProps,
+  type StyleProp,
+  type TextStyle,
+} from 'react-native';
 
 import { Avatar } from './avatars';
 import { ACTION_ICON_SIZE, TouchableNativeFeedbackMaterial, type IgnoredInputs } from './buttons';
@@ -78,7 +86,9 @@ export function ButtonFullContent({
         <View style={styles.left}>
           {renderIconLeft
             ? renderIconLeft({ color: onSurfaceVariant, size: ACTION_ICON_SIZE })
-            : iconLeftNameAndroid && <MaterialIconOnSurfaceVariant name={iconLeftNameAndroid} size={ACTION_ICON_SIZE} />}
+            : iconLeftNameAndroid && (
+                <MaterialIconOnSurfaceVariant name={iconLeftNameAndroid} size={ACTION_ICON_SIZE} />
+              )}
         </View>
       )}
       <View style={[styles.middle, styles.middleOfFull]}>
@@ -107,7 +117,10 @@ export function ButtonFullContent({
             <Text
               maxFontSizeMultiplier={1.5}
               numberOfLines={1}
-              style={[fontMaterialStyles.textAppearanceBodySmall, getColor(descriptionStyleColor || onSurfaceVariant)]}
+              style={[
+                fontMaterialStyles.textAppearanceBodySmall,
+                getColor(descriptionStyleColor || onSurfaceVariant),
+              ]}
             >
               {description}
             </Text>,
@@ -186,7 +199,12 @@ export type Button3LinesProps = Button3LinesContentProps & Pressing & { accessib
 export function Button3Lines({ href, onPress, accessibility, ...content }: Button3LinesProps) {
   const press = usePress({ href, onPress });
   return (
-    <Row accessibility={accessibility} height={BUTTON_3_LINES_HEIGHT} isDisabled={content.isDisabled} press={press}>
+    <Row
+      accessibility={accessibility}
+      height={BUTTON_3_LINES_HEIGHT}
+      isDisabled={content.isDisabled}
+      press={press}
+    >
       <Button3LinesContentAndroid {...content} />
     </Row>
   );

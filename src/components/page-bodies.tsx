@@ -1,5 +1,12 @@
 import type { ReactNode } from 'react';
-import { ActivityIndicator, StyleSheet, Text, View, type ActivityIndicatorProps, type ViewProps } from 'react-native';
+import {
+  ActivityIndicator,
+  StyleSheet,
+  Text,
+  View,
+  type ActivityIndicatorProps,
+  type ViewProps,
+} from 'react-native';
 
 import { ButtonRound } from './buttons';
 import { fontMaterialStyles } from './fonts';
@@ -42,7 +49,10 @@ export function SectionNoData({
     <View {...props} style={styles.block}>
       {!isEmptyNode(image) && <View style={styles.holderCenter}>{image}</View>}
       {!isEmptyNode(largeTitle) && (
-        <Text role="heading" style={[fontMaterialStyles.textAppearanceHeadlineSmall, titleStyle, styles.largeTitle]}>
+        <Text
+          role="heading"
+          style={[fontMaterialStyles.textAppearanceHeadlineSmall, titleStyle, styles.largeTitle]}
+        >
           {largeTitle}
         </Text>
       )}
@@ -51,10 +61,14 @@ export function SectionNoData({
           {title}
         </Text>
       )}
-      {!isEmptyNode(text) && <Text style={[fontMaterialStyles.textAppearanceBodyMedium, textStyle]}>{text}</Text>}
+      {!isEmptyNode(text) && (
+        <Text style={[fontMaterialStyles.textAppearanceBodyMedium, textStyle]}>{text}</Text>
+      )}
       {!isEmptyNode(children) && <View style={styles.holder}>{children}</View>}
       {!isEmptyNode(button) && <View style={styles.buttons}>{button}</View>}
-      {!isEmptyNode(notice) && <Text style={[fontMaterialStyles.textAppearanceBodySmall, textStyle]}>{notice}</Text>}
+      {!isEmptyNode(notice) && (
+        <Text style={[fontMaterialStyles.textAppearanceBodySmall, textStyle]}>{notice}</Text>
+      )}
       {!isEmptyNode(noticeButton) && <View style={styles.buttons}>{noticeButton}</View>}
     </View>
   );
@@ -142,7 +156,10 @@ export function PageBodyLoginRequired({ title, text, button, ...props }: Section
     <PageBodyNoData
       {...props}
       title={title ?? intl.formatMessage({ id: 'ejcWIJ', defaultMessage: 'Log in required' })}
-      text={text ?? intl.formatMessage({ id: 'y5Yh+o', defaultMessage: 'Please authenticate to access the page.' })}
+      text={
+        text ??
+        intl.formatMessage({ id: 'y5Yh+o', defaultMessage: 'Please authenticate to access the page.' })
+      }
       button={button === undefined ? loginButton : button}
     />
   );
@@ -175,7 +192,12 @@ export function SectionEmptyWithHeight({
   return (
     <View style={[styles.center, { height: styleHeight }]}>
       <Text
-        style={[fontMaterialStyles.textAppearanceBodyMedium, styles.text, styles.emptyText, { color: onBackground }]}
+        style={[
+          fontMaterialStyles.textAppearanceBodyMedium,
+          styles.text,
+          styles.emptyText,
+          { color: onBackground },
+        ]}
       >
         {isEmptyNode(text) ? ' ' : text}
       </Text>

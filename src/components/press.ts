@@ -9,7 +9,10 @@ export type Pressing = { onPress?: () => void; href?: string };
  * The one way a control of the kit answers a press; nothing when there is nothing to do.
  * `href` is a path of the app. Where `canLeaveApp`, any other address goes to the system.
  */
-export function usePress({ onPress, href }: Pressing, { canLeaveApp = false } = {}): (() => void) | undefined {
+export function usePress(
+  { onPress, href }: Pressing,
+  { canLeaveApp = false } = {},
+): (() => void) | undefined {
   const linkTo = useLinkTo();
   if (!onPress && !href) return undefined;
   return () => {

@@ -8,7 +8,7 @@ import { useThemeNative } from './theme';
 
 type TextRowProps = ViewProps & { iconLeftNameAndroid?: string; isPaddingLeftAndroid?: boolean };
 
-/** Whether the texts of a formatted description can be selected: only the innermost text views can offer it. */
+/** Whether a description can be selected: only its innermost text views can offer that. */
 const SelectableContext = createContext<boolean | undefined>(undefined);
 
 /** The running text of the kit. */
@@ -79,7 +79,11 @@ export function TextUniversalCenterSmall({
     <TextWrapper {...props}>
       <Text
         selectable={selectable}
-        style={[fontMaterialStyles.textAppearanceBodyMedium, styles.center, { color: styleColor || onBackground }]}
+        style={[
+          fontMaterialStyles.textAppearanceBodyMedium,
+          styles.center,
+          { color: styleColor || onBackground },
+        ]}
       >
         {children}
       </Text>

@@ -8,7 +8,12 @@ describe('getThemeDefaultByScheme', () => {
   const dark = getThemeDefaultByScheme({ colorScheme: 'dark', themeAccentColor });
 
   test('gives the roles of a tonal-spot scheme', () => {
-    expect(light).toMatchObject({ primary: '#006a6a', onPrimary: '#ffffff', surface: '#f4fbfa', error: '#ba1a1a' });
+    expect(light).toMatchObject({
+      primary: '#006a6a',
+      onPrimary: '#ffffff',
+      surface: '#f4fbfa',
+      error: '#ba1a1a',
+    });
     expect(dark).toMatchObject({ primary: '#80d5d4', surface: '#0e1514' });
   });
 

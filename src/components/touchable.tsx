@@ -33,7 +33,7 @@ export function Touchable({
     <Pressable
       {...props}
       {...ripple(rippleColor, { isOverContent, role, style })}
-      // The touch event stays here: an action with an optional argument ("load again") would take it for that.
+      // The touch event stays here: an action with an optional argument would take it for that.
       onPress={onPress && (() => onPress())}
       onLongPress={onLongPress && (() => onLongPress())}
     />

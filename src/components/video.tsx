@@ -43,7 +43,9 @@ function Video({
     else player.pause();
   }, [player, playing]);
 
-  useImperativeHandle(ref, () => ({ play: async () => player.play(), pause: () => player.pause() }), [player]);
+  useImperativeHandle(ref, () => ({ play: async () => player.play(), pause: () => player.pause() }), [
+    player,
+  ]);
 
   return (
     <VideoView

@@ -1,7 +1,7 @@
 import { Alert, ToastAndroid } from 'react-native';
 
 /** An error in a dialog of the system. */
-export function alertError({ title, text }: { title: string; text: string }) {
+export function alertError({ title, text }: { title?: string; text: string }) {
   Alert.alert(title, text);
 }
 

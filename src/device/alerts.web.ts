@@ -28,8 +28,8 @@ export const alertSuccess: typeof Phone.alertSuccess = ({ text }) => {
   setTimeout(() => toast.remove(), 3000);
 };
 
-function openDialog(title: string, text: string, buttons: { label: string; onPress?: () => void }[]) {
-  const dialog = element('dialog', { className: 'alert-dialog', role: 'alertdialog', ariaLabel: title });
+function openDialog(title: string | undefined, text: string, buttons: { label: string; onPress?: () => void }[]) {
+  const dialog = element('dialog', { className: 'alert-dialog', role: 'alertdialog', ariaLabel: title ?? text });
   const actions = buttons.map(({ label, onPress }) => {
     const button = element('button', { type: 'button', textContent: label });
     button.addEventListener('click', () => {
@@ -40,7 +40,8 @@ function openDialog(title: string, text: string, buttons: { label: string; onPre
   });
   const footer = element('footer');
   footer.append(...actions);
-  dialog.append(element('h2', { textContent: title }), element('p', { textContent: text }), footer);
+  if (title) dialog.append(element('h2', { textContent: title }));
+  dialog.append(element('p', { textContent: text }), footer);
   dialog.addEventListener('close', () => dialog.remove());
   document.body.append(dialog);
   dialog.showModal();

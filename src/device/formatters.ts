@@ -1,17 +1,17 @@
 import type { LocaleKeys } from '#/rules/locales';
 
 /**
- * Installs what the phone's engine lacks of the language-aware formatters, then their data for the language.
- * The order matters: later ones use the earlier ones.
+ * Installs the language-aware formatters that the phone's engine lacks, then their data for the language. The
+ * order matters: later ones use the earlier ones. Looking first for what the engine has would only delay the start.
  */
 export async function installFormatters(locale: LocaleKeys) {
-  await import('@formatjs/intl-getcanonicallocales/polyfill.js');
-  await import('@formatjs/intl-locale/polyfill.js');
-  await import('@formatjs/intl-displaynames/polyfill.js');
-  await import('@formatjs/intl-listformat/polyfill.js');
-  await import('@formatjs/intl-pluralrules/polyfill.js');
-  await import('@formatjs/intl-numberformat/polyfill.js');
-  await import('@formatjs/intl-relativetimeformat/polyfill.js');
+  await import('@formatjs/intl-getcanonicallocales/polyfill-force.js');
+  await import('@formatjs/intl-locale/polyfill-force.js');
+  await import('@formatjs/intl-displaynames/polyfill-force.js');
+  await import('@formatjs/intl-listformat/polyfill-force.js');
+  await import('@formatjs/intl-pluralrules/polyfill-force.js');
+  await import('@formatjs/intl-numberformat/polyfill-force.js');
+  await import('@formatjs/intl-relativetimeformat/polyfill-force.js');
   await formatterData[locale]();
 }
 

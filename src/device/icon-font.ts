@@ -1,9 +1,6 @@
-import { MaterialSymbolsOutlined_400Regular } from '@expo-google-fonts/material-symbols-outlined/400Regular';
-import { loadAsync } from 'expo-font';
+import type * as Browser from './icon-font.web';
 
-export const iconFontFamily = 'MaterialSymbolsOutlined';
+export const iconFontFamily: typeof Browser.iconFontFamily = 'MaterialSymbolsOutlined';
 
-/** At once where the build carries the font; a text drawn before it is there shows no icon. */
-export function loadIconFont(): Promise<void> {
-  return loadAsync({ [iconFontFamily]: MaterialSymbolsOutlined_400Regular });
-}
+/** The build carries the font: an icon drawn before a font has loaded would stay blank. */
+export const loadIconFont: typeof Browser.loadIconFont = async () => {};

@@ -6,7 +6,7 @@ import { openURLEmbedded, openURLInAppOrEmbedded } from './open-address';
 
 vi.mock('expo-web-browser', () => ({ openBrowserAsync: vi.fn(), WebBrowserPresentationStyle: {} }));
 vi.mock('react-native', () => ({ Linking: { openURL: vi.fn() } }));
-vi.mock('./build', () => ({ build: { associatedDomains: ['app.example.com'] } }));
+vi.mock('./build', () => ({ build: { associatedDomains: ['app.example.com'], linkScheme: 'lunvara' } }));
 
 const screen = vi.fn<(path: string) => void>();
 const page = vi.mocked(openBrowserAsync);
@@ -25,6 +25,7 @@ test.each([
   ['mailto:anna@example.com', { system: ['mailto:anna@example.com'] }],
   ['http://localhost/x', { system: ['http://localhost/x'] }],
   ['file:///data/secrets.xml', {}],
+  ['lunvara://suite/login?token=1', {}],
 ])('the link %s opens in %o', (url, opened) => {
   openURLInAppOrEmbedded(url, screen);
   const calls = { screen, page, system };

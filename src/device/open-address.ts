@@ -5,14 +5,11 @@ import { encodeWebAddress, getAppPath, isLocalAddress, isWebAddress } from '#/ru
 
 import { build } from './build';
 
-/**
- * Opens a link that somebody wrote: the app's own screens through the navigator, the rest outside. Links to
- * the phone's files and into other apps do nothing.
- */
+/** Opens a link that somebody wrote: the app's own screens through the navigator, the rest outside. */
 export function openURLInAppOrEmbedded(url: string, linkTo: (path: string) => void) {
   const path = getAppPath(url, build.associatedDomains);
   if (path !== undefined) linkTo(path);
-  else if (isLocalAddress(url)) console.warn('A link to something on the phone was not opened.');
+  else if (isLocalAddress(url, build.linkScheme)) console.warn('A link into the phone was not opened.');
   else void openURLEmbedded(url);
 }
 

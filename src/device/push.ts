@@ -24,21 +24,17 @@ export function setUpNotifications() {
   Notifications.setNotificationHandler({
     // A message from the platform is shown again as a notification of the app's own, so not here as well.
     handleNotification: async ({ request }) => {
-      const isShown = !isFromPlatform(request.trigger);
+      const isShown = !getRemoteMessage(request.trigger);
       return { shouldShowBanner: isShown, shouldShowList: isShown, shouldPlaySound: isShown, shouldSetBadge: false };
     },
   });
 }
 
 export function onForegroundMessage(listener: (message: PushMessage) => void): () => void {
-  const subscription = Notifications.addNotificationReceivedListener(({ request }) => {
-    if (!isFromPlatform(request.trigger)) return;
-    const { title, body } = request.content;
-    listener({
-      messageId: request.identifier,
-      notification: title || body ? { title, body } : null,
-      data: dataOf(request),
-    });
+  const subscription = Notifications.addNotificationReceivedListener(({ request: { trigger } }) => {
+    // The app's own notifications are announced here too, but bring no message.
+    const message = getRemoteMessage(trigger);
+    if (message) listener(message);
   });
   return () => subscription.remove();
 }
@@ -60,14 +56,13 @@ export async function scheduleNotification({ messageId, notification, data }: Pu
 /** The message whose tap started the app. */
 export async function getInitialMessage(): Promise<PushMessage | undefined> {
   const response = Notifications.getLastNotificationResponse();
-  if (!response || !isTapToFollow(response)) return undefined;
-  Notifications.clearLastNotificationResponse();
-  return { data: dataOf(response.notification.request) };
+  return response ? takeTap(response) : undefined;
 }
 
 export function onNotificationTap(listener: (message: PushMessage) => void): () => void {
   const subscription = Notifications.addNotificationResponseReceivedListener((response) => {
-    if (isTapToFollow(response)) listener({ data: dataOf(response.notification.request) });
+    const message = takeTap(response);
+    if (message) listener(message);
   });
   return () => subscription.remove();
 }
@@ -92,20 +87,22 @@ export function setBadgeCount(count: number) {
   Notifications.setBadgeCountAsync(count).catch((error: unknown) => console.warn('Badge not set:', error));
 }
 
-function isFromPlatform(trigger: Notifications.NotificationTrigger): boolean {
-  return trigger !== null && 'type' in trigger && trigger.type === 'push';
+function getRemoteMessage(trigger: Notifications.NotificationTrigger): PushMessage | undefined {
+  return trigger && 'remoteMessage' in trigger ? trigger.remoteMessage : undefined;
 }
 
-// Taps count on the notification itself, not on a button of it, and for messages of the platform or their copies.
-function isTapToFollow({ actionIdentifier, notification }: Notifications.NotificationResponse): boolean {
-  const { trigger } = notification.request;
-  if (actionIdentifier !== Notifications.DEFAULT_ACTION_IDENTIFIER) return false;
-  if (!trigger || isFromPlatform(trigger)) return true;
-  return 'type' in trigger && trigger.type === 'timeInterval' && trigger.seconds === 1 && !trigger.repeats;
+/** The message of a tap that is to be followed. */
+function takeTap({ actionIdentifier, notification }: Notifications.NotificationResponse): PushMessage | undefined {
+  // The last tap stays there for the next start of the app's screens, which can come long after it.
+  Notifications.clearLastNotificationResponse();
+  const { content, trigger } = notification.request;
+  if (actionIdentifier !== Notifications.DEFAULT_ACTION_IDENTIFIER || !isTriggerToFollow(trigger)) return undefined;
+  return { data: { ...getRemoteMessage(trigger)?.data, ...content.data } };
 }
 
-// The data of a message that the system itself showed arrives with the trigger, not with the content.
-function dataOf({ content, trigger }: Notifications.NotificationRequest): Record<string, unknown> {
-  const remote = trigger && 'remoteMessage' in trigger ? trigger.remoteMessage?.data : undefined;
-  return { ...remote, ...content.data };
+// Messages that the system has shown, and those that the app has shown again.
+function isTriggerToFollow(trigger: Notifications.NotificationTrigger): boolean {
+  if (!trigger) return true;
+  if (!('type' in trigger)) return false;
+  return trigger.type === 'push' || (trigger.type === 'timeInterval' && trigger.seconds === 1 && !trigger.repeats);
 }

@@ -2,7 +2,7 @@ import type { PressableProps } from 'react-native';
 
 import type { RippleArea } from './ripple';
 
-/** Browsers have no ripple: the whole area takes the colour while it is pressed, and a hint of it under the mouse. */
+/** Browsers have no ripple: the area takes the colour while it is pressed, and a hint of it under the mouse. */
 export function ripple(color: string, { role, style }: RippleArea): PressableProps {
   return {
     style: (state) => [
@@ -13,8 +13,8 @@ export function ripple(color: string, { role, style }: RippleArea): PressablePro
   };
 }
 
-// "button" alone would draw a <button>, in which no other may stand; rows hold switches and menu buttons. Of a list of
-// roles the first counts, and the element stays a plain one.
+// "button" alone would draw a <button>, in which no other may stand; rows hold switches and menu buttons. Of a
+// list of roles the first counts, and the element stays a plain one.
 const buttonWithButtons = 'button none' as PressableProps['role'];
 
 function getShade(color: string, { pressed, hovered }: { pressed: boolean; hovered?: boolean }): string {

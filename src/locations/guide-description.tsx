@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useDeferredValue, useState } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 
 import { withImageViewer, type ImageViewerInputs } from '#/components/image-viewer';
@@ -14,6 +14,8 @@ export const GuideDescriptionRich = withImageViewer(function GuideDescriptionRic
   media,
   onImageOpenPress,
 }: ImageViewerInputs & { children: string; media?: MediaItem[] }) {
+  // A guide as long as a book takes a while to draw: its beginning stands there at once.
+  const text = useDeferredValue(children, getBeginning(children));
   const open = (item: MediaItem) => onImageOpenPress({ media: [item] });
   return (
     <TextWithOverflow selectable>
@@ -40,7 +42,7 @@ export const GuideDescriptionRich = withImageViewer(function GuideDescriptionRic
           );
         }}
       >
-        {children}
+        {text}
       </TextMarkdown>
     </TextWithOverflow>
   );
@@ -66,6 +68,12 @@ function GuideImageDynamic({
       onPress={size && (() => onPress({ ...size, url }))}
     />
   );
+}
+
+/** The paragraphs that fill a screen or two. */
+function getBeginning(text: string): string {
+  const end = text.indexOf('\n\n', 4000);
+  return end === -1 ? text : text.slice(0, end);
 }
 
 const styles = StyleSheet.create({

@@ -42,8 +42,8 @@ const workingWeek: Weekday[] = ['monday', 'tuesday', 'wednesday', 'thursday', 'f
 
 /** "January 1 and December 25"; empty without any. */
 export function getClosedDaysText({ closedDays = [], intl }: { closedDays?: string[]; intl: AppIntl }): string {
-  const days = closedDays
-    .toSorted()
+  const days = [...closedDays]
+    .sort()
     // A leap year has every day.
     .map((day) => intl.formatDate(`2000-${day}`, { month: 'long', day: 'numeric', timeZone: 'UTC' }))
     .filter((day) => day !== '');

@@ -187,9 +187,10 @@ export function getHumanizeConfig(
   { units }: { units: HumanizeConfig['units'] },
 ): HumanizeConfig {
   const language = getISO6391(locale);
+  const languages: string[] = humanizeDuration.getSupportedLanguages();
   return {
     delimiter: ' ',
-    language: humanizedLanguages.has(language) ? language : 'en',
+    language: languages.includes(language) ? language : 'en',
     round: true,
     spacer: locale === 'ko' ? '' : ' ',
     units,
@@ -205,8 +206,6 @@ export function getHumanizeDateConfig(locale: string): HumanizeConfig {
 export function getHumanizeTimeConfig(locale: string): HumanizeConfig {
   return getHumanizeConfig(locale, { units: ['h', 'm'] });
 }
-
-const humanizedLanguages = new Set<string>(humanizeDuration.getSupportedLanguages());
 
 function formatWithZone(format: AppIntl['formatDate'], date: Instant, options: FormatOptions): string {
   const ahead = zoneOffset(date, options.timeZone) - zoneOffset(date);

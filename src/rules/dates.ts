@@ -18,6 +18,9 @@ export type DateObject = {
 /** A year or month alone will do: a missing month counts as January, a missing day as the first. */
 type LooseDateObject = Pick<DateObject, 'year'> & Partial<DateObject>;
 
+/** A day as routes carry it: "2024-03-05". */
+export type DateQuerystring = string;
+
 type InstantInTimezone = { date: Instant; timezoneId?: string };
 type DayInTimezone = { dateObject: LooseDateObject; timezoneId?: string };
 
@@ -91,12 +94,11 @@ export function getDateObject(year: number, month = 0, day = 1) {
   return { year, month, day };
 }
 
-/** The day as the "date" of routes: 2024-03-05. */
-export function getDateQuerystring({ year, month = 0, day = 1 }: LooseDateObject): string {
+export function getDateQuerystring({ year, month = 0, day = 1 }: LooseDateObject): DateQuerystring {
   return `${year}-${twoDigits(month + 1)}-${twoDigits(day)}`;
 }
 
-export function getDateObjectFromQuerystring(text: string): DateObject {
+export function getDateObjectFromQuerystring(text: DateQuerystring): DateObject {
   const [year = NaN, month = NaN, day = NaN] = text.split('-').map(Number);
   return { year, month: month - 1, day };
 }
@@ -105,7 +107,7 @@ export function getDateObjectFromQuerystring(text: string): DateObject {
  * Whether the "date" of a route names a day. Days beyond the end of a month are fine, they roll over; but
  * links come from anywhere, and a day that no date can hold would break every screen that formats it.
  */
-export function isDateQuerystringValid(value: unknown): value is string {
+export function isDateQuerystringValid(value: unknown): value is DateQuerystring {
   return (
     typeof value === 'string' && Math.abs(readAsUtc(getDateObjectFromQuerystring(value))) <= FARTHEST_DAY
   );

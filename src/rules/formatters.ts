@@ -22,6 +22,8 @@ export function makeDateFormatter(
 ): Intl.DateTimeFormat {
   // `hour12` alone lets the formatter pick h24 or h11 in some languages: midnight as 24:00, noon as 0:00 PM.
   if (hour12 !== undefined) options.hourCycle = hour12 ? 'h12' : 'h23';
+  // Many phones have other digits for Arabic dates than for the prices beside them.
+  options.numberingSystem = 'latn';
   try {
     return new Intl.DateTimeFormat(locale, options);
   } catch (error) {

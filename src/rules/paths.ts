@@ -28,5 +28,5 @@ function encodePathValue(value: string | number): string {
 
 // encodeURIComponent throws on half an emoji.
 function encodeWellFormed(value: string): string {
-  return encodeURIComponent(value.replace(/[\uD800-\uDBFF](?![\uDC00-\uDFFF])|(?<![\uD800-\uDBFF])[\uDC00-\uDFFF]/g, '\uFFFD'));
+  return encodeURIComponent(value.replace(/[\uD800-\uDFFF]/gu, '\uFFFD'));
 }

@@ -11,6 +11,7 @@ test.each([
   ['Ευάγγελος', 'Evangelos'],
   ['أحمد', 'ahmd'],
   ['김민수 山田', '김민수 山田'],
+  ['𝗬𝗼𝗴𝗮 𝓬𝓵𝓪𝓼𝓼', 'Yoga class'],
   ['^a´·ー', 'a'],
   ['', ''],
   [undefined, undefined],

@@ -78,7 +78,14 @@ export function getReplaceMapping(pairs: Pairs): Map<string, string> {
 
 /** Finds every `from` of the pairs; where several fit, the first in the list. */
 export function getReplaceRegExp(pairs: Pairs): RegExp {
-  return new RegExp(pairs.map(([from]) => from.replace(/[\\^$.*+?()[\]{}|]/g, '\\$&')).join('|'), 'g');
+  const alternatives = pairs.map(([from]) => Array.from(from, escapeCharacter).join('')).join('|');
+  // The phone's engine tries alternatives one after the other, so single letters in a row become one set.
+  const letters = /(?<![^|])(\\u\{\w+\}\|)+\\u\{\w+\}(?![^|])/g;
+  return new RegExp(alternatives.replace(letters, (run) => `[${run.replaceAll('|', '')}]`), 'gu');
+}
+
+function escapeCharacter(character: string): string {
+  return `\\u{${character.codePointAt(0)!.toString(16)}}`;
 }
 
 const mapping = getReplaceMapping(transliterationPairs);

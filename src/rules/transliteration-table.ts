@@ -8,7 +8,7 @@
  */
 export const transliterationPairs: readonly (readonly [from: string, to: string])[] = [
   // Latin letters that are more than a letter with an accent.
-  'ß=ss æ=ae œ=oe ø=o đ=d ð=d þ=th ł=l ı=i ħ=h ŋ=ng ŧ=t ĸ=k ə=a',
+  'ß=ss ẞ=SS æ=ae œ=oe ø=o đ=d ð=d þ=th ł=l ı=i ħ=h ŋ=ng ŧ=t ĸ=k ə=a ĳ=ij ﬁ=fi ﬂ=fl',
   // Phones write the curly apostrophe, keyboards the straight one.
   "’=' ‘=' ʼ='",
   // Cyrillic of all its languages. "ё" is mostly written "е".
@@ -31,7 +31,9 @@ export const transliterationPairs: readonly (readonly [from: string, to: string]
   // Armenian
   'ու=u ա=a բ=b գ=g դ=d ե=e զ=z է=e ը=y թ=t ժ=zh ի=i լ=l խ=kh ծ=ts կ=k հ=h ձ=dz ղ=gh ճ=ch մ=m յ=y ն=n շ=sh',
   'ո=o չ=ch պ=p ջ=j ռ=r ս=s վ=v տ=t ր=r ց=ts ւ=v փ=p ք=k օ=o ֆ=f և=ev',
-].flatMap((alphabet) => alphabet.split(' ').flatMap(withCapitals));
+]
+  .flatMap((alphabet) => alphabet.split(' ').flatMap(withCapitals))
+  .concat(getStyledLetters());
 
 /** "щ=shch" -> щ shch, Щ Shch */
 function withCapitals(pair: string): [from: string, to: string][] {
@@ -47,4 +49,15 @@ function capitalize(text: string): string {
   // Some small letters have no capital of their own: "ß" would become "SS".
   const first = text.charAt(0).toUpperCase();
   return first.length > 1 ? text : first + text.slice(1);
+}
+
+/** Letters that people paste to stand out, such as "𝗬𝗼𝗴𝗮": Unicode has thirteen styled alphabets in a row. */
+function getStyledLetters(): [from: string, to: string][] {
+  const letters = Array.from('ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz');
+  return Array.from({ length: 13 }, (_, style) =>
+    letters.map((letter, index): [string, string] => [
+      String.fromCodePoint(0x1d400 + style * letters.length + index),
+      letter,
+    ]),
+  ).flat();
 }

@@ -39,7 +39,14 @@ test.each([
   expect(getAppPath(url, ['app.example.com'])).toBe(path);
 });
 
-test('files and the insides of other apps are local', () => {
-  expect(['file:///data/x', ' Content://media/1', 'intent://x#Intent;end'].every(isLocalAddress)).toBe(true);
-  expect(['mailto:a@example.com', 'https://example.com/file:'].some(isLocalAddress)).toBe(false);
+test.each([
+  ['file:///data/x', true],
+  [' Content://media/1', true],
+  ['intent://x#Intent;end', true],
+  ['java\nscript:alert(1)', true],
+  ['lunvara://suite/login?token=1', true],
+  ['mailto:a@example.com', false],
+  ['https://example.com/file:', false],
+])('%j runs code or reaches into the phone: %s', (url, isLocal) => {
+  expect(isLocalAddress(url, 'lunvara')).toBe(isLocal);
 });

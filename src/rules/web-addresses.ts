@@ -24,9 +24,14 @@ export function getAppPath(url: string, associatedDomains: readonly string[]): s
   return query === '' ? pathname : `${pathname}?${query}`;
 }
 
-/** Links to the phone's files and into other apps' insides: never opened from what members write. */
-export function isLocalAddress(url: string): boolean {
-  return /^\s*(content|file|intent):/i.test(url);
+/**
+ * Links that run code or reach into the phone or its apps: never opened from what members write. A link of this
+ * app itself could sign the reader in as its writer.
+ */
+export function isLocalAddress(url: string, linkScheme: string): boolean {
+  // Browsers read over white space and control characters in a scheme.
+  const [scheme = ''] = url.replace(/[^!-~]/g, '').toLowerCase().split(':');
+  return [linkScheme, 'content', 'data', 'file', 'intent', 'javascript'].includes(scheme);
 }
 
 function parseAddress(url: string): URL | undefined {

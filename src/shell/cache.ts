@@ -14,7 +14,8 @@ export type PersistedCache = Cache & { flush(): void };
 const STORAGE_KEY = 'persist:swr';
 const VERSION = 5;
 
-const PAGED_KEY = '$inf$';
+/** With it begin the keys of paged lists; the path of the first page follows. */
+export const PAGED_KEY = '$inf$';
 
 const storedKeys = {
   endings: ['/auth/v1.0/account', '/companies/v1.0/my', '/memberships/v1.4/my', '/widgets/v1.0'],

@@ -1,4 +1,4 @@
-import { createContext, useContext, useMemo, useRef, type ReactNode } from 'react';
+import { createContext, useContext, useMemo, type ReactNode } from 'react';
 
 import { build } from '#/device/build';
 import { fillPath } from '#/rules/paths';
@@ -96,7 +96,6 @@ function ChatsWebSocket() {
   const { fetchNetworkPost } = useNetworkFetchers();
   const editPages = useEditPages();
   const refetchLists = useRefetchLists();
-  const wasLost = useRef(false);
 
   const getUrl = async () => {
     const { token } = await fetchNetworkPost<{ token: string }>('/auth/v1.0/ws/token');
@@ -121,10 +120,9 @@ function ChatsWebSocket() {
   useWebSocket(
     userId ? getUrl : undefined,
     {
-      onopen() {
+      onopen({ isAgain }) {
         // What was said while the socket was away came through no frame.
-        if (wasLost.current) refetchLists((path) => path.startsWith('/chats/'));
-        wasLost.current = false;
+        if (isAgain) refetchLists((path) => path.startsWith('/chats/'));
       },
       onmessage(text) {
         try {
@@ -132,9 +130,6 @@ function ChatsWebSocket() {
         } catch (error) {
           console.warn('Chats socket frame:', error);
         }
-      },
-      onclose() {
-        wasLost.current = true;
       },
     },
     userId,

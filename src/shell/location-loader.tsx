@@ -1,4 +1,4 @@
-import { createContext, useContext, useEffect, type ComponentType, type ReactNode } from 'react';
+import { createContext, useContext, type ComponentType, type ReactNode } from 'react';
 import useSWR from 'swr';
 
 import { ButtonRound } from '#/components/buttons';
@@ -11,8 +11,8 @@ import { fillPath } from '#/rules/paths';
 import type { Organization } from '#/rules/records';
 
 import { ORGANIZATIONS_PATH } from './queries';
-import { useRequestCache } from './request-cache';
 import type { Screen } from './screen';
+import { useUserChange } from './signed-in-user';
 
 const OrganizationContext = createContext<Organization | undefined>(undefined);
 
@@ -47,25 +47,24 @@ export function MiddlewareOrganizationLoading({
 }) {
   const intl = useIntl();
   const navigation = useNavigation();
-  const { cache } = useRequestCache();
-  const { data, error, isValidating, mutate } = useSWR<{ organization?: Organization }>(
+  const { data, error, mutate } = useSWR<{ organization?: Organization }>(
     fillPath('/organizations/v1.0/:organizationId', { organizationId }),
   );
-
   // Signing out empties the cache under an open screen without asking again.
-  const isUnasked = !data && !error && !isValidating;
-  useEffect(() => {
-    if (isUnasked) mutate();
-  }, [isUnasked, mutate]);
+  useUserChange((userId) => {
+    if (!userId) void mutate();
+  });
 
-  const list = cache.get(ORGANIZATIONS_PATH)?.data as { organizations?: Organization[] } | undefined;
-  const organization = data ? data.organization : list?.organizations?.find(({ id }) => id === organizationId);
+  // The list of all locations, if it happens to be there, has the record until the answer comes.
+  const list = useSWR<{ organizations?: Organization[] }>(ORGANIZATIONS_PATH, { revalidateOnMount: false });
+  const listed = list.data?.organizations?.find(({ id }) => id === organizationId);
+  const organization = data ? data.organization : listed;
   if (organization) return <OrganizationContext value={organization}>{children}</OrganizationContext>;
 
   return (
     <>
       <HeaderForPages />
-      {isValidating || isUnasked ? (
+      {!data && !error ? (
         <PageBodyLoading />
       ) : (
         <PageBodyError

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useContext, useEffect, useEffectEvent } from 'react';
 
 import { useIntl } from '#/components/intl';
 import { useNavigation } from '#/components/navigation';
@@ -12,7 +12,6 @@ import { setBadgeCount } from '#/device/push';
 import type { Account } from '#/rules/records';
 
 import { useChatsBadgeNumber, useLocationsBadgeNumber } from './badges';
-import { firstTimeOnly } from './first-time';
 import { getAppPath, getSignInParams } from './links';
 import {
   ACCOUNT_PATH,
@@ -22,19 +21,20 @@ import {
   useNetwork,
   useNetworkFetchers,
 } from './queries';
-import { usePurgeCache, useRequestCache } from './request-cache';
+import { RebuiltContext } from './rebuilt';
+import { usePurgeCache } from './request-cache';
 import { getStatus } from './requests';
 import { useUserChange } from './signed-in-user';
 import { getWelcomeScreenStep } from './welcome';
 
 // These follow the signed-in member and draw nothing.
 
-const takeInitialLink = firstTimeOnly(getInitialLink);
-
 /** Opens the welcome wizard while a step of it is due, and the sign-in for a link from a sign-in mail. */
 export function MiddlewareAccountWelcome() {
   const navigation = useNavigation();
   const { fetchNetworkGet } = useNetworkFetchers();
+
+  const isRebuilt = useContext(RebuiltContext);
 
   const checkAccount = useEffectEvent(async (link?: string) => {
     try {
@@ -48,14 +48,18 @@ export function MiddlewareAccountWelcome() {
       if (params && getStatus(error) === 401) navigation.navigate('ModalAuthPopup', params);
     }
   });
+  const checkAtStart = useEffectEvent(async () => {
+    let link: string | undefined;
+    try {
+      if (!isRebuilt) link = await getInitialLink();
+    } catch (error) {
+      console.warn('The link that started the app is unknown:', error);
+    }
+    await checkAccount(link);
+  });
 
   useEffect(() => {
-    takeInitialLink()
-      .catch((error: unknown) => {
-        console.warn('The link that started the app is unknown:', error);
-        return undefined;
-      })
-      .then((link) => checkAccount(link));
+    void checkAtStart();
     const stopLinks = followLinks((link) => checkAccount(link));
     const stopReturns = onReturnToForeground(() => checkAccount());
     return () => {
@@ -109,12 +113,10 @@ export function MiddlewareSession() {
 /** Empties the cache when the member goes: what it holds is theirs. */
 export function MiddlewareSuite() {
   const purgeCache = usePurgeCache();
-  const { mutate } = useRequestCache();
-  useUserChange(async (userId, before) => {
+  useUserChange((userId, before) => {
     if (!before) return;
-    const keys = await purgeCache(userId ? [ACCOUNT_PATH] : []);
-    // Another member is signed in already, and their screens are open.
-    if (userId) for (const key of keys) mutate(key);
+    // Another member can be signed in already, and their screens are open.
+    purgeCache(userId ? { keep: [ACCOUNT_PATH], revalidate: true } : {});
   });
   return null;
 }

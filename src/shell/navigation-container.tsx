@@ -9,7 +9,7 @@ import {
   type ParamListBase,
   type PartialState,
 } from '@react-navigation/native';
-import { useEffect, useMemo, useRef, useState, type ReactNode } from 'react';
+import { useContext, useEffect, useMemo, useRef, useState, type ReactNode } from 'react';
 import { useColorScheme } from 'react-native';
 
 import { useThemeNative } from '#/components/theme';
@@ -20,9 +20,9 @@ import { followLinks, getInitialLink } from '#/device/links';
 import { getInitialMessage, onNotificationTap, type PushMessage } from '#/device/push';
 import { fillPath } from '#/rules/paths';
 
-import { firstTimeOnly } from './first-time';
 import { getAppPath, resolvePath } from './links';
 import { getPayloadAction, getPushNotificationUrl } from './push-actions';
+import { RebuiltContext } from './rebuilt';
 import { stacks, type StackRoute, type TabName } from './routes';
 
 const prefixes = [`${build.linkScheme}://`, ...build.associatedDomains.map((domain) => `https://${domain}`)];
@@ -38,12 +38,19 @@ export function NavigationContainerNative({ children }: { children: ReactNode })
   const theme = useThemeNative();
   const isDark = useColorScheme() === 'dark';
   const [isReady, setIsReady] = useState(false);
+  const isRebuilt = useContext(RebuiltContext);
   const lastRouteName = useRef('');
+  const earlyUrl = useRef<string>(undefined);
 
   const linking = useMemo(() => makeLinking(isReady), [isReady]);
   useEffect(() => {
-    const stopTaps = onNotificationTap((message) => openUrl(getUrlFromNotification(message)));
-    const stopLinks = followLinks(openUrl);
+    const follow = (url: string | undefined) => {
+      if (container.isReady()) openUrl(url);
+      // The app is still loading, or waits for a connection.
+      else earlyUrl.current = url;
+    };
+    const stopTaps = onNotificationTap((message) => follow(getUrlFromNotification(message)));
+    const stopLinks = followLinks(follow);
     return () => {
       stopTaps();
       stopLinks();
@@ -55,6 +62,7 @@ export function NavigationContainerNative({ children }: { children: ReactNode })
     <NavigationContainer
       ref={container}
       linking={linking}
+      initialState={isRebuilt ? { routes: [{ name: 'TabsHome' }] } : undefined}
       direction={isRightToLeft() ? 'rtl' : 'ltr'}
       documentTitle={{ enabled: false }}
       theme={{
@@ -68,7 +76,10 @@ export function NavigationContainerNative({ children }: { children: ReactNode })
           text: theme.onSurface,
         },
       }}
-      onReady={() => setIsReady(true)}
+      onReady={() => {
+        setIsReady(true);
+        openUrl(earlyUrl.current);
+      }}
       onStateChange={() => {
         const name = container.getCurrentRoute()?.name;
         // The navigators' first state is where the app starts, not a change of screen.
@@ -104,7 +115,7 @@ function makeLinking(isReady: boolean): LinkingOptions<ParamListBase> {
         },
       },
     } as LinkingOptions<ParamListBase>['config'],
-    getInitialURL: async () => (await getInitialUrl()) ?? null,
+    getInitialURL: async () => (await withTimeLimit(getInitialUrl)) ?? null,
     // The container's own way would leave out the browser; `openUrl` follows links and taps on both.
     subscribe: () => () => {},
     getStateFromPath: (path) => getStateForPath(path, isReady),
@@ -116,7 +127,7 @@ function openUrl(url: string | undefined) {
   const path = url && getAppPath(url, ownLinks);
   const state = path && getStateForPath(path, true);
   const action = state && getActionFromState(state);
-  if (action && container.isReady()) container.dispatch(action);
+  if (action) container.dispatch(action);
 }
 
 function getScreens(routes: StackRoute[]): Record<string, string> {
@@ -146,12 +157,10 @@ function getPathOfScreen(state: NavigationState | PartialState<NavigationState>)
   return fillPath(screen.name, params, Object.fromEntries(query));
 }
 
-const getInitialUrl = firstTimeOnly(() =>
-  withTimeLimit(async () => {
-    const message = await getInitialMessage();
-    return message ? getUrlFromNotification(message) : getInitialLink();
-  }),
-);
+async function getInitialUrl(): Promise<string | undefined> {
+  const message = await getInitialMessage();
+  return message ? getUrlFromNotification(message) : getInitialLink();
+}
 
 // The app starts without a link rather than not at all.
 async function withTimeLimit<Value>(ask: () => Promise<Value>): Promise<Value | undefined> {

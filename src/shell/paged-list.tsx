@@ -1,5 +1,4 @@
 import { useState, type ReactNode } from 'react';
-import useSWRInfinite from 'swr/infinite';
 
 import { useIntl } from '#/components/intl';
 import { SectionGroupFlatList } from '#/components/layout';
@@ -7,10 +6,10 @@ import { PageBodyError, PageBodyLoading, PageBodyNoData, SpinnerWithMargin8 } fr
 import type { Message } from '#/rules/intl';
 import { getLoadErrorTexts } from '#/rules/load-errors';
 
-import { getPageKey, type ListPage } from './request-cache';
+import { getPageKey, useEditPages, usePages, type ListPage } from './request-cache';
 
 /** A long history that loads page by page as the member scrolls. Its rows all have one height. */
-export function PagedList<Name extends string, Item>({
+export function PagedList<Item>({
   firstPath,
   name,
   rowHeight,
@@ -22,7 +21,7 @@ export function PagedList<Name extends string, Item>({
   /** Path of the first page, by which the cache knows the list. */
   firstPath: string;
   /** Under which name each page holds its items. */
-  name: Name;
+  name: string;
   rowHeight: number;
   renderRow: (row: { item: Item }) => ReactNode;
   emptyText: Message;
@@ -37,12 +36,10 @@ export function PagedList<Name extends string, Item>({
     isLoading,
     setSize,
     size,
-  } = useSWRInfinite<ListPage<Name, Item>>(getPageKey(firstPath), {
-    revalidateFirstPage: false,
-    revalidateOnFocus: false,
-    revalidateOnMount: true,
-  });
-  const isLoadingMore = pages.length > 0 && pages.length < size;
+  } = usePages<ListPage<string, Item>>(getPageKey(firstPath));
+  // The list may have become shorter than the pages that were once asked for.
+  const hasMore = Boolean(pages.at(-1)?.searchQueryNext);
+  const isLoadingMore = hasMore && pages.length < size;
 
   const retry = async () => {
     setIsRetrying(true);
@@ -69,8 +66,19 @@ export function PagedList<Name extends string, Item>({
       ListEmptyComponent={getEmptyBody()}
       ListFooterComponent={isLoadingMore ? <SpinnerWithMargin8 /> : undefined}
       onEndReached={() => {
-        if (!isLoadingMore && pages.at(-1)?.searchQueryNext) void setSize(size + 1);
+        if (hasMore && !isLoadingMore) void setSize(size + 1);
       }}
     />
   );
+}
+
+/** Puts the changed copy of an item in its place in a paged list that may be cached; nothing is fetched. */
+export function useReplaceItem() {
+  const editPages = useEditPages();
+  return <Item extends { id: string }>(firstPath: string, name: string, item: Item) => {
+    const replace = (items: Item[] = []) => items.map((other) => (other.id === item.id ? item : other));
+    editPages<ListPage<string, Item>>(firstPath, (pages) =>
+      pages.map((page) => Object.assign({}, page, { [name]: replace(page[name]) })),
+    );
+  };
 }

@@ -23,7 +23,8 @@ import { NavigationContainerNative } from './navigation-container';
 import { NetworkProviderNative, PageBodyErrorBoundaryNative, VersionMiddlewareNative } from './network';
 import { LocationProvider } from './position';
 import { MiddlewareFCMSyncNative } from './push';
-import { RequestCacheProvider, usePurgeCache, useRequestCache } from './request-cache';
+import { RebuiltContext } from './rebuilt';
+import { fetchCached, RequestCacheProvider, usePurgeCache, useRequestCache } from './request-cache';
 import { RootDefaultNative } from './root';
 
 /** Starts what the app needs before its first screen, then builds the tree that every screen lives in. */
@@ -77,8 +78,10 @@ function CrashBoundary({ children }: { children: ReactNode }) {
   const update = async (reset: () => void) => {
     openAppInStore();
     try {
-      await purgeCache();
-      await Promise.all([...cache.keys()].filter((key) => key.includes('/networks/v1.0')).map((key) => mutate(key)));
+      purgeCache();
+      // No screen is there that would ask.
+      const networkKeys = [...cache.keys()].filter((key) => key.includes('/networks/v1.0'));
+      await Promise.all(networkKeys.map((key) => mutate(key, fetchCached(key), { revalidate: false })));
       reset();
     } catch (error) {
       console.warn('The app could not be built again:', error);
@@ -89,8 +92,8 @@ function CrashBoundary({ children }: { children: ReactNode }) {
 
 type BoundaryProps = { children: ReactNode; onUpdate: (reset: () => void) => void };
 
-class ErrorBoundary extends Component<BoundaryProps, { hasCrashed: boolean }> {
-  override state = { hasCrashed: false };
+class ErrorBoundary extends Component<BoundaryProps, { hasCrashed: boolean; isRebuilt: boolean }> {
+  override state = { hasCrashed: false, isRebuilt: false };
 
   static getDerivedStateFromError() {
     return { hasCrashed: true };
@@ -101,8 +104,10 @@ class ErrorBoundary extends Component<BoundaryProps, { hasCrashed: boolean }> {
   }
 
   override render() {
-    if (!this.state.hasCrashed) return this.props.children;
-    const reset = () => this.setState({ hasCrashed: false });
+    if (!this.state.hasCrashed) {
+      return <RebuiltContext value={this.state.isRebuilt}>{this.props.children}</RebuiltContext>;
+    }
+    const reset = () => this.setState({ hasCrashed: false, isRebuilt: true });
     return <PageBodyErrorBoundaryNative onPress={() => this.props.onUpdate(reset)} />;
   }
 }

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 
 import { useIntl } from '#/components/intl';
 import { build } from '#/device/build';
@@ -38,8 +38,12 @@ export function MiddlewareFCMSyncNative() {
 function FCMToken() {
   const { locale } = useIntl();
   const { fetchNetworkPut } = useNetworkFetchers();
+  const sentToken = useRef('');
 
   const sendToken = useEffectEvent(async (deviceToken: string) => {
+    // Phones announce a token as new also when the app has asked for it.
+    if (deviceToken === sentToken.current) return;
+    sentToken.current = deviceToken;
     try {
       await fetchNetworkPut('/notifications/v1.0/device_token', {
         deviceToken,
@@ -53,18 +57,19 @@ function FCMToken() {
 
   useEffect(() => {
     let isMounted = true;
+    let stopFollowing = () => {};
     const register = async () => {
-      if (!(await requestNotificationPermission())) return;
+      const isAllowed = await requestNotificationPermission();
+      if (!isAllowed || !isMounted) return;
+      stopFollowing = onDeviceTokenChange((token) => {
+        console.info('FCM new TokenRefresh is ready:');
+        void sendToken(token);
+      });
       const token = await getDeviceToken();
       console.info('FCM token is ready.');
       if (isMounted) await sendToken(token);
     };
     register().catch((error: unknown) => console.warn('FCM token rejected:', error));
-
-    const stopFollowing = onDeviceTokenChange((token) => {
-      console.info('FCM new TokenRefresh is ready:');
-      sendToken(token);
-    });
     return () => {
       isMounted = false;
       stopFollowing();

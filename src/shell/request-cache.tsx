@@ -1,4 +1,4 @@
-import { useEffect, type ReactNode } from 'react';
+import { useEffect, useLayoutEffect, type ReactNode } from 'react';
 import { SWRConfig, useSWRConfig, type State } from 'swr';
 import useSWRInfinite, { type SWRInfiniteConfiguration } from 'swr/infinite';
 
@@ -6,20 +6,12 @@ import { onReturnToForeground, useAppStateChange } from '#/device/app-state';
 import { build } from '#/device/build';
 import { storage } from '#/device/storage';
 
-import { persistSWRProvider, type CacheEntries, type PersistedCache } from './cache';
+import { PAGED_KEY, persistSWRProvider, type CacheEntries, type PersistedCache } from './cache';
 import { makeNetworkFetchers, type RequestOptions } from './requests';
 
-const { fetchNetworkGet } = makeNetworkFetchers(build.networkId);
-
-// Counts the purges. An answer to a request from before one may belong to the member who has left.
-let purges = 0;
-
 /** What answers every query: a GET of its key. */
-export async function fetchCached(path: string, options?: RequestOptions): Promise<unknown> {
-  const purgesBefore = purges;
-  const answer = await fetchNetworkGet(path, options);
-  return purges === purgesBefore ? answer : fetchCached(path, options);
-}
+export const fetchCached = (path: string, options?: RequestOptions) =>
+  makeNetworkFetchers(build.networkId).fetchNetworkGet<unknown>(path, options);
 
 /** The request cache of everything below, beginning with the entries that the last run stored. */
 export function RequestCacheProvider({ children, entries }: { children: ReactNode; entries: CacheEntries }) {
@@ -55,18 +47,20 @@ export function useRequestCache() {
   return { cache: cache as PersistedCache, mutate };
 }
 
-/** Empties every entry but the network's and those to keep, without fetching again. */
+/**
+ * Empties every entry but the network's and those to keep. Answers that are on their way are dropped: they may
+ * belong to the member who has left. What is on screen is asked for again only on request.
+ */
 export function usePurgeCache() {
-  const { cache, mutate } = useRequestCache();
-  return async (keep: string[] = []) => {
-    purges += 1;
-    const keys = [...cache.keys()].filter((key) => !key.includes('/networks/v1.0') && !keep.includes(key));
-    // One by one, since edits by a filter pass over paged lists.
-    await Promise.all(keys.map((key) => mutate(key, undefined, { revalidate: false })));
-    // What is left of an entry is the page count of a list.
-    for (const key of keys) cache.delete(key);
+  const { unload } = useSWRConfig();
+  const { cache } = useRequestCache();
+  return ({ keep = [], revalidate = false }: { keep?: string[]; revalidate?: boolean } = {}) => {
+    const kept = [...cache.keys()]
+      .filter((key) => key.includes('/networks/v1.0') || keep.includes(key))
+      .map((key) => ({ key, data: cache.get(key)?.data }));
+    unload({ revalidate });
+    for (const { key, data } of kept) cache.set(key, { isValidating: false, ...cache.get(key), data, isLoading: false });
     cache.flush();
-    return keys;
   };
 }
 
@@ -84,17 +78,34 @@ export function getPageKey(firstPath: string | null | undefined) {
   };
 }
 
+/** The pages of a list that are loaded so far. `setSize` loads more of them. */
+export function usePages<Page extends AnyPage>(
+  getKey: (index: number, previous: Page | null) => string | null,
+  options?: SWRInfiniteConfiguration<Page>,
+) {
+  const { cache } = useRequestCache();
+  const refetchList = useRefetchList();
+  const listKey = `${PAGED_KEY}${getKey(0, null) ?? ''}`;
+  // The cache by itself shows the old pages for good when the list is drawn twice before it has asked.
+  useLayoutEffect(() => markAllPages(cache, listKey), [cache, listKey]);
+  return useSWRInfinite<Page>(getKey, {
+    revalidateFirstPage: false,
+    revalidateOnMount: true,
+    revalidateOnFocus: false,
+    // An edit makes the cache drop the answer that was on its way, with all that was new in it.
+    onDiscarded: (key) => {
+      if (!cache.get(key)?.isValidating) refetchList(key);
+    },
+    ...options,
+  });
+}
+
 /** A paged list that loads page after page until the last one. */
 export function useSWRInfiniteLoad<Page extends AnyPage>(
   getKey: (index: number, previous: Page | null) => string | null,
   options?: SWRInfiniteConfiguration<Page>,
 ) {
-  const list = useSWRInfinite<Page>(getKey, {
-    revalidateFirstPage: false,
-    revalidateOnMount: true,
-    revalidateOnFocus: false,
-    ...options,
-  });
+  const list = usePages(getKey, options);
   const { data, isValidating, setSize, size } = list;
   useEffect(() => {
     const lastPage = data?.[size - 1];
@@ -111,7 +122,7 @@ export function useEditPages() {
   const { cache, mutate } = useRequestCache();
   return <Page extends AnyPage>(firstPath: string, edit: (pages: Page[]) => Page[]) => {
     const getKey = getPageKey(firstPath);
-    const listKey = `$inf$${firstPath}`;
+    const listKey = `${PAGED_KEY}${firstPath}`;
     const pages = cache.get(listKey)?.data as Page[] | undefined;
     if (!pages?.[0]) return;
     const edited = edit(pages);
@@ -126,13 +137,25 @@ export function useEditPages() {
 
 /** Asks again for every loaded page of the paged lists that are on a screen. */
 export function useRefetchLists() {
-  const { cache, mutate } = useRequestCache();
+  const { cache } = useRequestCache();
+  const refetchList = useRefetchList();
   return (isWanted: (firstPath: string) => boolean) => {
     for (const key of cache.keys()) {
-      if (!key.startsWith('$inf$') || !isWanted(key.slice('$inf$'.length))) continue;
-      // The mark with which the cache's own lists ask for all their pages.
-      cache.set(key, { ...cache.get(key), _i: true } as State<unknown>);
-      mutate(key);
+      if (key.startsWith(PAGED_KEY) && isWanted(key.slice(PAGED_KEY.length))) refetchList(key);
     }
   };
+}
+
+function useRefetchList() {
+  const { cache, mutate } = useRequestCache();
+  return (listKey: string) => {
+    markAllPages(cache, listKey);
+    void mutate(listKey);
+  };
+}
+
+// The mark with which the cache's own lists ask for all their pages.
+function markAllPages(cache: PersistedCache, listKey: string) {
+  const list = cache.get(listKey);
+  if (list) cache.set(listKey, { ...list, _i: true } as State<unknown>);
 }

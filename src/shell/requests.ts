@@ -57,31 +57,37 @@ async function request<Answer>(
   body: unknown,
   options: RequestOptions = {},
 ): Promise<Answer> {
-  const response = await send(`${build.urlApi}${path}`, {
-    credentials: 'include',
-    ...options,
-    method,
-    headers: {
-      'lunvara-client': 'member',
-      ...(method !== 'GET' && { 'Content-Type': 'application/json' }),
-      ...options.headers,
-    },
-    body: body === undefined ? undefined : JSON.stringify(body),
-  });
-  // Without content there is nothing to parse; callers of such paths expect nothing.
-  if (response.status === 204) return undefined as Answer;
-  const answer: unknown = await response.json();
-  if (response.ok) return answer as Answer;
-  const error = getErrorWithFields(answer);
-  error.status = response.status;
-  throw error;
+  try {
+    const response = await send(`${build.urlApi}${path}`, {
+      credentials: 'include',
+      ...options,
+      method,
+      headers: {
+        'lunvara-client': 'member',
+        ...(method !== 'GET' && { 'Content-Type': 'application/json' }),
+        // Phones keep answers too, but know no `cache` option.
+        ...(options.cache === 'no-cache' && { 'Cache-Control': 'no-cache' }),
+        ...options.headers,
+      },
+      body: body === undefined ? undefined : JSON.stringify(body),
+    });
+    // Without content there is nothing to parse; callers of such paths expect nothing.
+    if (response.status === 204) return undefined as Answer;
+    const answer: unknown = await response.json();
+    if (response.ok) return answer as Answer;
+    const error = getErrorWithFields(answer);
+    error.status = response.status;
+    throw error;
+  } catch (error) {
+    // Only browsers say of an aborted request that it was aborted.
+    throw options.signal?.aborted ? options.signal.reason : error;
+  }
 }
 
 async function send(address: string, options: RequestInit): Promise<Response> {
   try {
     return await fetch(address, options);
-  } catch (error) {
-    if (isAbortError(error)) throw error;
+  } catch {
     throw getErrorWithFields({ details: { exception: 'EXCEPTION_FETCH_FAILED' } });
   }
 }

@@ -23,6 +23,8 @@ class FakeSocket {
     this.sent.push(data);
   }
   close() {
+    // As on a phone, where this does nothing to a socket that is still opening.
+    if (this.readyState !== 1) return;
     this.readyState = 3;
     this.onclose?.({ code: 1000, reason: '' });
   }
@@ -51,7 +53,8 @@ test('a lost socket comes back after five seconds, each time with a new address'
     if (tokens === 2) throw new Error('no connection');
     return `ws://${tokens}`;
   });
-  connect(getUrl, {});
+  const onopen = vi.fn();
+  connect(getUrl, { onopen });
   await wait(0);
   sockets[0]?.open();
   sockets[0]?.close();
@@ -61,6 +64,8 @@ test('a lost socket comes back after five seconds, each time with a new address'
   expect(getUrl).toHaveBeenCalledTimes(2);
   await wait(5000);
   expect(sockets.map(({ url }) => url)).toEqual(['ws://1', 'ws://3']);
+  sockets[1]?.open();
+  expect(onopen.mock.calls).toEqual([[{ isAgain: false }], [{ isAgain: true }]]);
 });
 
 test('it is kept alive by a ping every five minutes', async () => {
@@ -71,7 +76,7 @@ test('it is kept alive by a ping every five minutes', async () => {
   expect(sockets[0]?.sent).toEqual(['{"action":"ping"}', '{"action":"ping"}']);
 });
 
-test('after the end nothing opens: no address that was on its way, no retry', async () => {
+test('after the end nothing stays open: no address or socket that was on its way, no retry', async () => {
   let giveUrl = (_url: string) => {};
   const late = connect(() => new Promise<string>((resolve) => (giveUrl = resolve)), {});
   late.stop();
@@ -86,4 +91,10 @@ test('after the end nothing opens: no address that was on its way, no retry', as
   lost.stop();
   await wait(60_000);
   expect(sockets).toHaveLength(1);
+
+  const opening = connect(async () => 'ws://2', {});
+  await wait(0);
+  opening.stop();
+  sockets[1]?.open();
+  expect(sockets[1]?.readyState).toBe(3);
 });

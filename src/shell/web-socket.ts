@@ -3,7 +3,12 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 const PING_INTERVAL = 300_000;
 const RETRY_DELAY = 5_000;
 
-type Handlers = { onopen?: () => void; onmessage?: (data: string) => void; onclose?: () => void };
+type Handlers = {
+  /** `isAgain`: not at the first try, so something may have been missed. */
+  onopen?: (opened: { isAgain: boolean }) => void;
+  onmessage?: (data: string) => void;
+  onclose?: () => void;
+};
 
 /**
  * A socket that connects again after each loss, with a new address each time, while it has a source of
@@ -12,7 +17,7 @@ type Handlers = { onopen?: () => void; onmessage?: (data: string) => void; onclo
 export function useWebSocket(getUrl: (() => Promise<string | undefined>) | undefined, handlers: Handlers, key: unknown) {
   const connection = useRef<Connection | undefined>(undefined);
   const askUrl = useEffectEvent(async () => getUrl?.());
-  const onOpen = useEffectEvent(() => handlers.onopen?.());
+  const onOpen = useEffectEvent((opened: { isAgain: boolean }) => handlers.onopen?.(opened));
   const onMessage = useEffectEvent((data: string) => handlers.onmessage?.(data));
   const onClose = useEffectEvent(() => handlers.onclose?.());
   const isActive = getUrl !== undefined;
@@ -20,7 +25,7 @@ export function useWebSocket(getUrl: (() => Promise<string | undefined>) | undef
   useEffect(() => {
     if (!isActive) return undefined;
     connection.current = connect(() => askUrl(), {
-      onopen: () => onOpen(),
+      onopen: (opened) => onOpen(opened),
       onmessage: (data) => onMessage(data),
       onclose: () => onClose(),
     });
@@ -36,6 +41,7 @@ export function connect(getUrl: () => Promise<string | undefined>, handlers: Han
   let socket: WebSocket | undefined;
   let retry: ReturnType<typeof setTimeout> | undefined;
   let ping: ReturnType<typeof setInterval> | undefined;
+  let tries = 0;
   let isStopped = false;
 
   const send = (data: string) => {
@@ -50,6 +56,7 @@ export function connect(getUrl: () => Promise<string | undefined>, handlers: Han
   };
 
   const open = async () => {
+    tries += 1;
     try {
       const url = await getUrl();
       // The member may have signed out while the token was on its way.
@@ -61,15 +68,20 @@ export function connect(getUrl: () => Promise<string | undefined>, handlers: Han
       return;
     }
     socket.onopen = () => {
+      // On a phone, closing a socket that is not open yet does nothing.
+      if (isStopped) return socket?.close();
       console.info('WebSocket onopen.');
       ping = setInterval(() => {
         console.info('WebSocket ping.');
         send('{"action":"ping"}');
       }, PING_INTERVAL);
-      handlers.onopen?.();
+      handlers.onopen?.({ isAgain: tries > 1 });
     };
-    socket.onmessage = ({ data }) => handlers.onmessage?.(String(data));
-    socket.onerror = (event) => console.info('WebSocket onerror:', event);
+    socket.onmessage = ({ data }) => {
+      if (!isStopped) handlers.onmessage?.(String(data));
+    };
+    // Not the event itself: it holds the address, and with it the token.
+    socket.onerror = ({ type }) => console.info('WebSocket onerror:', type);
     socket.onclose = ({ code, reason }) => {
       console.info('WebSocket onclose:', code, reason);
       clearInterval(ping);

@@ -1,0 +1,107 @@
+import { expect, test } from './app.ts';
+
+const london = '/suite/organizations/london/information';
+
+test('a member finds the Wi-Fi, the hours and a guide', async ({ page, log, signIn }) => {
+  await signIn();
+  await page.goto(london);
+  await expect(page.getByText('biscuit-naps-at-noon')).toBeVisible();
+  await expect(page.getByText('Lantern Makers')).toBeVisible();
+  // The location's own network is in both lists.
+  await expect(page.getByText('Lantern Wharf')).toHaveCount(1);
+
+  await page.getByRole('button', { name: 'Schedule' }).click();
+  await expect(page.getByText('Members', { exact: true })).toBeVisible();
+  await expect(page.getByText('Public', { exact: true })).toBeVisible();
+  await page.goBack();
+
+  await page.getByRole('button', { name: 'Search' }).click();
+  await page.keyboard.type('lift');
+  await expect(page.getByRole('button', { name: /Phone booths/ })).toHaveCount(0);
+  await page.getByPlaceholder('Search').fill('cafe');
+  await page.getByRole('button', { name: /Café corner/ }).click();
+  await expect(page.getByText(/Grind, tamp, lock, press/)).toBeVisible();
+  await page.getByRole('button', { name: 'The counter' }).click();
+  await page.keyboard.press('Escape');
+  await page.getByLabel(/back/).last().click();
+  await expect(page.getByText('biscuit-naps-at-noon')).toBeVisible();
+  expect(log.filter((line) => line.includes('Page Viewed') && line.includes('"Information"'))).toHaveLength(1);
+});
+
+test('visitors see what is public, in their language', async ({ page }) => {
+  await page.goto('/suite/organizations/berlin/information');
+  await expect(page.getByRole('heading', { name: 'Alte Glaserei' })).toBeVisible();
+  await expect(page.getByText('Wi-Fi')).toHaveCount(0);
+  await page.getByText('See translation').click();
+  await expect(page.getByText('(en)').first()).toBeVisible();
+});
+
+test('a location that has next to nothing, and guides with too much', async ({ page, signIn }) => {
+  await signIn();
+  await page.goto('/suite/organizations/sao-paulo/information');
+  await expect(page.getByRole('button', { name: 'Schedule' })).toContainText('Closed');
+  await expect(page.getByRole('button', { name: 'Address' })).toBeDisabled();
+
+  // Of its two pictures one is gone, and takes no room.
+  await page.getByRole('button', { name: 'Diário da obra' }).click();
+  await expect(page.getByRole('button', { name: 'Depois' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Antes' })).toHaveCount(0);
+  await page.goBack();
+
+  await page.getByRole('button', { name: /Regulamento interno/ }).click();
+  await expect(page.getByText('Artigo 1.', { exact: true })).toBeVisible();
+  await expect(page.getByText(/Artigo 1300\./).first()).toBeAttached();
+});
+
+test('a shared guide that cannot be shown says why', async ({ page, demo, signIn }) => {
+  const guide = '/suite/organizations/london/information/guide/';
+  await page.goto(`${guide}guide-4`);
+  await expect(page.getByText('Log in required')).toBeVisible();
+  await signIn('ingrid@lantern.example');
+  await page.reload();
+  await expect(page.getByText('No permission')).toBeVisible();
+
+  await page.goto(`${guide}deleted`);
+  await expect(page.getByText('The guide does not exist or was deleted.')).toBeVisible();
+
+  demo.fail({ path: '/guides/v1.0/guide-1', disconnect: true });
+  await page.goto(`${guide}guide-1`);
+  await expect(page.getByText("Couldn't show guide. Check the internet and try again.")).toBeVisible();
+  await page.getByRole('button', { name: 'Retry' }).click();
+  await expect(page.getByText('Your first day')).toBeVisible();
+});
+
+test('somebody new asks to join, corrects the request and withdraws it', async ({ page, demo, signIn }) => {
+  await signIn('mika@lantern.example');
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Request to join' }).click();
+  const firstName = page.getByRole('textbox', { name: 'First name' });
+  const send = page.getByRole('button', { name: 'Request', exact: true });
+  await firstName.fill('  ');
+  await send.click();
+  await expect(page.getByText('Type a First name.')).toBeVisible();
+  await expect(send).toBeDisabled();
+  await firstName.fill('Mikael');
+  await page.getByRole('combobox', { name: /Location/ }).click();
+  await page.getByRole('menuitem', { name: 'Wharf Road' }).click();
+  await send.click();
+
+  // The home page knows without asking the platform again.
+  await page.getByRole('button', { name: 'Update request' }).click();
+  await expect(firstName).toHaveValue('Mikael');
+  await page.getByRole('textbox', { name: 'Self-introduction' }).fill('I draw boats.');
+  await page.getByRole('button', { name: 'Done' }).click();
+  await page.getByRole('button', { name: 'Update request' }).click();
+  await expect(page.getByRole('textbox', { name: 'Self-introduction' })).toHaveValue('I draw boats.');
+
+  demo.fail({ method: 'DELETE', path: '/membership_requests', status: 500 });
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await expect(page.getByText('Your request to join Wharf Road will be canceled.')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await page.getByRole('alertdialog', { name: 'Error' }).getByRole('button', { name: 'OK' }).click();
+  await expect(page.getByRole('textbox', { name: 'Self-introduction' })).toHaveValue('I draw boats.');
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(page.getByRole('button', { name: 'Request to join' })).toBeVisible();
+  expect(demo.requests().filter(({ path }) => path.startsWith('/memberships/v1.4/my'))).toHaveLength(1);
+});

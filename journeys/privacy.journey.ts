@@ -1,0 +1,50 @@
+import { expect, test } from './app.ts';
+
+test.beforeEach(async ({ page, signIn }) => {
+  await signIn();
+  await page.goto('/suite/account/security');
+});
+
+test('a new address counts once its code is typed', async ({ page, demo }) => {
+  await page.getByText('Email', { exact: true }).click();
+  const done = page.getByRole('button', { name: 'Done' });
+  await page.getByLabel('Email').fill('tomasz@lantern.example');
+  await done.click();
+  await expect(page.getByText('The email is incorrect or connected to another account.')).toBeVisible();
+
+  await page.getByLabel('Email').fill('nora@home.example');
+  await done.click();
+  await page.getByLabel('Confirmation code').fill('no code');
+  await expect(page.getByText('Type a valid code from the email message.')).toBeVisible();
+  await page.getByLabel('Confirmation code').fill(demo.mails()[0]!.code!);
+  await expect(page.getByLabel('Confirmation code')).toBeHidden();
+  await expect(page.getByText('nora@home.example').last()).toBeVisible();
+});
+
+test('privacy settings go out with their defaults, and a value the form does not offer stays', async ({
+  page,
+  demo,
+}) => {
+  // Another version of the app may have stored it.
+  const account = await (await page.request.get('/api/auth/v1.0/account', { headers })).json();
+  const user = { ...account.user, emailVisibilityType: 'company' };
+  await page.request.put('/api/users/v1.0/my', { headers, data: { user } });
+  await page.reload();
+
+  await page.getByText('Privacy', { exact: true }).click();
+  await expect(page.getByText('All members of your location will see your name on bookings and events.')).toBeVisible();
+  await page.getByRole('combobox', { name: 'Phone number visibility' }).click();
+  await page.getByRole('menuitem', { name: 'Administrators' }).click();
+  await page.getByRole('button', { name: 'Done' }).click();
+  await expect(page.getByRole('combobox')).toHaveCount(0);
+  expect(demo.requests().findLast(({ path }) => path === '/users/v1.0/my')?.body).toMatchObject({
+    user: {
+      profileInBookingsVisibility: 'USER_PROFILE_IN_BOOKINGS_VISIBILITY_BRANCH',
+      emailVisibilityType: 'company',
+      phoneNumberVisibilityType: 'admins',
+      bookingTitleVisibilityType: 'members',
+    },
+  });
+});
+
+const headers = { 'lunvara-client': 'member', 'lunvara-network-id': 'demo' };

@@ -1,0 +1,9 @@
+import { MaterialSymbolsOutlined_400Regular } from '@expo-google-fonts/material-symbols-outlined/400Regular';
+import { loadAsync } from 'expo-font';
+
+export const iconFontFamily = 'MaterialSymbolsOutlined';
+
+/** At once where the build carries the font; a text drawn before it is there shows no icon. */
+export function loadIconFont(): Promise<void> {
+  return loadAsync({ [iconFontFamily]: MaterialSymbolsOutlined_400Regular });
+}

@@ -1,0 +1,119 @@
+// @vitest-environment happy-dom
+import { act, createElement, useEffect, useState, type ReactNode } from 'react';
+// @ts-expect-error -- the types of React for browsers are not installed
+import { createRoot } from 'react-dom/client';
+import useSWR from 'swr';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+
+import {
+  getPageKey,
+  RequestCacheProvider,
+  useEditPages,
+  usePurgeCache,
+  useRefetchLists,
+  useSWRInfiniteLoad,
+} from './request-cache';
+
+vi.mock('#/device/build', () => ({ build: { networkId: 'demo', urlApi: 'https://api' } }));
+vi.mock('#/device/app-state', () => ({ onReturnToForeground: () => () => {}, useAppStateChange: () => {} }));
+vi.mock('#/device/storage', () => ({ storage: undefined }));
+
+type Page = { items: string[]; searchQueryNext?: string };
+
+let root: { render(node: ReactNode): void; unmount(): void };
+let tools: ReturnType<typeof useTools>;
+// Requests wait here until the test answers them.
+const waiting = new Map<string, (answer: Response) => void>();
+
+const useTools = () => ({
+  editPages: useEditPages(),
+  purgeCache: usePurgeCache(),
+  refetchLists: useRefetchLists(),
+});
+
+function App({ isListShown = true }) {
+  const { data } = useSWR<{ title: string }>('/networks/v1.0/demo');
+  const appTools = useTools();
+  useEffect(() => void (tools = appTools));
+  return [data?.title ?? 'nowhere', isListShown && createElement(List, { key: 1 })];
+}
+
+function List() {
+  const [, drawAgain] = useState(false);
+  // oxlint-disable-next-line react/set-state-in-effect -- screens are often drawn twice before they are seen
+  useEffect(() => drawAgain(true), []);
+  const { data = [] } = useSWRInfiniteLoad<Page>(getPageKey('/chats'));
+  return data.map(({ items }) => ` ${items.join(' ')}`);
+}
+
+async function show(props?: { isListShown: boolean }) {
+  const provided = { entries: [], children: createElement(App, props) };
+  await act(async () => root.render(createElement(RequestCacheProvider, provided)));
+}
+
+const nextFrame = () => act(async () => new Promise((resolve) => requestAnimationFrame(() => resolve())));
+const shown = () => document.body.textContent;
+
+async function answer(path: string, body: unknown) {
+  expect([...waiting.keys()]).toContain(path);
+  const give = waiting.get(path)!;
+  waiting.delete(path);
+  await act(async () => give(Response.json(body)));
+}
+
+beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  vi.stubGlobal('IS_REACT_ACT_ENVIRONMENT', true);
+  vi.stubGlobal('fetch', (address: string) =>
+    new Promise((resolve) => void waiting.set(address.replace('https://api', ''), resolve)),
+  );
+  waiting.clear();
+  document.body.innerHTML = '<div></div>';
+  root = createRoot(document.body.firstElementChild!);
+  await show();
+  await answer('/networks/v1.0/demo', { title: 'demo' });
+  await answer('/chats', { items: ['b'], searchQueryNext: 'page=2' });
+  await answer('/chats?page=2', { items: ['a'] });
+  expect(shown()).toBe('demo b a');
+});
+
+afterEach(async () => {
+  await act(async () => root.unmount());
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+test('an edit of a list that is being asked for loses nothing of the answer', async () => {
+  await act(async () => tools.refetchLists(() => true));
+  await answer('/chats', { items: ['c', 'b'], searchQueryNext: 'page=2' });
+  const addItem = (pages: Page[]) => pages.map((page, index) => (index ? page : { ...page, items: ['d', ...page.items] }));
+  await act(async () => tools.editPages<Page>('/chats', addItem));
+  expect(shown()).toBe('demo d b a');
+  await answer('/chats?page=2', { items: ['a'] });
+
+  await answer('/chats', { items: ['d', 'c', 'b'], searchQueryNext: 'page=2' });
+  await answer('/chats?page=2', { items: ['a'] });
+  expect(shown()).toBe('demo d c b a');
+  expect(waiting.size).toBe(0);
+});
+
+test('a list that is shown again asks again', async () => {
+  await show({ isListShown: false });
+  await act(async () => vi.advanceTimersByTime(2000));
+  await show();
+  await nextFrame();
+  await answer('/chats', { items: ['c', 'b', 'a'] });
+  expect(shown()).toBe('demo c b a');
+});
+
+test('after a purge nothing of the last member is there or arrives late', async () => {
+  await act(async () => tools.refetchLists(() => true));
+  const giveLate = waiting.get('/chats')!;
+  await act(async () => tools.purgeCache());
+  expect(shown()).toBe('demo');
+  await show({ isListShown: false });
+  await show();
+  await act(async () => giveLate(Response.json({ items: ['late'], searchQueryNext: 'page=2' })));
+  await answer('/chats', { items: ['new'] });
+  expect(shown()).toBe('demo new');
+});

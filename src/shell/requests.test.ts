@@ -1,0 +1,56 @@
+import { afterEach, expect, test, vi } from 'vitest';
+
+import { fetchGet, fetchPost, isAbortError, makeNetworkFetchers } from './requests';
+
+vi.mock('#/device/build', () => ({ build: { urlApi: 'https://api' } }));
+
+afterEach(() => void vi.unstubAllGlobals());
+
+function stubFetch(answer: () => Promise<Response>) {
+  const fetch = vi.fn<(address: string, options: RequestInit) => Promise<Response>>(answer);
+  vi.stubGlobal('fetch', fetch);
+  return () => fetch.mock.calls[0]![1];
+}
+
+test('the network is the last word among the headers, the client is not', async () => {
+  const getSent = stubFetch(async () => Response.json({ ok: 1 }));
+  const headers = { 'lunvara-client': 'test', 'lunvara-network-id': 'other' };
+  const { signal } = new AbortController();
+  await makeNetworkFetchers('demo').fetchNetworkPost('/a', undefined, { headers, signal });
+  expect(getSent()).toEqual({
+    method: 'POST',
+    credentials: 'include',
+    headers: { 'Content-Type': 'application/json', 'lunvara-client': 'test', 'lunvara-network-id': 'demo' },
+    signal,
+    body: undefined,
+  });
+});
+
+test.each([
+  [204, null, undefined],
+  [200, '{"a":1}', { a: 1 }],
+])('an answer %s with the body %s', async (status, body, answer) => {
+  stubFetch(async () => new Response(body, { status }));
+  expect(await fetchPost('/a', {})).toEqual(answer);
+});
+
+test.each([
+  ['an error of the platform', 409, '{"message":"No","details":{"exception":"E"},"id":7}', { message: 'No', status: 409, details: { exception: 'E' }, id: 7 }],
+  ['an error without words', 401, 'null', { message: '', status: 401 }],
+  ['a web page', 502, '<html>', { name: 'SyntaxError' }],
+])('%s', async (_, status, body, error) => {
+  stubFetch(async () => new Response(body, { status }));
+  await expect(fetchGet('/a')).rejects.toMatchObject(error);
+});
+
+test('no connection is told apart from a request that the app itself gave up', async () => {
+  // Phones fail both with the same plain error.
+  stubFetch(async () => {
+    throw new Error('fetch failed');
+  });
+  const controller = new AbortController();
+  const request = () => fetchGet('/a', { signal: controller.signal }).catch((error: unknown) => error);
+  expect(await request()).toMatchObject({ message: '', details: { exception: 'EXCEPTION_FETCH_FAILED' } });
+  controller.abort();
+  expect(isAbortError(await request())).toBe(true);
+});
