@@ -3,7 +3,12 @@ import { expect, test } from './app.ts';
 const kisi = '/integrations/kisi/v1.0/locks';
 const brivo = '/integrations/brivo/v1.0/locks';
 
-test('a Kisi door opens, and the page watches until it is closed', async ({ page, context, demo, signIn }) => {
+test('a Kisi door opens, and the page watches until it is closed', async ({
+  page,
+  context,
+  demo,
+  signIn,
+}) => {
   await context.grantPermissions(['geolocation']);
   await context.setGeolocation({ latitude: 51.5327, longitude: -0.0955 });
   await signIn();
@@ -33,7 +38,13 @@ test('a Kisi door opens, and the page watches until it is closed', async ({ page
   await expect.poll(readings).toBe(before + 1);
   await expect(door('Towpath entrance')).toContainText('Unlocked');
 
-  const lock = { id: 'lock-1', name: 'Towpath entrance', organizationRef: 'london', isOnline: true, isUnlocked: false };
+  const lock = {
+    id: 'lock-1',
+    name: 'Towpath entrance',
+    organizationRef: 'london',
+    isOnline: true,
+    isUnlocked: false,
+  };
   demo.fail({ path: kisi, body: { locks: [lock] } });
   await page.clock.runFor(15_000);
   await expect(door('Towpath entrance')).toContainText('Locked');
@@ -75,6 +86,7 @@ test('Brivo doors open once the pass in another application is gone', async ({ p
 test('the last known doors stay when the list fails, unless the member may not see them', async ({
   page,
   demo,
+  log,
   signIn,
 }) => {
   await signIn();
@@ -83,11 +95,13 @@ test('the last known doors stay when the list fails, unless the member may not s
   await expect(gate).toBeVisible();
   // The cache is stored a moment after its last change.
   await page.waitForTimeout(1500);
-  demo.fail({ path: brivo, disconnect: true, times: 2 });
+  demo.fail({ path: brivo, disconnect: true });
   await page.reload();
+  await expect.poll(() => log.some((line) => line.startsWith('The locks did not load'))).toBe(true);
   await expect(gate).toBeVisible();
-  demo.fail({ path: brivo, status: 403, exception: 'EXCEPTION_USER_HAS_NO_PERMISSION', times: 'always' });
-  await expect(page.getByText('No locks')).toBeVisible({ timeout: 30_000 });
+  demo.fail({ path: brivo, status: 403, exception: 'EXCEPTION_USER_HAS_NO_PERMISSION' });
+  await page.reload();
+  await expect(page.getByText('No locks')).toBeVisible();
 });
 
 test('visitors are asked to log in and see no door', async ({ page, demo }) => {

@@ -25,7 +25,9 @@ test('a member finds the Wi-Fi, the hours and a guide', async ({ page, log, sign
   await page.keyboard.press('Escape');
   await page.getByLabel(/back/).last().click();
   await expect(page.getByText('biscuit-naps-at-noon')).toBeVisible();
-  expect(log.filter((line) => line.includes('Page Viewed') && line.includes('"Information"'))).toHaveLength(1);
+  expect(log.filter((line) => line.includes('Page Viewed') && line.includes('"Information"'))).toHaveLength(
+    1,
+  );
 });
 
 test('visitors see what is public, in their language', async ({ page }) => {
@@ -55,10 +57,8 @@ test('a location that has next to nothing, and guides with too much', async ({ p
 
 test('a shared guide that cannot be shown says why', async ({ page, demo, signIn }) => {
   const guide = '/suite/organizations/london/information/guide/';
-  await page.goto(`${guide}guide-4`);
-  await expect(page.getByText('Log in required')).toBeVisible();
   await signIn('ingrid@lantern.example');
-  await page.reload();
+  await page.goto(`${guide}guide-4`);
   await expect(page.getByText('No permission')).toBeVisible();
 
   await page.goto(`${guide}deleted`);
@@ -69,6 +69,16 @@ test('a shared guide that cannot be shown says why', async ({ page, demo, signIn
   await expect(page.getByText("Couldn't show guide. Check the internet and try again.")).toBeVisible();
   await page.getByRole('button', { name: 'Retry' }).click();
   await expect(page.getByText('Your first day')).toBeVisible();
+});
+
+test('a guide for members shows once the visitor has signed in', async ({ page, demo }) => {
+  await page.goto('/suite/organizations/london/information/guide/guide-4');
+  await page.getByRole('button', { name: 'Log in' }).click();
+  await page.getByLabel('Email').fill('nora@lantern.example');
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await expect.poll(() => demo.mails().length).toBe(1);
+  await page.getByLabel('Confirmation code').fill(demo.mails()[0]!.code!);
+  await expect(page.getByText('Alarm and closing time')).toBeVisible();
 });
 
 test('somebody new asks to join, corrects the request and withdraws it', async ({ page, demo, signIn }) => {

@@ -64,7 +64,7 @@ test('a link that starts the app has its tab below it; a later one comes on top'
   await expect(page).toHaveURL(/desks\/1/);
   await page.goBack();
   await expect(page).toHaveURL(/support\/9/);
-  await page.getByRole('link', { name: 'Go back' }).click();
+  await page.getByRole('link', { name: /back/i }).click();
   await expect(page).toHaveURL(/\/suite\/organizations$/);
   const desk = '/suite/organizations/:organizationId/desks/:deskId';
   const ticket = '/suite/organizations/:organizationId/support/:ticketId';
@@ -93,4 +93,39 @@ test('hostile links open a screen of the app or nothing', async ({ page, log }) 
   }
   expect(crashes).toEqual([]);
   expect(log.filter((line) => line.startsWith('[crash]'))).toEqual([]);
+});
+
+test('after a crash the app begins anew at its home, not with the link that started it', async ({ page, demo, log }) => {
+  const organization = { id: 'berlin', title: { de: 'a record in place of a text' }, informationVisibilityType: 'public' };
+  demo.fail({ path: '/organizations/v1.0/berlin', body: { organization }, times: 'always' });
+  await page.goto('/suite/organizations/berlin/information');
+  const update = page.getByRole('button', { name: 'Update' });
+  await expect(update).toBeVisible();
+  demo.setOnline({ online: false });
+  await update.click();
+  await expect.poll(() => log.join()).toContain('The app could not be built again');
+  demo.setOnline({ online: true });
+  await update.click();
+  await expect(page).toHaveURL(/\/suite\/organizations$/);
+  await expect(tab(page, 'Locations')).toBeVisible();
+});
+
+test('when another member is signed in all at once, nothing of the last one stays', async ({ page, signIn }) => {
+  // What of the stored cache only Nora has is her company.
+  const getStored = () => page.evaluate(() => localStorage.getItem('persist:swr') ?? '');
+  await signIn(nora);
+  await page.goto('/suite/account');
+  await expect.poll(async () => (await getStored()).includes('Otter & Compass')).toBe(true);
+  // The app asks again for what it shows when it comes back after some seconds.
+  await page.waitForTimeout(5000);
+  await signIn('mika@lantern.example');
+  await page.evaluate(() => {
+    for (const state of ['hidden', 'visible']) {
+      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }
+  });
+  await expect(page.getByText('mika@lantern.example')).toBeVisible();
+  await expect.poll(async () => (await getStored()).includes('/memberships/v1.4/my')).toBe(true);
+  expect((await getStored()).includes('Otter & Compass')).toBe(false);
 });

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
-import { ListItemInput, Textarea } from '#/components/fields';
+import { Textarea } from '#/components/fields';
 import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
 import { useValidity } from '#/components/validity';
@@ -87,32 +87,6 @@ export function ProfilePhoto({ form: { values, photo, isSaving } }: { form: Prof
       onPhotoDeletePress={photo.remove}
       onPhotoUploadPress={photo.upload}
     />
-  );
-}
-
-export function ProfileNames({ form: { values, change, validity } }: { form: ProfileForm }) {
-  const intl = useIntl();
-  const firstName = intl.formatMessage({ id: 'pONqz8', defaultMessage: 'First name' });
-  const lastName = intl.formatMessage({ id: 'txUL0F', defaultMessage: 'Last name' });
-  return (
-    <SectionGroup>
-      <ListItemInput
-        {...validity.getFieldProps('VALIDATION_FIELD_FIRST_NAME', (name) => change({ name }))}
-        isRequired
-        label={firstName}
-        placeholder={firstName}
-        value={values.name ?? ''}
-        iconLeftNameAndroid="person-outline"
-        textErrorAndroid={intl.formatMessage({ id: '0SakfF', defaultMessage: 'Type a {label}.' }, { label: firstName })}
-      />
-      <ListItemInput
-        isPaddingLeftAndroid
-        label={lastName}
-        placeholder={lastName}
-        value={values.surname ?? ''}
-        onChange={(surname) => change({ surname })}
-      />
-    </SectionGroup>
   );
 }
 

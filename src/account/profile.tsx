@@ -13,7 +13,8 @@ import type { User } from '#/rules/records';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 
 import { withMiddlewareLoginRequired } from './login-required';
-import { ProfileAbout, ProfileNames, ProfilePhoneNumber, ProfilePhoto, useProfileForm } from './profile-form';
+import { ProfileAbout, ProfilePhoneNumber, ProfilePhoto, useProfileForm } from './profile-form';
+import { ProfileNames } from './profile-names';
 
 export const ModalAccountEdit = withSafeAreaProviders(withMiddlewareLoginRequired(AccountEdit));
 

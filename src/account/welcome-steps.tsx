@@ -14,7 +14,8 @@ import type { Account, User } from '#/rules/records';
 import { useNetwork, useNetworkDomain, useNetworkFetchers, useNetworkTitle } from '#/shell/queries';
 
 import { useChangeAccount } from './account-changes';
-import { ProfileAbout, ProfileNames, ProfilePhoneNumber, ProfilePhoto, useProfileForm } from './profile-form';
+import { ProfileAbout, ProfilePhoneNumber, ProfilePhoto, useProfileForm } from './profile-form';
+import { ProfileNames } from './profile-names';
 import { StepPage } from './step-page';
 
 type StepProps = { onNext: () => void };

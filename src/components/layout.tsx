@@ -1,7 +1,6 @@
 import type { ComponentType, ReactNode, Ref } from 'react';
 import {
   ActivityIndicator,
-  FlatList,
   Pressable,
   RefreshControl,
   ScrollView,
@@ -24,6 +23,7 @@ import {
   type NativeSafeAreaViewProps,
 } from 'react-native-safe-area-context';
 
+import { FlatList } from '#/device/flat-list';
 import { cardShadow } from '#/device/shadows';
 
 import { ACTION_ICON_SIZE } from './buttons';

@@ -6,7 +6,7 @@ import {
   type NavigationProp,
   type ParamListBase,
 } from '@react-navigation/native';
-import { useCallback, useRef, type EffectCallback } from 'react';
+import { useCallback, useEffect, useRef, type EffectCallback } from 'react';
 
 export { useFocusEffect };
 
@@ -47,10 +47,16 @@ export function useLinkTo(): (path: string) => void {
 /** Like `useFocusEffect`, but not for the first focus: for screens that fetch again when the member returns. */
 export function useReFocusEffect(callback: EffectCallback) {
   const isFirstFocus = useRef(true);
+  // A callback that is new at each drawing must not count as another return.
+  const onReturn = useRef(callback);
+  useEffect(() => {
+    onReturn.current = callback;
+  });
   useFocusEffect(
     useCallback(() => {
-      if (!isFirstFocus.current) return callback();
+      if (!isFirstFocus.current) return onReturn.current();
       isFirstFocus.current = false;
-    }, [callback]),
+      return undefined;
+    }, []),
   );
 }

@@ -10,12 +10,15 @@ export type PaymentEvent = { currency?: string; items?: never[]; value?: number 
 let mixpanel: Mixpanel | undefined;
 type Firebase = typeof import('@react-native-firebase/analytics');
 
+/** Sent along with every event. */
+const superProperties = { network_id: build.networkId };
+
 export function startAnalytics() {
   if (!build.mixpanelToken) return;
   const { Mixpanel } = require('mixpanel-react-native') as typeof import('mixpanel-react-native');
   mixpanel = new Mixpanel(build.mixpanelToken, false);
   mixpanel
-    .init(false, { network_id: build.networkId })
+    .init(false, superProperties)
     .catch((error: unknown) => console.warn('Analytics did not start:', error));
 }
 
@@ -26,8 +29,13 @@ export function trackMixpanelEvent(name: string, properties?: EventProperties) {
 
 export function identifyAnalyticsUser(userId: string | undefined) {
   log(userId ? 'identify' : 'reset', { userId });
-  if (userId) mixpanel?.identify(userId).catch((error: unknown) => console.warn('Analytics identity:', error));
-  else mixpanel?.reset();
+  if (userId) {
+    mixpanel?.identify(userId).catch((error: unknown) => console.warn('Analytics identity:', error));
+  } else {
+    mixpanel?.reset();
+    // They went with the identity.
+    mixpanel?.registerSuperProperties(superProperties);
+  }
 }
 
 export function setAnalyticsPerson(person: { email: string; name?: string }) {

@@ -6,7 +6,9 @@ export function getDeviceLocales(): string[] {
 }
 
 export function uses24HourClock(): boolean {
-  return getCalendars()[0]?.uses24hourClock === true;
+  // Browsers tell no setting; there the language's habit stands in.
+  const habit = () => new Intl.DateTimeFormat(undefined, { hour: 'numeric' }).resolvedOptions().hourCycle;
+  return getCalendars()[0]?.uses24hourClock ?? habit()?.startsWith('h2') === true;
 }
 
 /** Two-letter region of the device, for examples of phone numbers. */

@@ -1,28 +1,38 @@
-import { beforeAll, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { createAppIntl } from '#/rules/intl';
 import type { LocaleKeys } from '#/rules/locales';
 
 import { installFormatters } from './formatters';
 
-// The phone's engine has formatters for dates and plain numbers alone.
-beforeAll(() => {
-  for (const name of ['DisplayNames', 'ListFormat', 'Locale', 'PluralRules', 'RelativeTimeFormat']) {
-    Reflect.deleteProperty(Intl, name);
-  }
-});
+// What the phone's engine lacks.
+for (const name of ['DisplayNames', 'ListFormat', 'Locale', 'PluralRules', 'RelativeTimeFormat']) {
+  Reflect.deleteProperty(Intl, name);
+}
+Reflect.deleteProperty(Intl.NumberFormat.prototype, 'formatRange');
 
-test.each<[LocaleKeys, string[]]>([
-  ['en-GB', ['other', '£1,234.50', 'yesterday', 'Germany']],
-  ['ru', ['few', '1 234,50 £', 'вчера', 'Германия']],
-  ['ar', ['two', '1,234.50 UK£', 'أمس', 'ألمانيا']],
-])('texts in "%s" on the phone', async (locale, texts) => {
+test.each<[LocaleKeys, string]>([
+  ['ar', '\u200f1,234.50 € | two | أمس | 1 و2 | ألمانيا'],
+  ['cs', '1 234,50 € | few | včera | 1 a 2 | Německo'],
+  ['de', '1.234,50 € | other | gestern | 1 und 2 | Deutschland'],
+  ['en', '€1,234.50 | other | yesterday | 1 and 2 | Germany'],
+  ['en-GB', '€1,234.50 | other | yesterday | 1 and 2 | Germany'],
+  ['es', '1234,50 € | other | ayer | 1 y 2 | Alemania'],
+  ['fr', '1 234,50 € | other | hier | 1 et 2 | Allemagne'],
+  ['ko', '€1,234.50 | other | 어제 | 1 및 2 | 독일'],
+  ['pt', '€ 1.234,50 | other | ontem | 1 e 2 | Alemanha'],
+  ['ru', '1 234,50 € | few | вчера | 1 и 2 | Германия'],
+  ['uk', '1 234,50 EUR | few | учора | 1 і 2 | Німеччина'],
+])('%s', async (locale, texts) => {
   await installFormatters(locale);
   const intl = createAppIntl({ locale });
-  expect([
+  const formatted = [
+    intl.formatNumber(1234.5, { style: 'currency', currency: 'EUR' }),
     intl.formatPlural(2),
-    intl.formatNumber(1234.5, { style: 'currency', currency: 'GBP' }).replace(/\p{Z}/gu, ' ').replace(/\p{Cf}/gu, ''),
     intl.formatRelativeTime(-1, 'day', { numeric: 'auto' }),
+    intl.formatList(['1', '2']),
     intl.formatDisplayName('DE', { type: 'region' }),
-  ]).toEqual(texts);
+  ];
+  // Prices have spaces that do not break.
+  expect(formatted.join(' | ').replace(/[\u00a0\u202f]/g, ' ')).toBe(texts);
 });

@@ -108,7 +108,11 @@ export function ButtonLock({ label, onPress, ...state }: LockState & { label: st
           ) : isUnlocked ? (
             <MaterialIconPrimary name="lock-open" size={20} />
           ) : (
-            <MaterialIcon name="lock" size={20} color={isDisabled ? theme.onSurface38 : theme.onSurfaceVariant} />
+            <MaterialIcon
+              name="lock"
+              size={20}
+              color={isDisabled ? theme.onSurface38 : theme.onSurfaceVariant}
+            />
           )}
         </View>
         <Text

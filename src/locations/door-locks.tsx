@@ -12,7 +12,12 @@ import {
   SectionFooterCenter,
   useSafeAreaWidth,
 } from '#/components/layout';
-import { PageBodyError, PageBodyLoading, PageBodyLoginRequired, PageBodyNoData } from '#/components/page-bodies';
+import {
+  PageBodyError,
+  PageBodyLoading,
+  PageBodyLoginRequired,
+  PageBodyNoData,
+} from '#/components/page-bodies';
 import { alertError } from '#/device/alerts';
 import { onReturnToForeground } from '#/device/app-state';
 import { hasPositionPermission, requestPositionPermission } from '#/device/position';
@@ -24,7 +29,11 @@ import { useOrganization } from '#/shell/location-loader';
 import { PageBodyNoAccess } from '#/shell/no-access';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 import { useLocation } from '#/shell/position';
-import { useAccountUserId, useNetworkFetchers, useSWRMembershipRoleTypeInOrganization } from '#/shell/queries';
+import {
+  useAccountUserId,
+  useNetworkFetchers,
+  useSWRMembershipRoleTypeInOrganization,
+} from '#/shell/queries';
 import { getStatus } from '#/shell/requests';
 
 import { DoorLock, type DoorSystem, type Lock } from './door-lock';
@@ -83,7 +92,8 @@ function PageBodyLocks({ organizationId, system }: { organizationId: string; sys
   };
   const markUnlocked = (id: string) =>
     mutate(
-      (list) => list && { locks: list.locks.map((lock) => (lock.id === id ? { ...lock, isUnlocked: true } : lock)) },
+      (list) =>
+        list && { locks: list.locks.map((lock) => (lock.id === id ? { ...lock, isUnlocked: true } : lock)) },
       { revalidate: false },
     );
 
@@ -116,7 +126,11 @@ function PageBodyLocks({ organizationId, system }: { organizationId: string; sys
     return <PageBodyError text={`${reason} ${advice}`} />;
   }
   if (locks.length === 0 && error) {
-    return <PageBodyError {...getLoadErrorTexts(error, { id: '+/65xR', defaultMessage: "Couldn't show locks." }, intl)} />;
+    return (
+      <PageBodyError
+        {...getLoadErrorTexts(error, { id: '+/65xR', defaultMessage: "Couldn't show locks." }, intl)}
+      />
+    );
   }
   if (locks.length === 0) return <PageBodyNoLocks />;
 
@@ -188,7 +202,7 @@ function PageBodyMobilePassElsewhere({
   );
 }
 
-/** Some Kisi doors open only for members who are near: keeps the position fresh while the doors are in view. */
+/** Some Kisi doors open only for members who are near, so the position is kept fresh while they are in view. */
 function useDoorPosition({ isNeeded }: { isNeeded: boolean }) {
   const intl = useIntl();
   const { coords, error, isLoading, triggerCurrentPosition } = useLocation();

@@ -24,7 +24,11 @@ export const GuideDescriptionRich = withImageViewer(function GuideDescriptionRic
         renderImage={({ alt, src }) => {
           const item = media?.find(({ url }) => url === src);
           if (!item?.width || !item.height) return <GuideImageDynamic alt={alt} url={src} onPress={open} />;
-          const size = { width: '100%', aspectRatio: item.width / item.height, maxWidth: item.width } as const;
+          const size = {
+            width: '100%',
+            aspectRatio: item.width / item.height,
+            maxWidth: item.width,
+          } as const;
           return isVideoMime(item.mime) ? (
             <Pressable role="button" aria-label={alt} onPress={() => open(item)} style={[size, styles.media]}>
               <VideoNative
@@ -34,7 +38,7 @@ export const GuideDescriptionRich = withImageViewer(function GuideDescriptionRic
                 contentFit="cover"
                 nativeControls={false}
                 source={item.url}
-                style={StyleSheet.absoluteFill}
+                style={styles.fill}
               />
             </Pressable>
           ) : (
@@ -63,7 +67,10 @@ function GuideImageDynamic({
     <ProgressiveImage
       alt={alt}
       url={url}
-      style={[styles.media, size ? { aspectRatio: size.width / size.height, maxWidth: size.width } : styles.unseen]}
+      style={[
+        styles.media,
+        size ? { aspectRatio: size.width / size.height, maxWidth: size.width } : styles.unseen,
+      ]}
       onLoad={setSize}
       onPress={size && (() => onPress({ ...size, url }))}
     />
@@ -77,6 +84,7 @@ function getBeginning(text: string): string {
 }
 
 const styles = StyleSheet.create({
+  fill: { width: '100%', height: '100%' },
   media: { borderRadius: 8, overflow: 'hidden' },
   // The phone loads nothing into a view without a size.
   unseen: { position: 'absolute', aspectRatio: 1, opacity: 0 },

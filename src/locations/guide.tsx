@@ -46,7 +46,8 @@ export function PageOrganizationInformationGuideMain() {
   const getBody = () => {
     if (isRetrying || (!guide && !error && isValidating)) return <PageBodyLoading />;
     if (!error) return guide ? <GuideText guide={guide} /> : <PageBodyNoGuide />;
-    if (getStatus(error) === 403) return isSignedIn ? <PageBodyErrorNoPermission /> : <PageBodyLoginRequired />;
+    if (getStatus(error) === 403)
+      return isSignedIn ? <PageBodyErrorNoPermission /> : <PageBodyLoginRequired />;
     if (getStatus(error) === 404) return <PageBodyNoGuide />;
     return (
       <PageBodyError
@@ -97,7 +98,10 @@ function PageBodyNoGuide() {
       text={intl.formatMessage({ id: 'p9ONwR', defaultMessage: 'The guide does not exist or was deleted.' })}
       button={
         <ButtonRound
-          label={intl.formatMessage({ id: 'components-page-body-error-not-found-action', defaultMessage: 'Return' })}
+          label={intl.formatMessage({
+            id: 'components-page-body-error-not-found-action',
+            defaultMessage: 'Return',
+          })}
           onPress={() => navigation.goBack()}
         />
       }

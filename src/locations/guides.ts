@@ -23,7 +23,9 @@ export function useGuides(organizationId: string): Guide[] {
   const { data, mutate } = useSWR<Guides>(getGuidesPath(organizationId));
   useUserChange(() => void mutate());
   const guides = (data?.guides ?? []).map((guide) => ({ guide, title: guide.title.toLowerCase() }));
-  return guides.sort((a, b) => (a.title < b.title ? -1 : a.title > b.title ? 1 : 0)).map(({ guide }) => guide);
+  return guides
+    .sort((a, b) => (a.title < b.title ? -1 : a.title > b.title ? 1 : 0))
+    .map(({ guide }) => guide);
 }
 
 /** One guide; until its own answer is there, as the location's cached list has it. */

@@ -68,6 +68,7 @@ const Information = withImageViewer(function Information({
       <PageScrollView>
         <SectionRowCenter hideMarginBottom={false}>
           <OrganizationMedia
+            label={organization.title}
             media={media.map((item) => ({ ...item, id: item.key }))}
             onPress={({ selectedIndex }) => onImageOpenPress({ media, selectedIndex })}
           />
@@ -161,7 +162,12 @@ function Button3LinesWithScheduleColor({
   ...props
 }: Button3LinesProps & { isOpened: boolean; isUnavailable: boolean }) {
   const { error } = useThemeNative();
-  return <Button3Lines {...props} line3StyleColor={isUnavailable ? undefined : isOpened ? fixedColors.success : error} />;
+  return (
+    <Button3Lines
+      {...props}
+      line3StyleColor={isUnavailable ? undefined : isOpened ? fixedColors.success : error}
+    />
+  );
 }
 
 function ButtonAddress({ value }: { value?: string | null }) {
@@ -169,7 +175,10 @@ function ButtonAddress({ value }: { value?: string | null }) {
   return (
     <ButtonContact
       iconNameAndroid="map"
-      label={intl.formatMessage({ id: 'suite-modal-organization-information-update-address', defaultMessage: 'Address' })}
+      label={intl.formatMessage({
+        id: 'suite-modal-organization-information-update-address',
+        defaultMessage: 'Address',
+      })}
       {...useContactValue(value, (address) => fillPath(build.urlMaps, {}, { q: address, z: 13 }))}
     />
   );
@@ -201,7 +210,10 @@ function SectionGuides({ organizationId }: { organizationId: string }) {
           isChevronRight
           isPaddingLeftAndroid
           label={title}
-          href={fillPath('/suite/organizations/:organizationId/information/guide/:id', { organizationId, id })}
+          href={fillPath('/suite/organizations/:organizationId/information/guide/:id', {
+            organizationId,
+            id,
+          })}
         />
       ))}
       <ButtonsRowColumn isPaddingLeftAndroid>

@@ -1,7 +1,13 @@
 import { useState } from 'react';
 
-import { ButtonBigPrimary, ButtonBigWrapperWithPadding8, ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
-import { ListItemInput, ListItemSelect, Textarea } from '#/components/fields';
+import { ProfileNames, withMiddlewareLoginRequired } from '#/account/public';
+import {
+  ButtonBigPrimary,
+  ButtonBigWrapperWithPadding8,
+  ButtonRoundUniversal,
+  ButtonsRowColumn,
+} from '#/components/buttons';
+import { ListItemSelect, Textarea } from '#/components/fields';
 import {
   getModalCloseButton,
   getModalSaveButton,
@@ -16,7 +22,6 @@ import { ModalBodyKeyboardAvoidingViewColumn } from '#/components/modal-bodies';
 import { useRoute } from '#/components/navigation';
 import { PageBodyLoading } from '#/components/page-bodies';
 import { useValidity } from '#/components/validity';
-import { withMiddlewareLoginRequired } from '#/account/public';
 import { alertConfirmation, alertError, alertSuccess } from '#/device/alerts';
 import { getAlertErrorOptions } from '#/rules/exceptions';
 import type { AppIntl } from '#/rules/intl';
@@ -27,7 +32,9 @@ import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 import { MEMBERSHIPS_MY_PATH, useNetworkFetchers, type MembershipsMy } from '#/shell/queries';
 import { useRequestCache } from '#/shell/request-cache';
 
-export const ModalOrganizationUserRequestToJoin = withSafeAreaProviders(withMiddlewareLoginRequired(RequestCreate));
+export const ModalOrganizationUserRequestToJoin = withSafeAreaProviders(
+  withMiddlewareLoginRequired(RequestCreate),
+);
 export const ModalOrganizationMembershipRequestUpdate = withSafeAreaProviders(
   withMiddlewareLoginRequired(RequestUpdate),
 );
@@ -37,7 +44,8 @@ function RequestCreate() {
   const close = useCloseModal();
   const changeRequests = useChangeRequests();
   const { fetchNetworkPost } = useNetworkFetchers();
-  const { organizations, userLoggedIn } = useRoute<{ organizations: Organization[]; userLoggedIn: User }>().params;
+  const { organizations, userLoggedIn } = useRoute<{ organizations: Organization[]; userLoggedIn: User }>()
+    .params;
   const form = useRequestForm({ user: userLoggedIn });
   const [organizationId, setOrganizationId] = useState(organizations[0]?.id);
   const [isSending, setIsSending] = useState(false);
@@ -76,7 +84,7 @@ function RequestCreate() {
       <SafeAreaView edges={['right', 'bottom', 'left']}>
         <ModalBodyKeyboardAvoidingViewColumn>
           <ModalBodyKeyboardAwareScrollView keyboardShouldPersistTaps="handled">
-            <SectionNames form={form} />
+            <ProfileNames form={form} />
             <SectionGroup>
               <ListItemSelect
                 iconLeftNameAndroid="business"
@@ -118,7 +126,11 @@ function RequestUpdate() {
   const [running, setRunning] = useState<'saving' | 'withdrawing'>();
   const path = fillPath('/membership_requests/v1.0/:id', { id: membershipRequest.id });
 
-  const run = async (action: 'saving' | 'withdrawing', change: () => Promise<unknown>, successText: string) => {
+  const run = async (
+    action: 'saving' | 'withdrawing',
+    change: () => Promise<unknown>,
+    successText: string,
+  ) => {
     setRunning(action);
     try {
       await change();
@@ -147,7 +159,11 @@ function RequestUpdate() {
       changeRequests(fetchNetworkDelete(path), (requests) =>
         requests.filter(({ id }) => id !== membershipRequest.id),
       );
-    void run('withdrawing', change, intl.formatMessage({ id: 'JBAyTD', defaultMessage: 'Request canceled.' }));
+    void run(
+      'withdrawing',
+      change,
+      intl.formatMessage({ id: 'JBAyTD', defaultMessage: 'Request canceled.' }),
+    );
   };
   const confirmWithdrawal = () =>
     alertConfirmation({
@@ -175,7 +191,7 @@ function RequestUpdate() {
       ) : (
         <SafeAreaView edges={['right', 'bottom', 'left']}>
           <ModalBodyKeyboardAwareScrollView keyboardShouldPersistTaps="handled">
-            <SectionNames form={form} />
+            <ProfileNames form={form} />
             {membershipRequest.company ? (
               <SectionGroup>
                 <ListItemLabelValue
@@ -205,8 +221,8 @@ function RequestUpdate() {
 type RequestAnswer = { membershipRequest: MembershipRequest };
 
 /**
- * Runs a request that changes the member's requests to join, and writes the outcome into the cached ones, which are
- * not asked for again.
+ * Runs a request that changes the member's requests to join, and writes the outcome into the cached ones, which
+ * are not asked for again.
  */
 function useChangeRequests() {
   const { mutate } = useRequestCache();
@@ -215,7 +231,8 @@ function useChangeRequests() {
     getRequests: (requests: MembershipRequest[], answer: Answer) => MembershipRequest[],
   ) =>
     mutate<MembershipsMy | undefined, Answer>(MEMBERSHIPS_MY_PATH, request, {
-      populateCache: (answer, my) => my && { ...my, membershipRequests: getRequests(my.membershipRequests, answer) },
+      populateCache: (answer, my) =>
+        my && { ...my, membershipRequests: getRequests(my.membershipRequests, answer) },
       revalidate: false,
     });
 }
@@ -233,32 +250,6 @@ function useRequestForm({ user, comment }: { user?: User | null; comment?: strin
     change: (changes: Partial<typeof values>) => setValues((before) => ({ ...before, ...changes })),
     validity: useValidity({ VALIDATION_FIELD_FIRST_NAME: { test: () => isStringFilled(values.name) } }),
   };
-}
-
-function SectionNames({ form: { change, validity, values } }: { form: RequestForm }) {
-  const intl = useIntl();
-  const firstName = intl.formatMessage({ id: 'pONqz8', defaultMessage: 'First name' });
-  const lastName = intl.formatMessage({ id: 'txUL0F', defaultMessage: 'Last name' });
-  return (
-    <SectionGroup>
-      <ListItemInput
-        {...validity.getFieldProps('VALIDATION_FIELD_FIRST_NAME', (name) => change({ name }))}
-        isRequired
-        iconLeftNameAndroid="person-outline"
-        label={firstName}
-        placeholder={firstName}
-        textErrorAndroid={intl.formatMessage({ id: '0SakfF', defaultMessage: 'Type a {label}.' }, { label: firstName })}
-        value={values.name}
-      />
-      <ListItemInput
-        isPaddingLeftAndroid
-        label={lastName}
-        placeholder={lastName}
-        value={values.surname}
-        onChange={(surname) => change({ surname })}
-      />
-    </SectionGroup>
-  );
 }
 
 function SectionSelfIntroduction({ form: { change, values } }: { form: RequestForm }) {

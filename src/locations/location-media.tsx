@@ -1,5 +1,11 @@
 import { useState } from 'react';
-import { FlatList, Pressable, StyleSheet, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
+import {
+  FlatList,
+  Pressable,
+  StyleSheet,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+} from 'react-native';
 
 import { ProgressiveImage } from '#/components/images';
 import { getMediaMobileMaxWidth, useSafeAreaWidth } from '#/components/layout';
@@ -7,11 +13,14 @@ import { isVideoMime, type MediaItem } from '#/components/media';
 import { VideoNative } from '#/components/video';
 import { getPagePosition } from '#/device/pager-position';
 
-/** The pictures and videos of a location, one beside the other. Of the videos only the one at rest in view plays. */
+/** The pictures and videos of a location, one beside the other. Only the video at rest in view plays. */
 export function OrganizationMedia({
+  label,
   media,
   onPress,
 }: {
+  /** What a screen reader calls them. */
+  label: string;
   media: (MediaItem & { id?: string })[];
   onPress: (item: { selectedIndex: number }) => void;
 }) {
@@ -23,18 +32,27 @@ export function OrganizationMedia({
   const handleScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { x } = nativeEvent.contentOffset;
     // Between two pages there is no current one.
-    setCurrentPage(media.findIndex((_, page) => Math.abs(getPagePosition({ page, count: media.length, width }) - x) < 1));
+    setCurrentPage(
+      media.findIndex((_, page) => Math.abs(getPagePosition({ page, count: media.length, width }) - x) < 1),
+    );
   };
   const renderItem = ({ item, index }: { item: MediaItem; index: number }) => {
     if (!isVideoMime(item.mime)) {
-      return <ProgressiveImage url={item.url} style={size} onPress={() => onPress({ selectedIndex: index })} />;
+      return (
+        <ProgressiveImage
+          alt={label}
+          url={item.url}
+          style={size}
+          onPress={() => onPress({ selectedIndex: index })}
+        />
+      );
     }
     const open = () => {
       setCurrentPage(-1);
       onPress({ selectedIndex: index });
     };
     return (
-      <Pressable role="button" onPress={open} style={size}>
+      <Pressable role="button" aria-label={label} onPress={open} style={size}>
         <VideoNative
           loop
           muted
@@ -42,7 +60,7 @@ export function OrganizationMedia({
           nativeControls={false}
           playing={index === currentPage}
           source={item.url}
-          style={StyleSheet.absoluteFill}
+          style={size}
         />
       </Pressable>
     );

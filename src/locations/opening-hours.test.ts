@@ -10,7 +10,10 @@ afterEach(() => vi.unstubAllEnvs());
 const workdays = { monday: true, tuesday: true, wednesday: true, thursday: true, friday: true };
 const schedule: Schedule = {
   default: { items: [{ days: workdays, hours: { from: '8:00', to: '18:00' } }], closedDays: ['05-14'] },
-  public: { enabled: true, items: [{ days: { ...workdays, sunday: true }, hours: { from: '10:00', to: '24:00' } }] },
+  public: {
+    enabled: true,
+    items: [{ days: { ...workdays, sunday: true }, hours: { from: '10:00', to: '24:00' } }],
+  },
 };
 
 // Monday, 13 May 2024 in Seoul begins on Sunday at 15:00 in UTC.
@@ -22,7 +25,10 @@ test.each<[string, string, RoleType | undefined, boolean, string | undefined]>([
   ['on a day that is closed every year', '2024-05-14T03:00:00Z', 'ADMIN_ROLE_TYPE', false, undefined],
   ['on a weekday without hours', '2024-05-12T03:00:00Z', 'MEMBER_ROLE_TYPE', false, undefined],
 ])('a location %s', (_, now, roleType, isOpened, from) => {
-  const opening = getOpening({ organization: { schedule, timezoneId: 'Asia/Seoul' }, roleType }, Date.parse(now));
+  const opening = getOpening(
+    { organization: { schedule, timezoneId: 'Asia/Seoul' }, roleType },
+    Date.parse(now),
+  );
   expect(opening).toMatchObject({ isOpened });
   expect(opening.hours?.from).toBe(from);
 });

@@ -1,4 +1,9 @@
-import { getWeekDayFormattedLong, isIntervalNow, isWeekStartsFromSunday, getDateTimeObjectInTimezone } from '#/rules/dates';
+import {
+  getDateTimeObjectInTimezone,
+  getWeekDayFormattedLong,
+  isIntervalNow,
+  isWeekStartsFromSunday,
+} from '#/rules/dates';
 import type { AppIntl } from '#/rules/intl';
 import type { Organization, RoleType, SchedulePart, Weekday } from '#/rules/records';
 import {
@@ -10,9 +15,12 @@ import {
   type ScheduleHours,
 } from '#/rules/schedules';
 
-/** Whether a location is open to a member with this role, and its hours of that day; none when it is closed all day. */
+/** Whether a location is open to a member with this role, and its hours today: none when it stays closed. */
 export function getOpening(
-  { organization, roleType }: { organization: Pick<Organization, 'schedule' | 'timezoneId'>; roleType?: RoleType },
+  {
+    organization,
+    roleType,
+  }: { organization: Pick<Organization, 'schedule' | 'timezoneId'>; roleType?: RoleType },
   now: number,
 ): { hours?: ScheduleHours; isOpened: boolean } {
   const dateObject = getDateTimeObjectInTimezone({ date: now, timezoneId: organization.timezoneId });
@@ -26,7 +34,9 @@ export function getOpening(
 
 /** The days of a week as the interface language orders them, with their hours. */
 export function getWeekHours({ intl, items = [] }: { intl: AppIntl; items?: SchedulePart['items'] }) {
-  const days = isWeekStartsFromSunday(intl.locale) ? ['sunday' as const, ...workingWeek] : [...workingWeek, 'sunday' as const];
+  const days: Weekday[] = isWeekStartsFromSunday(intl.locale)
+    ? ['sunday', ...mondayToSaturday]
+    : [...mondayToSaturday, 'sunday'];
   return days.map((day, weekday) => {
     const hours = items.find((item) => item.days[day])?.hours;
     return {
@@ -38,10 +48,16 @@ export function getWeekHours({ intl, items = [] }: { intl: AppIntl; items?: Sche
   });
 }
 
-const workingWeek: Weekday[] = ['monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday'];
+const mondayToSaturday: Weekday[] = ['monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday'];
 
 /** "January 1 and December 25"; empty without any. */
-export function getClosedDaysText({ closedDays = [], intl }: { closedDays?: string[]; intl: AppIntl }): string {
+export function getClosedDaysText({
+  closedDays = [],
+  intl,
+}: {
+  closedDays?: string[];
+  intl: AppIntl;
+}): string {
   const days = [...closedDays]
     .sort()
     // A leap year has every day.

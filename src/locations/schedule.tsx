@@ -28,7 +28,9 @@ function OrganizationSchedule() {
       <SafeAreaView edges={['right', 'left']}>
         <ModalScrollView>
           <SectionHours
-            header={hasPublicHours ? intl.formatMessage({ id: '+a+2ug', defaultMessage: 'Members' }) : undefined}
+            header={
+              hasPublicHours ? intl.formatMessage({ id: '+a+2ug', defaultMessage: 'Members' }) : undefined
+            }
             part={schedule?.default}
           />
           {hasPublicHours ? (
@@ -51,7 +53,9 @@ function SectionHours({ header, part }: { header?: string; part?: SchedulePart }
       contentIsPadding
       isPaddingLeftAndroid={false}
       header={header}
-      footer={days ? intl.formatMessage({ id: 'Sh7AgO', defaultMessage: 'Closed on {days}.' }, { days }) : undefined}
+      footer={
+        days ? intl.formatMessage({ id: 'Sh7AgO', defaultMessage: 'Closed on {days}.' }, { days }) : undefined
+      }
     >
       {getWeekHours({ intl, items: part?.items }).map((day) => (
         <ScheduleItem key={day.label} {...day} />

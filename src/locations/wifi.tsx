@@ -26,7 +26,9 @@ export function SectionWiFi({
   const intl = useIntl();
   const isConnected = organizationIwConnectionStatus === 'INTEGRATION_CONNECTION_STATUS_CONNECTED';
   const { data } = useSWR<{ ssids: string[] }>(
-    isConnected ? fillPath('/integrations/ironwifi/v1.0/networks_ssids', {}, { organizationRef: organizationId }) : null,
+    isConnected
+      ? fillPath('/integrations/ironwifi/v1.0/networks_ssids', {}, { organizationRef: organizationId })
+      : null,
   );
   const furtherNames = (data?.ssids ?? []).filter((ssid) => ssid !== name);
   const hasOwn = !isStringTrimmedEmpty(name);
@@ -35,7 +37,12 @@ export function SectionWiFi({
     <>
       {hasOwn ? (
         <SectionGroup header="Wi-Fi">
-          <ListItemLabelValue iconLeftNameAndroid="wifi" isBorderBottom={!!password} label={nameLabel} value={name} />
+          <ListItemLabelValue
+            iconLeftNameAndroid="wifi"
+            isBorderBottom={!!password}
+            label={nameLabel}
+            value={name}
+          />
           {password ? (
             <ListItemShare
               iconLeftNameAndroid="vpn-key"
@@ -49,7 +56,13 @@ export function SectionWiFi({
       {furtherNames.length > 0 ? (
         <SectionGroup header={hasOwn ? undefined : 'Wi-Fi'}>
           {furtherNames.map((ssid) => (
-            <ListItemLabelValue key={ssid} isBorderBottom iconLeftNameAndroid="wifi" label={nameLabel} value={ssid} />
+            <ListItemLabelValue
+              key={ssid}
+              isBorderBottom
+              iconLeftNameAndroid="wifi"
+              label={nameLabel}
+              value={ssid}
+            />
           ))}
         </SectionGroup>
       ) : null}
@@ -63,6 +76,7 @@ function ListItemShare({
   onSharePress,
   ...row
 }: ComponentProps<typeof ListItemLabelValue> & { value: string; onSharePress?: () => void }) {
+  const intl = useIntl();
   const press = () => {
     onSharePress?.();
     share({ text: value });
@@ -71,7 +85,13 @@ function ListItemShare({
     <ListItemLabelValue
       {...row}
       value={value}
-      renderIconCustom={() => <MaterialIconButton iconName="share" onPress={press} />}
+      renderIconCustom={() => (
+        <MaterialIconButton
+          iconName="share"
+          aria-label={intl.formatMessage({ id: 'OKhRC6', defaultMessage: 'Share' })}
+          onPress={press}
+        />
+      )}
     />
   );
 }

@@ -26,11 +26,10 @@ describe('restoring the cache', () => {
     ['an emptied list', JSON.stringify({ endpoints: [['$inf$/chats/v1.0', { data: [], _l: 1 }]], version: 5 })],
   ])('%s: an empty cache', (_, text) => expect(readSWRCache({ storage: makeStorage(text) })).toEqual([]));
 
-  test('entries come back with their data, not with the state of an old request', () => {
-    const storage = makeStorage(JSON.stringify({ endpoints: [account], version: 5 }));
-    expect(readSWRCache({ storage })).toEqual([
-      ['/auth/v1.0/account', { data: { user: { id: '1' } }, isLoading: false }],
-    ]);
+  test.each([{ user: { id: '1' } }, null])('%j comes back, without the state of an old request', (data) => {
+    const endpoints = [['/auth/v1.0/account', { data, isValidating: true }]];
+    const storage = makeStorage(JSON.stringify({ endpoints, version: 5 }));
+    expect(readSWRCache({ storage })).toEqual([['/auth/v1.0/account', { data, isLoading: false }]]);
   });
 });
 

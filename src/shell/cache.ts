@@ -57,7 +57,8 @@ export function readSWRCache({ storage }: { storage?: Storage }): CacheEntries {
     return stored.endpoints.flatMap((entry: unknown): CacheEntries => {
       if (!Array.isArray(entry)) return [];
       const [key, state] = entry as unknown[];
-      if (typeof key !== 'string' || !isRecord(state) || !isRecord(state.data)) return [];
+      // An answer can be null: that of the account, when nobody is signed in.
+      if (typeof key !== 'string' || !isRecord(state) || typeof state.data !== 'object') return [];
       // The cache takes an entry that says nothing about it for one that loads for the first time.
       const restored = { data: state.data, isLoading: false };
       if (!key.startsWith(PAGED_KEY)) return [[key, restored]];

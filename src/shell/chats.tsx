@@ -103,15 +103,17 @@ function ChatsWebSocket() {
   };
 
   const takeFrame = (text: string) => {
-    const frame = JSON.parse(text) as Frame;
-    if (frame.type === 'error') console.warn('Chats socket:', frame.error);
-    const { chat, message, messageId } = frame;
-    if (!chat || !['chatSeen', 'message', 'messageDeleted'].includes(frame.type ?? '')) return;
+    const { type, chat, message, messageId, error } = JSON.parse(text) as Frame;
+    if (type === 'error') console.warn('Chats socket:', error);
+    if (type !== 'chatSeen' && type !== 'message' && type !== 'messageDeleted') return;
+    const record = { chatSeen: chat, message, messageDeleted: messageId }[type];
+    if (!chat || !record) throw new Error(`"${type}" brings no record.`);
+
     const messagesPath = getChatMessagesPath(chat.userRefInterlocutor);
-    if (frame.type === 'message' && message) {
+    if (type === 'message' && message) {
       editPages<MessagesPage>(messagesPath, (pages) => addMessage(pages, message));
     }
-    if (frame.type === 'messageDeleted' && messageId) {
+    if (type === 'messageDeleted' && messageId) {
       editPages<MessagesPage>(messagesPath, (pages) => dropMessage(pages, messageId));
     }
     editPages<ChatsPage>(CHATS_PATH, (pages) => mergeChat(pages, chat));

@@ -40,7 +40,8 @@ export function LocationProvider({ children }: { children: ReactNode }) {
         setError(
           intl.formatMessage(
             { id: 'LLiVHh', defaultMessage: 'Your device returned the following error: "{error}"' },
-            { error: failure instanceof Error ? failure.message : String(failure) },
+            // A browser's failure has a message, but is no error.
+            { error: (failure as Partial<Error> | null)?.message ?? String(failure) },
           ),
         );
       }

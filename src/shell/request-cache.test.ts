@@ -97,6 +97,14 @@ test('an edit of a list that is being asked for loses nothing of the answer', as
   expect(waiting.size).toBe(0);
 });
 
+test('a list that changes before its first answer is there asks once more', async () => {
+  await act(async () => tools.purgeCache({ revalidate: true }));
+  await act(async () => tools.editPages<Page>('/chats', (pages) => pages));
+  await answer('/chats', { items: ['b'] });
+  await answer('/chats', { items: ['c', 'b'] });
+  expect(shown()).toBe('demo c b');
+});
+
 test('a list that is shown again asks again', async () => {
   await show({ isListShown: false });
   await act(async () => vi.advanceTimersByTime(2000));

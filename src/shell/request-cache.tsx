@@ -123,8 +123,13 @@ export function useEditPages() {
   return <Page extends AnyPage>(firstPath: string, edit: (pages: Page[]) => Page[]) => {
     const getKey = getPageKey(firstPath);
     const listKey = `${PAGED_KEY}${firstPath}`;
-    const pages = cache.get(listKey)?.data as Page[] | undefined;
-    if (!pages?.[0]) return;
+    const list = cache.get(listKey);
+    const pages = list?.data as Page[] | undefined;
+    if (!pages?.[0]) {
+      // The first answer is on its way and may not know of the change yet.
+      if (list?.isValidating) mutate(listKey, pages, { revalidate: false });
+      return;
+    }
     const edited = edit(pages);
     mutate(listKey, edited, { revalidate: false });
     edited.forEach((page, index) => {

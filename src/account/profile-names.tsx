@@ -1,0 +1,40 @@
+import { ListItemInput } from '#/components/fields';
+import { useIntl } from '#/components/intl';
+import { SectionGroup } from '#/components/layout';
+import type { useValidity } from '#/components/validity';
+
+type NamesForm = {
+  values: { name?: string | null; surname?: string | null };
+  change: (changes: { name?: string; surname?: string }) => void;
+  validity: Pick<ReturnType<typeof useValidity<'VALIDATION_FIELD_FIRST_NAME'>>, 'getFieldProps'>;
+};
+
+/** First and last name, in any form that holds them. */
+export function ProfileNames({ form: { values, change, validity } }: { form: NamesForm }) {
+  const intl = useIntl();
+  const firstName = intl.formatMessage({ id: 'pONqz8', defaultMessage: 'First name' });
+  const lastName = intl.formatMessage({ id: 'txUL0F', defaultMessage: 'Last name' });
+  return (
+    <SectionGroup>
+      <ListItemInput
+        {...validity.getFieldProps('VALIDATION_FIELD_FIRST_NAME', (name) => change({ name }))}
+        isRequired
+        label={firstName}
+        placeholder={firstName}
+        value={values.name ?? ''}
+        iconLeftNameAndroid="person-outline"
+        textErrorAndroid={intl.formatMessage(
+          { id: '0SakfF', defaultMessage: 'Type a {label}.' },
+          { label: firstName },
+        )}
+      />
+      <ListItemInput
+        isPaddingLeftAndroid
+        label={lastName}
+        placeholder={lastName}
+        value={values.surname ?? ''}
+        onChange={(surname) => change({ surname })}
+      />
+    </SectionGroup>
+  );
+}

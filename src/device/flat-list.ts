@@ -1,0 +1,2 @@
+/** A list that draws only the rows near the screen. */
+export { FlatList } from 'react-native';

@@ -1,0 +1,1 @@
+export { useGuides } from './guides';
