@@ -18,6 +18,7 @@ import {
 import { Case, GalleryPage } from './frame';
 
 const types: ButtonRoundType[] = ['filled', 'filled-tonal', 'outlined', 'text'];
+const longLabel = 'Zahlungsmethode für künftige Buchungen und Abonnements hinterlegen';
 // Reports what it was given: nothing, or an event that should have stayed in the button.
 const press = (...given: unknown[]) => console.info(['pressed', ...given].join(' '));
 
@@ -43,6 +44,17 @@ export default function GalleryButtons() {
           <ButtonRoundUniversal label="Delete" typeAndroid="outlined" isDestructive />
           <ButtonRoundUniversal label="Sign out" typeAndroid="text" isDestructive />
         </ButtonsRowColumn>
+      </Case>
+      <Case label="Labels longer than their row end with an ellipsis">
+        <ButtonsRowColumn isPaddingLeftAndroid>
+          <ButtonRoundUniversal label="Hinzufügen" typeAndroid="filled-tonal" iconLeftNameAndroid="add" />
+          <ButtonRoundUniversal label="Abbrechen" typeAndroid="outlined" />
+          <ButtonRoundUniversal label={longLabel} typeAndroid="outlined" iconLeftNameAndroid="add" />
+        </ButtonsRowColumn>
+        <ButtonBigWrapperWithPadding8>
+          <ButtonBigPrimary label={longLabel} onPress={press} />
+          <ButtonFlat isLoading label={longLabel} onPress={press} />
+        </ButtonBigWrapperWithPadding8>
       </Case>
       <Case row label="MaterialIconButton: 40, 26, disabled, coloured, mirrored arrow">
         <MaterialIconButton aria-label="Clear" iconName="clear" onPress={press} />

@@ -22,6 +22,7 @@ const countries = Array.from({ length: 250 }, (_, index) => ({
 export default function GalleryFields() {
   const [text, setText] = useState('');
   const [email, setEmail] = useState('anna');
+  const [long, setLong] = useState('');
   const [notes, setNotes] = useState('');
   const [country, setCountry] = useState<string>();
   const [saved, setSaved] = useState('Stored');
@@ -54,6 +55,13 @@ export default function GalleryFields() {
         <ListItemInput label="Disabled" isDisabled value="" textHelperAndroid="Ask your manager." />
         <ListItemInput label="Disabled, filled" isDisabled value="Filled" />
         <ListItemInput placeholder="Without a label" value="" />
+        <ListItemInput label="Sichtbarkeit der E-Mail-Adresse" isPaddingLeftAndroid value="Alle Mitglieder" />
+        <ListItemInput
+          label="A label that is too long for its line, whether it rests or stands on it"
+          isValid={false}
+          value={long}
+          onChange={setLong}
+        />
         <ListItemInput label="Password" type="password" value="secret" />
         <Uncontrolled
           Component={ListItemInput}

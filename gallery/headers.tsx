@@ -51,6 +51,7 @@ export default function GalleryHeaders() {
             key={side}
             items={[
               { label: 'Edit', onPress: log('edit') },
+              { label: 'Mitgliedschaft zum Monatsende kündigen', onPress: log('cancel') },
               { label: 'Remove', isDestructive: true, onPress: log('remove') },
             ]}
           />

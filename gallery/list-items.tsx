@@ -24,6 +24,11 @@ const segments = [
   { title: 'Credits', value: 'credits' },
   { title: 'Day passes', value: 'dayPasses' },
 ];
+const longSegments = [
+  { title: 'Деньги', value: 'money' },
+  { title: 'Баллы', value: 'credits' },
+  { title: 'Дневные пропуска', value: 'dayPasses' },
+];
 const options = [
   {
     title: 'Small',
@@ -94,6 +99,7 @@ export default function GalleryListItems() {
         </Case>
         <Case label="PickerSegmented" row>
           <PickerSegmented items={segments} selected={segment} onChange={setSegment} />
+          <PickerSegmented items={longSegments} selected={segment} onChange={setSegment} />
         </Case>
         <Case label="ListItemRadio">
           {segments.map(({ title, value }) => (

@@ -65,6 +65,7 @@ export default function GalleryLists() {
         <InfiniteList
           data={items}
           renderItem={renderRow}
+          onRefresh={() => console.info('refreshed')}
           ListEmptyComponent={emptyView}
           ListFooterComponent={SpinnerWithMargin8}
         />

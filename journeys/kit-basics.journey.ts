@@ -5,10 +5,12 @@ import { expect, test } from './gallery.ts';
 
 test('the gallery draws every component without a fault, in light, dark and Arabic', async ({ page }) => {
   test.setTimeout(180_000);
+  await page.setViewportSize({ width: 360, height: 800 });
   for (const name of Object.keys(pages)) {
     for (const locale of ['en', 'ar']) {
       await page.goto(`/?page=${name}&locale=${locale}`);
       await expect(page.locator('#root')).not.toHaveText(/^(Gallery)?Loading$/);
+      await expect.poll(() => page.evaluate(findOverTheEdge), `${name} (${locale})`).toEqual([]);
       await page.emulateMedia({ colorScheme: locale === 'en' ? 'dark' : 'light' });
     }
   }
@@ -80,7 +82,7 @@ for (const kind of ['SectionGroupFlatList', 'FlatListWindowScroller', 'InfiniteL
     await expect(async () => {
       await page.mouse.wheel(0, 3000);
       await expect(rows.last()).toHaveText(/Member [1-9]\d\d/, { timeout: 50 });
-    }).toPass();
+    }).toPass({ intervals: [50] });
     expect(await rows.count()).toBeLessThan(70);
 
     await page.getByRole('button', { name: 'Empty' }).click();
@@ -131,6 +133,20 @@ test('the system turning dark redraws the open screen', async ({ page }) => {
   await page.emulateMedia({ colorScheme: 'dark' });
   await expect.poll(getColor).toBe('rgb(221, 228, 227)');
 });
+
+/** The texts of what runs over a side of the screen without being scrolled there. */
+function findOverTheEdge(): (string | null)[] {
+  return [...document.querySelectorAll('#root *')]
+    .filter((element) => {
+      const { left, right, height } = element.getBoundingClientRect();
+      if (height === 0 || (left >= -1 && right <= innerWidth + 1)) return false;
+      for (let above = element.parentElement; above; above = above.parentElement) {
+        if (['auto', 'scroll'].includes(getComputedStyle(above).overflowX)) return false;
+      }
+      return true;
+    })
+    .map((element) => element.textContent);
+}
 
 async function expectHeights(page: Page, cases: [ReturnType<Page['getByRole']>, number][]) {
   for (const [control, height] of cases) {

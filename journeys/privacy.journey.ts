@@ -32,7 +32,9 @@ test('privacy settings go out with their defaults, and a value the form does not
   await page.reload();
 
   await page.getByText('Privacy', { exact: true }).click();
-  await expect(page.getByText('All members of your location will see your name on bookings and events.')).toBeVisible();
+  await expect(
+    page.getByText('All members of your location will see your name on bookings and events.'),
+  ).toBeVisible();
   await page.getByRole('combobox', { name: 'Phone number visibility' }).click();
   await page.getByRole('menuitem', { name: 'Administrators' }).click();
   await page.getByRole('button', { name: 'Done' }).click();

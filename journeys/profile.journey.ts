@@ -24,7 +24,10 @@ test('a failed save keeps what was typed, and the second one closes the form', a
   expect(saves).toHaveLength(1);
 });
 
-test('a new photo: one that is too large is refused, and a save waits for the next', async ({ page, demo }) => {
+test('a new photo: one that is too large is refused, and a save waits for the next', async ({
+  page,
+  demo,
+}) => {
   const choose = async (name: string, size: number) => {
     await page.getByRole('button', { name: 'Choose photo' }).click();
     const chooser = page.waitForEvent('filechooser');

@@ -16,17 +16,25 @@ test('by code, after a slip in the address and a wrong code', async ({ page, dem
 
   const { code = '' } = demo.mails()[0]!;
   const wrongCode = code === '123456' ? '654321' : '123456';
-  await page.getByLabel('Confirmation code').fill(`${wrongCode}78`);
+  const codeField = page.getByLabel('Confirmation code');
+  await codeField.fill(`${wrongCode}78`);
   await expect(page.getByText('Type a valid code from the email message.')).toBeVisible();
-  await expect(page.getByLabel('Confirmation code')).toHaveValue(wrongCode);
-  await page.getByLabel('Confirmation code').fill(code);
+  await expect(codeField).toBeFocused();
+  await codeField.blur();
+  await expect(page.getByText('Type a valid code from the email message.')).toBeVisible();
+  await expect(codeField).toHaveValue(wrongCode);
+  await codeField.fill(code);
 
   await expect(page.getByText(MEMBER)).toBeVisible();
   expect(log).toContain('[analytics] login {"method":"email"}');
   expect(getSentCodes(demo)).toEqual([wrongCode, code]);
 });
 
-test('by the link from the mail while the app waits for the code, at the second tap', async ({ page, demo, log }) => {
+test('by the link from the mail while the app waits for the code, at the second tap', async ({
+  page,
+  demo,
+  log,
+}) => {
   await page.goto('/suite/account');
   await page.getByRole('button', { name: 'Log in' }).click();
   await askForCode(page, MEMBER);
@@ -42,7 +50,11 @@ test('by the link from the mail while the app waits for the code, at the second 
   await expect(page.getByLabel('Confirmation code')).toBeHidden();
 });
 
-test('a link that starts the app signs in; a used one asks for a code instead', async ({ page, context, demo }) => {
+test('a link that starts the app signs in; a used one asks for a code instead', async ({
+  page,
+  context,
+  demo,
+}) => {
   await page.goto('/suite/account');
   await page.getByRole('button', { name: 'Log in' }).click();
   await askForCode(page, MEMBER);

@@ -67,7 +67,7 @@ export function createSeat(
   };
 }
 
-/** The main member's company waits for one new colleague. */
+/** The main member's company waits for one new colleague, and she herself for an answer from a third location. */
 export function createMembershipRequests(people: Person[], seats: Seat[]): Request[] {
   const main = people.find(({ user }) => user.email === MAIN_MEMBER_EMAIL)!;
   const seat = seats.find(({ userRef }) => userRef === main.user.id)!;
@@ -84,6 +84,15 @@ export function createMembershipRequests(people: Person[], seats: Seat[]): Reque
       userRefCreator: main.user.id,
       isApproved: false,
       comment: '',
+    },
+    {
+      id: 'request-2',
+      organizationRef: 'dubai',
+      companyRef: null,
+      userRef: main.user.id,
+      userRefCreator: main.user.id,
+      isApproved: false,
+      comment: 'Two weeks in March, to map the old town.',
     },
   ];
 }

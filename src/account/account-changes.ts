@@ -8,7 +8,10 @@ import { useRequestCache } from '#/shell/request-cache';
  */
 export function useChangeAccount() {
   const { mutate } = useRequestCache();
-  return <Answer>(request: Promise<Answer>, getChanges: (answer: Answer, account: Account) => Partial<Account>) =>
+  return <Answer>(
+    request: Promise<Answer>,
+    getChanges: (answer: Answer, account: Account) => Partial<Account>,
+  ) =>
     mutate<Account | undefined, Answer>(ACCOUNT_PATH, request, {
       populateCache: (answer, account) => account && { ...account, ...getChanges(answer, account) },
       revalidate: false,
@@ -20,5 +23,7 @@ export function useSaveUser() {
   const changeAccount = useChangeAccount();
   const { fetchNetworkPut } = useNetworkFetchers();
   return (user: User) =>
-    changeAccount(fetchNetworkPut<{ user: User }>('/users/v1.0/my', { user }), (answer) => ({ user: answer.user }));
+    changeAccount(fetchNetworkPut<{ user: User }>('/users/v1.0/my', { user }), (answer) => ({
+      user: answer.user,
+    }));
 }

@@ -1,26 +1,14 @@
-import { HeaderForPages } from '#/components/headers';
 import { useIntl } from '#/components/intl';
-import {
-  PageScrollView,
-  SafeAreaView,
-  SectionGroup,
-  SectionMaxWidth,
-  withSafeAreaProviders,
-} from '#/components/layout';
+import { SectionGroup, withSafeAreaProviders } from '#/components/layout';
 import { Button3Lines } from '#/components/list-buttons';
-import { PageBodyLoading, PageBodyLoginRequired, PageBodyNoData } from '#/components/page-bodies';
+import { PageBodyLoading, PageBodyNoData } from '#/components/page-bodies';
 import { getDateConfig } from '#/rules/date-texts';
 import { fillPath } from '#/rules/paths';
 import type { Company, Membership, ResourceType } from '#/rules/records';
 import { displaySeatsLabel, getResourceTypeLabel } from '#/rules/resources';
-import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
-import {
-  useAccountUserId,
-  useSWRCompaniesMy,
-  useSWRMembershipsMy,
-  useSWROrganizations,
-} from '#/shell/queries';
+import { useSWRCompaniesMy, useSWRMembershipsMy, useSWROrganizations } from '#/shell/queries';
 
+import { AccountPage, AccountPageSections } from './account-page';
 import { RowPicture } from './history-rows';
 import type { AssigningSubscription, Assignment } from './records';
 
@@ -29,12 +17,13 @@ export const PageAccountAssignments = withSafeAreaProviders(AccountAssignments);
 /** The desks, offices and other resources that plans hold for the member and the member's companies. */
 function AccountAssignments() {
   const intl = useIntl();
-  useTrackMixpanelPageViewedEvent({ page: 'Account Assignments' });
   return (
-    <>
-      <HeaderForPages titleText={intl.formatMessage({ id: 'oBtgwy', defaultMessage: 'Assignments' })} />
-      {useAccountUserId() ? <PageBody /> : <PageBodyLoginRequired />}
-    </>
+    <AccountPage
+      page="Account Assignments"
+      titleText={intl.formatMessage({ id: 'oBtgwy', defaultMessage: 'Assignments' })}
+    >
+      {() => <PageBody />}
+    </AccountPage>
   );
 }
 
@@ -55,31 +44,27 @@ function PageBody() {
     return <PageBodyNoData text={intl.formatMessage({ id: '3QoE3c', defaultMessage: 'No assignments' })} />;
   }
   return (
-    <SafeAreaView edges={['right', 'left']}>
-      <PageScrollView>
-        <SectionMaxWidth>
-          {[...groups].map(([organizationId, subscriptions]) => {
-            const location = locations.data?.organizations.find(({ id }) => id === organizationId);
-            return (
-              location && (
-                <SectionGroup key={organizationId} header={location.title} isPaddingLeftAndroid={false}>
-                  {subscriptions.flatMap((subscription) =>
-                    subscription.assignments.map((assignment) => (
-                      <AssignmentRow
-                        key={assignment.id}
-                        assignment={assignment}
-                        organizationId={organizationId}
-                        subscription={subscription}
-                      />
-                    )),
-                  )}
-                </SectionGroup>
-              )
-            );
-          })}
-        </SectionMaxWidth>
-      </PageScrollView>
-    </SafeAreaView>
+    <AccountPageSections>
+      {[...groups].map(([organizationId, subscriptions]) => {
+        const location = locations.data?.organizations.find(({ id }) => id === organizationId);
+        return (
+          location && (
+            <SectionGroup key={organizationId} header={location.title} isPaddingLeftAndroid={false}>
+              {subscriptions.flatMap((subscription) =>
+                subscription.assignments.map((assignment) => (
+                  <AssignmentRow
+                    key={assignment.id}
+                    assignment={assignment}
+                    organizationId={organizationId}
+                    subscription={subscription}
+                  />
+                )),
+              )}
+            </SectionGroup>
+          )
+        );
+      })}
+    </AccountPageSections>
   );
 }
 

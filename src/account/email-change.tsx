@@ -1,13 +1,7 @@
 import { useState } from 'react';
 
 import { ListItemInput } from '#/components/fields';
-import {
-  getModalCloseButton,
-  getModalDoneButton,
-  HeaderForModals,
-  ModalBodyKeyboardAwareScrollView,
-  useCloseModal,
-} from '#/components/headers';
+import { getModalDoneButton, useCloseModal } from '#/components/headers';
 import { useIntl } from '#/components/intl';
 import { SectionGroup, withSafeAreaProviders } from '#/components/layout';
 import { useValidity } from '#/components/validity';
@@ -19,6 +13,7 @@ import { useAccountUserEmail, useNetworkFetchers } from '#/shell/queries';
 
 import { useChangeAccount } from './account-changes';
 import { ConfirmationCodeField, useConfirmationCode } from './confirmation-code';
+import { FormModal } from './form-modal';
 import { withMiddlewareLoginRequired } from './login-required';
 
 export const ModalAccountEmailEdit = withSafeAreaProviders(withMiddlewareLoginRequired(AccountEmailEdit));
@@ -77,8 +72,7 @@ function EmailStep({
           title: intl.formatMessage({ id: 'KN7zKn', defaultMessage: 'Error' }),
           text: intl.formatMessage({
             id: 'jxygII',
-            defaultMessage:
-              'Please use a valid permanent email address. Temporary emails are not permitted.',
+            defaultMessage: 'Please use a valid permanent email address. Temporary emails are not permitted.',
           }),
         });
       }
@@ -89,35 +83,35 @@ function EmailStep({
 
   const label = intl.formatMessage({ id: 'sy+pv5', defaultMessage: 'Email' });
   return (
-    <>
-      <HeaderForModals
-        titleText={label}
-        leftButtons={[getModalCloseButton({ intl, onPress: close })]}
-        rightButtons={[
-          getModalDoneButton({ intl, isDisabled: isSending || !validity.isValid, onPress: () => void requestCode() }),
-        ]}
-      />
-      <ModalBodyKeyboardAwareScrollView keyboardShouldPersistTaps="handled">
-        <SectionGroup>
-          <ListItemInput
-            {...validity.getFieldProps('VALIDATION_FIELD_EMAIL', onChange)}
-            type="email"
-            autoCapitalize="none"
-            autoCorrect={false}
-            returnKeyType="done"
-            label={label}
-            placeholder={label}
-            value={email}
-            isDisabled={isSending}
-            iconLeftNameAndroid="email"
-            textErrorAndroid={intl.formatMessage({
-              id: 'suite-page-account-email-edit-email-invalid',
-              defaultMessage: 'The email is incorrect or connected to another account.',
-            })}
-          />
-        </SectionGroup>
-      </ModalBodyKeyboardAwareScrollView>
-    </>
+    <FormModal
+      titleText={label}
+      rightButtons={[
+        getModalDoneButton({
+          intl,
+          isDisabled: isSending || !validity.isValid,
+          onPress: () => void requestCode(),
+        }),
+      ]}
+    >
+      <SectionGroup>
+        <ListItemInput
+          {...validity.getFieldProps('VALIDATION_FIELD_EMAIL', onChange)}
+          type="email"
+          autoCapitalize="none"
+          autoCorrect={false}
+          returnKeyType="done"
+          label={label}
+          placeholder={label}
+          value={email}
+          isDisabled={isSending}
+          iconLeftNameAndroid="email"
+          textErrorAndroid={intl.formatMessage({
+            id: 'suite-page-account-email-edit-email-invalid',
+            defaultMessage: 'The email is incorrect or connected to another account.',
+          })}
+        />
+      </SectionGroup>
+    </FormModal>
   );
 }
 
@@ -132,22 +126,19 @@ function CodeStep({ email }: { email: string }) {
     code,
     onChange: setCode,
     async verify(typedCode) {
-      const request = fetchNetworkPost<{ email: string }>('/auth/v1.0/email/verify', { code: typedCode, email });
+      const request = fetchNetworkPost<{ email: string }>('/auth/v1.0/email/verify', {
+        code: typedCode,
+        email,
+      });
       await changeAccount(request, (answer, { user }) => ({ user: { ...user, email: answer.email } }));
       close();
     },
   });
   return (
-    <>
-      <HeaderForModals
-        titleText={intl.formatMessage({ id: 'sy+pv5', defaultMessage: 'Email' })}
-        leftButtons={[getModalCloseButton({ intl, onPress: close })]}
-      />
-      <ModalBodyKeyboardAwareScrollView keyboardShouldPersistTaps="handled">
-        <SectionGroup>
-          <ConfirmationCodeField field={fieldProps} />
-        </SectionGroup>
-      </ModalBodyKeyboardAwareScrollView>
-    </>
+    <FormModal titleText={intl.formatMessage({ id: 'sy+pv5', defaultMessage: 'Email' })}>
+      <SectionGroup>
+        <ConfirmationCodeField field={fieldProps} />
+      </SectionGroup>
+    </FormModal>
   );
 }

@@ -1,15 +1,12 @@
 import type { ComponentType } from 'react';
 
-import { HeaderForPages } from '#/components/headers';
 import { useIntl } from '#/components/intl';
 import { withSafeAreaProviders } from '#/components/layout';
 import { BUTTON_3_LINES_HEIGHT } from '#/components/list-buttons';
-import { PageBodyLoginRequired } from '#/components/page-bodies';
 import type { Message } from '#/rules/intl';
 import { PagedList } from '#/shell/paged-list';
-import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
-import { useAccountUserId } from '#/shell/queries';
 
+import { AccountPage } from './account-page';
 import { ListButtonApplication, ListButtonBooking, ListButtonOrder, ListButtonTicket } from './history-rows';
 import { getApplicationsPath, getBookingsPath, getOrdersPath, getTicketsPath } from './records';
 
@@ -69,22 +66,12 @@ type HistoryOptions<Item> = {
   canRetry?: boolean;
 };
 
-function makeHistory<Item>({
-  page,
-  title,
-  hasTitleSignedOut = true,
-  getPath,
-  Row,
-  ...list
-}: HistoryOptions<Item>) {
+function makeHistory<Item>({ page, title, hasTitleSignedOut, getPath, Row, ...list }: HistoryOptions<Item>) {
   return withSafeAreaProviders(function HistoryPage() {
     const intl = useIntl();
-    const userRef = useAccountUserId();
-    useTrackMixpanelPageViewedEvent({ page });
     return (
-      <>
-        <HeaderForPages titleText={userRef || hasTitleSignedOut ? intl.formatMessage(title) : undefined} />
-        {userRef ? (
+      <AccountPage page={page} titleText={intl.formatMessage(title)} hasTitleSignedOut={hasTitleSignedOut}>
+        {({ id: userRef }) => (
           <PagedList<Item>
             {...list}
             key={userRef}
@@ -92,10 +79,8 @@ function makeHistory<Item>({
             rowHeight={BUTTON_3_LINES_HEIGHT}
             renderRow={({ item }) => <Row item={item} userRef={userRef} />}
           />
-        ) : (
-          <PageBodyLoginRequired />
         )}
-      </>
+      </AccountPage>
     );
   });
 }

@@ -8,13 +8,7 @@ import {
 import { HeaderForPages } from '#/components/headers';
 import { MaterialIconPrimary } from '#/components/icons';
 import { useIntl } from '#/components/intl';
-import {
-  PageScrollView,
-  SafeAreaView,
-  SectionGroup,
-  SectionMaxWidth,
-  withSafeAreaProviders,
-} from '#/components/layout';
+import { SectionGroup, withSafeAreaProviders } from '#/components/layout';
 import { ButtonFull } from '#/components/list-buttons';
 import { useFocusEffect, useNavigation } from '#/components/navigation';
 import { PageBodyLoading, PageBodyLoginRequired } from '#/components/page-bodies';
@@ -24,12 +18,14 @@ import { appInfo } from '#/device/app-info';
 import { openURLEmbedded } from '#/device/open-address';
 import { shareLink } from '#/device/share';
 import { getAlertErrorOptions } from '#/rules/exceptions';
+import type { Message } from '#/rules/intl';
 import { getLocalesWithNativeName } from '#/rules/locales';
 import { formatUserName } from '#/rules/names';
 import type { Organization, User } from '#/rules/records';
 import { useAccount, useNetwork, useNetworkFetchers, useSWROrganizations } from '#/shell/queries';
 import { useUserChange } from '#/shell/signed-in-user';
 
+import { AccountPageSections } from './account-page';
 import { useOpenSettings } from './open-settings';
 
 export const PageAccountMain = withSafeAreaProviders(AccountMain);
@@ -100,30 +96,25 @@ function HeaderWithSignOut() {
 function PageBody({ user }: { user: User }) {
   const name = formatUserName(user);
   return (
-    <SafeAreaView edges={['right', 'left']}>
-      <PageScrollView>
-        <SectionMaxWidth>
-          <SectionRowCenter>
-            <UserPhotoWithShadow label={name} url={user.photoUrl} />
-          </SectionRowCenter>
-          <TitleLabelDescription label={name} description={user.email ?? undefined} />
-          <SectionHistory user={user} />
-          <SectionSettings />
-          <SectionPolicies />
-          <SectionShare />
-        </SectionMaxWidth>
-      </PageScrollView>
-    </SafeAreaView>
+    <AccountPageSections>
+      <SectionRowCenter>
+        <UserPhotoWithShadow label={name} url={user.photoUrl} />
+      </SectionRowCenter>
+      <TitleLabelDescription label={name} description={user.email ?? undefined} />
+      <SectionHistory user={user} />
+      <SectionSettings />
+      <SectionPolicies />
+      <SectionShare />
+    </AccountPageSections>
   );
 }
 
-/** A feature that any location of the network has counts: the member may have used it there. */
 function SectionHistory({ user }: { user: User }) {
   const intl = useIntl();
   const navigation = useNavigation();
   const locations = useSWROrganizations().data?.organizations ?? [];
-  const isOnSomewhere = (...features: (keyof Organization)[]) =>
-    locations.some((location) => features.some((feature) => location[feature] === true));
+  const isShown = ({ features }: HistoryLink) =>
+    !features || locations.some((location) => features.some((feature) => location[feature] === true));
   return (
     <SectionGroup>
       <ButtonFull
@@ -132,53 +123,64 @@ function SectionHistory({ user }: { user: User }) {
         label={intl.formatMessage({ id: 'itPgxd', defaultMessage: 'Profile' })}
         onPress={() => navigation.navigate('ModalAccountEdit', { userLoggedIn: user })}
       />
-      <ButtonFull
-        isSmallAndroid
-        iconLeftNameAndroid="library-add-check"
-        label={intl.formatMessage({ id: 'oBtgwy', defaultMessage: 'Assignments' })}
-        href="/suite/account/assignments"
-      />
-      {isOnSomewhere(
-        'roomBookingEnabled',
-        'deskBookingEnabled',
-        'officesEnabled',
-        'parkingEnabled',
-        'equipmentEnabled',
-      ) && (
+      {histories.filter(isShown).map(({ href, icon, label }) => (
         <ButtonFull
+          key={href}
           isSmallAndroid
-          iconLeftNameAndroid="event-available"
-          label={intl.formatMessage({ id: 'uxvKKF', defaultMessage: 'Bookings' })}
-          href="/suite/account/bookings"
+          iconLeftNameAndroid={icon}
+          label={intl.formatMessage(label)}
+          href={href}
         />
-      )}
-      {isOnSomewhere('eventsEnabled') && (
-        <ButtonFull
-          isSmallAndroid
-          iconLeftNameAndroid="confirmation-number"
-          label={intl.formatMessage({ id: 'wbjZNA', defaultMessage: 'Tickets' })}
-          href="/suite/account/tickets"
-        />
-      )}
-      {isOnSomewhere('servicesEnabled') && (
-        <ButtonFull
-          isSmallAndroid
-          iconLeftNameAndroid="work-outline"
-          label={intl.formatMessage({ id: 'X7jl6w', defaultMessage: 'Orders' })}
-          href="/suite/account/orders"
-        />
-      )}
-      {isOnSomewhere('benefitsEnabled') && (
-        <ButtonFull
-          isSmallAndroid
-          iconLeftNameAndroid="loyalty"
-          label={intl.formatMessage({ id: '5+aSRE', defaultMessage: 'Benefit applications' })}
-          href="/suite/account/benefit-applications"
-        />
-      )}
+      ))}
     </SectionGroup>
   );
 }
+
+type HistoryLink = {
+  label: Message;
+  icon: string;
+  href: string;
+  /** One of them at any location of the network is enough: the member may have used it there. */
+  features?: (keyof Organization)[];
+};
+
+const histories: HistoryLink[] = [
+  {
+    label: { id: 'oBtgwy', defaultMessage: 'Assignments' },
+    icon: 'library-add-check',
+    href: '/suite/account/assignments',
+  },
+  {
+    label: { id: 'uxvKKF', defaultMessage: 'Bookings' },
+    icon: 'event-available',
+    href: '/suite/account/bookings',
+    features: [
+      'roomBookingEnabled',
+      'deskBookingEnabled',
+      'officesEnabled',
+      'parkingEnabled',
+      'equipmentEnabled',
+    ],
+  },
+  {
+    label: { id: 'wbjZNA', defaultMessage: 'Tickets' },
+    icon: 'confirmation-number',
+    href: '/suite/account/tickets',
+    features: ['eventsEnabled'],
+  },
+  {
+    label: { id: 'X7jl6w', defaultMessage: 'Orders' },
+    icon: 'work-outline',
+    href: '/suite/account/orders',
+    features: ['servicesEnabled'],
+  },
+  {
+    label: { id: '5+aSRE', defaultMessage: 'Benefit applications' },
+    icon: 'loyalty',
+    href: '/suite/account/benefit-applications',
+    features: ['benefitsEnabled'],
+  },
+];
 
 function SectionSettings() {
   const intl = useIntl();

@@ -1,24 +1,16 @@
 import { useRef } from 'react';
 import useSWR from 'swr';
 
-import { HeaderForPages } from '#/components/headers';
 import { useIntl } from '#/components/intl';
-import {
-  PageScrollView,
-  SafeAreaView,
-  SectionGroup,
-  SectionMaxWidth,
-  withSafeAreaProviders,
-} from '#/components/layout';
+import { SectionGroup, withSafeAreaProviders } from '#/components/layout';
 import { ButtonFull } from '#/components/list-buttons';
 import { ListItemSwitch } from '#/components/list-items';
-import { PageBodyLoginRequired } from '#/components/page-bodies';
 import { alertError } from '#/device/alerts';
 import { getAlertErrorOptions } from '#/rules/exceptions';
 import type { Message } from '#/rules/intl';
-import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
-import { useAccountUserId, useNetworkFetchers } from '#/shell/queries';
+import { useNetworkFetchers } from '#/shell/queries';
 
+import { AccountPage, AccountPageSections } from './account-page';
 import { useOpenSettings } from './open-settings';
 
 export const PageAccountNotifications = withSafeAreaProviders(AccountNotifications);
@@ -26,12 +18,13 @@ export const PageAccountNotifications = withSafeAreaProviders(AccountNotificatio
 /** Which e-mails the member gets; pushes are allowed in the system's settings. */
 function AccountNotifications() {
   const intl = useIntl();
-  useTrackMixpanelPageViewedEvent({ page: 'Account Notifications' });
   return (
-    <>
-      <HeaderForPages titleText={intl.formatMessage({ id: 'NAidKb', defaultMessage: 'Notifications' })} />
-      {useAccountUserId() ? <PageBody /> : <PageBodyLoginRequired />}
-    </>
+    <AccountPage
+      page="Account Notifications"
+      titleText={intl.formatMessage({ id: 'NAidKb', defaultMessage: 'Notifications' })}
+    >
+      {() => <PageBody />}
+    </AccountPage>
   );
 }
 
@@ -39,30 +32,26 @@ function PageBody() {
   const intl = useIntl();
   const { preferences, fetchPreferencesPatch } = useNotificationPreferences();
   return (
-    <SafeAreaView edges={['right', 'left']}>
-      <PageScrollView>
-        <SectionMaxWidth>
-          <SectionGroup
-            header={intl.formatMessage({ id: 'AdAi3x', defaultMessage: 'Emails' })}
-            isPaddingLeftAndroid={false}
-          >
-            {kinds.map(({ key, label }) => {
-              const isOn = preferences?.[key] === true;
-              return (
-                <ListItemSwitch
-                  key={key}
-                  label={intl.formatMessage(label)}
-                  isChecked={isOn}
-                  isDisabled={!preferences}
-                  onChange={() => void fetchPreferencesPatch(key, !isOn)}
-                />
-              );
-            })}
-          </SectionGroup>
-          <SectionPushNotifications />
-        </SectionMaxWidth>
-      </PageScrollView>
-    </SafeAreaView>
+    <AccountPageSections>
+      <SectionGroup
+        header={intl.formatMessage({ id: 'AdAi3x', defaultMessage: 'Emails' })}
+        isPaddingLeftAndroid={false}
+      >
+        {kinds.map(({ key, label }) => {
+          const isOn = preferences?.[key] === true;
+          return (
+            <ListItemSwitch
+              key={key}
+              label={intl.formatMessage(label)}
+              isChecked={isOn}
+              isDisabled={!preferences}
+              onChange={() => void fetchPreferencesPatch(key, !isOn)}
+            />
+          );
+        })}
+      </SectionGroup>
+      <SectionPushNotifications />
+    </AccountPageSections>
   );
 }
 

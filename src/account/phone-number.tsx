@@ -28,10 +28,14 @@ export function SectionGroupPhoneNumber({
       id: 'FyvgtC',
       defaultMessage: 'Type a valid mobile phone number in an international format starting with +.',
     }),
-    ...(example
-      ? [intl.formatMessage({ id: 'dlenCb', defaultMessage: 'Example: {example}' }, { example: leftToRight(example) })]
-      : []),
-  ].join(' ');
+    example &&
+      intl.formatMessage(
+        { id: 'dlenCb', defaultMessage: 'Example: {example}' },
+        { example: leftToRight(example) },
+      ),
+  ]
+    .filter(Boolean)
+    .join(' ');
   return (
     <SectionGroup>
       <ListItemInput

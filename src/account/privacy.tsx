@@ -1,15 +1,9 @@
 import { useState } from 'react';
 
 import { ListItemSelect } from '#/components/fields';
-import {
-  getModalCloseButton,
-  getModalSaveButton,
-  HeaderForModals,
-  ModalBodyKeyboardAwareScrollView,
-  useCloseModal,
-} from '#/components/headers';
+import { getModalSaveButton, useCloseModal } from '#/components/headers';
 import { useIntl } from '#/components/intl';
-import { SafeAreaView, SectionGroup, withSafeAreaProviders } from '#/components/layout';
+import { SectionGroup, withSafeAreaProviders } from '#/components/layout';
 import { useRoute } from '#/components/navigation';
 import { alertError } from '#/device/alerts';
 import { enumText } from '#/rules/enum-text';
@@ -18,6 +12,7 @@ import type { AppIntl } from '#/rules/intl';
 import type { User, UserProfileInBookingsVisibility, VisibilityType } from '#/rules/records';
 
 import { useSaveUser } from './account-changes';
+import { FormModal } from './form-modal';
 import { withMiddlewareLoginRequired } from './login-required';
 
 export const ModalAccountPrivacy = withSafeAreaProviders(withMiddlewareLoginRequired(AccountPrivacy));
@@ -34,7 +29,9 @@ function AccountPrivacy() {
   );
   const [emailVisibility, setEmailVisibility] = useState(userLoggedIn.emailVisibilityType);
   const [phoneNumberVisibility, setPhoneNumberVisibility] = useState(userLoggedIn.phoneNumberVisibilityType);
-  const [titleVisibility, setTitleVisibility] = useState(userLoggedIn.bookingTitleVisibilityType || 'members');
+  const [titleVisibility, setTitleVisibility] = useState(
+    userLoggedIn.bookingTitleVisibilityType || 'members',
+  );
 
   const save = async () => {
     setIsSaving(true);
@@ -55,55 +52,49 @@ function AccountPrivacy() {
   };
 
   return (
-    <>
-      <HeaderForModals
-        titleText={intl.formatMessage({ id: 'suite-page-account-privacy-title', defaultMessage: 'Privacy' })}
-        leftButtons={[getModalCloseButton({ intl, onPress: close })]}
-        rightButtons={[getModalSaveButton({ intl, isDisabled: isSaving, onPress: () => void save() })]}
+    <FormModal
+      titleText={intl.formatMessage({ id: 'suite-page-account-privacy-title', defaultMessage: 'Privacy' })}
+      rightButtons={[getModalSaveButton({ intl, isDisabled: isSaving, onPress: () => void save() })]}
+    >
+      <VisibilitySelect
+        label={intl.formatMessage({ id: 'EpmUaX', defaultMessage: 'Name visibility' })}
+        helper={getUserNameVisibilityDescriptionTranslated(intl, nameVisibility)}
+        values={nameVisibilities}
+        getLabel={getUserNameVisibilityTranslated}
+        selected={nameVisibility}
+        onChange={setNameVisibility}
       />
-      <SafeAreaView edges={['right', 'bottom', 'left']}>
-        <ModalBodyKeyboardAwareScrollView>
-          <VisibilitySelect
-            label={intl.formatMessage({ id: 'EpmUaX', defaultMessage: 'Name visibility' })}
-            helper={getUserNameVisibilityDescriptionTranslated(intl, nameVisibility)}
-            values={nameVisibilities}
-            getLabel={getUserNameVisibilityTranslated}
-            selected={nameVisibility}
-            onChange={setNameVisibility}
-          />
-          <VisibilitySelect
-            label={intl.formatMessage({ id: 'C+aa0D', defaultMessage: 'Email visibility' })}
-            helper={intl.formatMessage({
-              id: 'suite-page-account-privacy-user-email-visibility-description',
-              defaultMessage: 'Select who can see your email address.',
-            })}
-            values={contactVisibilities}
-            getLabel={getVisibilityLabel}
-            selected={emailVisibility}
-            onChange={setEmailVisibility}
-          />
-          <VisibilitySelect
-            label={intl.formatMessage({ id: 'Ua2ySf', defaultMessage: 'Phone number visibility' })}
-            helper={intl.formatMessage({
-              id: 'suite-page-account-privacy-user-phone-number-visibility-description',
-              defaultMessage: 'Select who can see your phone number.',
-            })}
-            values={contactVisibilities}
-            getLabel={getVisibilityLabel}
-            selected={phoneNumberVisibility}
-            onChange={setPhoneNumberVisibility}
-          />
-          <VisibilitySelect
-            label={intl.formatMessage({ id: 'q7A5Is', defaultMessage: 'Bookings title visibility' })}
-            helper={getBookingsTitleVisibilityDescriptionTranslated(intl, titleVisibility)}
-            values={titleVisibilities}
-            getLabel={getVisibilityLabel}
-            selected={titleVisibility}
-            onChange={setTitleVisibility}
-          />
-        </ModalBodyKeyboardAwareScrollView>
-      </SafeAreaView>
-    </>
+      <VisibilitySelect
+        label={intl.formatMessage({ id: 'C+aa0D', defaultMessage: 'Email visibility' })}
+        helper={intl.formatMessage({
+          id: 'suite-page-account-privacy-user-email-visibility-description',
+          defaultMessage: 'Select who can see your email address.',
+        })}
+        values={contactVisibilities}
+        getLabel={getVisibilityLabel}
+        selected={emailVisibility}
+        onChange={setEmailVisibility}
+      />
+      <VisibilitySelect
+        label={intl.formatMessage({ id: 'Ua2ySf', defaultMessage: 'Phone number visibility' })}
+        helper={intl.formatMessage({
+          id: 'suite-page-account-privacy-user-phone-number-visibility-description',
+          defaultMessage: 'Select who can see your phone number.',
+        })}
+        values={contactVisibilities}
+        getLabel={getVisibilityLabel}
+        selected={phoneNumberVisibility}
+        onChange={setPhoneNumberVisibility}
+      />
+      <VisibilitySelect
+        label={intl.formatMessage({ id: 'q7A5Is', defaultMessage: 'Bookings title visibility' })}
+        helper={getBookingsTitleVisibilityDescriptionTranslated(intl, titleVisibility)}
+        values={titleVisibilities}
+        getLabel={getVisibilityLabel}
+        selected={titleVisibility}
+        onChange={setTitleVisibility}
+      />
+    </FormModal>
   );
 }
 
@@ -184,7 +175,8 @@ const getUserNameVisibilityDescriptionTranslated = enumText('getUserNameVisibili
   },
   USER_PROFILE_IN_BOOKINGS_VISIBILITY_NETWORK: {
     id: 'swb+sC',
-    defaultMessage: 'Members of all locations across the entire network will see your name on bookings and events.',
+    defaultMessage:
+      'Members of all locations across the entire network will see your name on bookings and events.',
   },
   USER_PROFILE_IN_BOOKINGS_VISIBILITY_PUBLIC: {
     id: 'LMWc16',
@@ -192,16 +184,23 @@ const getUserNameVisibilityDescriptionTranslated = enumText('getUserNameVisibili
   },
 });
 
-const getBookingsTitleVisibilityDescriptionTranslated = enumText('getBookingsTitleVisibilityDescriptionTranslated', {
-  admins: { id: 's/tvqu', defaultMessage: 'Only administrators will see the title of your bookings.' },
-  company: {
-    id: 'TlRzGK',
-    defaultMessage: 'Your company members and administrators will see the title of your bookings.',
+const getBookingsTitleVisibilityDescriptionTranslated = enumText(
+  'getBookingsTitleVisibilityDescriptionTranslated',
+  {
+    admins: { id: 's/tvqu', defaultMessage: 'Only administrators will see the title of your bookings.' },
+    company: {
+      id: 'TlRzGK',
+      defaultMessage: 'Your company members and administrators will see the title of your bookings.',
+    },
+    members: {
+      id: '75LEkF',
+      defaultMessage: 'All members of your location will see the title of your bookings.',
+    },
+    networkMembers: {
+      id: 'NnkJ+P',
+      defaultMessage:
+        'Members of all locations across the entire network will see the title of your bookings.',
+    },
+    public: { id: '5WjifP', defaultMessage: 'Anyone will see the title of your bookings.' },
   },
-  members: { id: '75LEkF', defaultMessage: 'All members of your location will see the title of your bookings.' },
-  networkMembers: {
-    id: 'NnkJ+P',
-    defaultMessage: 'Members of all locations across the entire network will see the title of your bookings.',
-  },
-  public: { id: '5WjifP', defaultMessage: 'Anyone will see the title of your bookings.' },
-});
+);

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 
 import { Textarea } from '#/components/fields';
 import { useIntl } from '#/components/intl';
@@ -7,14 +7,13 @@ import { useValidity } from '#/components/validity';
 import { alertError } from '#/device/alerts';
 import { getAlertErrorOptions } from '#/rules/exceptions';
 import { formatName } from '#/rules/names';
-import { fillPath } from '#/rules/paths';
 import type { User } from '#/rules/records';
 import { isMobilePhoneNumberEmptyOrValid, isStringFilled } from '#/rules/validators';
-import { useNetworkFetchers, useNetworkTwilioConnected } from '#/shell/queries';
-import { fetchFileUpload, type PresignedUpload, type UploadAsset } from '#/shell/uploads';
+import { useNetworkTwilioConnected } from '#/shell/queries';
 
 import { useSaveUser } from './account-changes';
 import { SectionGroupPhoneNumber } from './phone-number';
+import { usePhotoUpload } from './photo-upload';
 import { UserPhotoUploadWithPlaceholder } from './profile-photo';
 
 export type ProfileForm = ReturnType<typeof useProfileForm>;
@@ -115,69 +114,11 @@ export function ProfileAbout({ form: { values, change } }: { form: ProfileForm }
 export function ProfilePhoneNumber({ form }: { form: ProfileForm }) {
   return (
     <SectionGroupPhoneNumber
-      {...form.validity.getFieldProps('VALIDATION_FIELD_PHONE_NUMBER', (phoneNumber) => form.change({ phoneNumber }))}
+      {...form.validity.getFieldProps('VALIDATION_FIELD_PHONE_NUMBER', (phoneNumber) =>
+        form.change({ phoneNumber }),
+      )}
       internationalFormatRequired={form.isPhoneInternational}
       value={form.values.phoneNumber ?? ''}
     />
   );
-}
-
-/** Uploads a photo as soon as it is picked. Of several choices the last one counts, deleting included. */
-function usePhotoUpload({
-  userId,
-  photoUrl,
-  onChange,
-  onFailure,
-}: {
-  userId: string;
-  photoUrl?: string | null;
-  /** Gets the storage key of the new photo, or null when the member wants none. */
-  onChange: (photoKey: string | null) => void;
-  onFailure: () => void;
-}) {
-  const intl = useIntl();
-  const { fetchNetworkPost } = useNetworkFetchers();
-  const [url, setUrl] = useState(photoUrl);
-  const [isUploading, setIsUploading] = useState(false);
-  const lastChoice = useRef(0);
-  useEffect(
-    () => () => {
-      lastChoice.current = -1;
-    },
-    [],
-  );
-
-  return {
-    /** The picture on the phone while it is new, else the one that the platform has. */
-    url,
-    isUploading,
-    async upload({ blob, file, height, path, width }: UploadAsset) {
-      const choice = ++lastChoice.current;
-      setUrl(path);
-      setIsUploading(true);
-      try {
-        const { image } = await fetchNetworkPost<{ image: PresignedUpload }>(
-          fillPath('/users/v1.0/:userId/picture/upload_url', { userId }),
-          { image: { height, type: file.type, width } },
-        );
-        await fetchFileUpload(image, { blob, file });
-        if (choice !== lastChoice.current) return;
-        onChange(image.key);
-        setIsUploading(false);
-      } catch (error) {
-        console.warn('The photo was not uploaded:', error);
-        if (choice !== lastChoice.current) return;
-        onFailure();
-        setUrl(null);
-        setIsUploading(false);
-        alertError(getAlertErrorOptions(error, intl));
-      }
-    },
-    remove() {
-      lastChoice.current += 1;
-      setUrl(null);
-      setIsUploading(false);
-      onChange(null);
-    },
-  };
 }

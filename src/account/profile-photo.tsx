@@ -9,7 +9,7 @@ import { fixedColors, getRipple32Color } from '#/components/theme';
 import { Touchable } from '#/components/touchable';
 import type { MediaSource } from '#/device/pickers';
 import { useMediaPicker } from '#/shell/media-picker';
-import type { UploadAsset } from '#/shell/uploads';
+import type { PickedImage } from '#/shell/uploads';
 
 /** A round photo with the menu to take, choose or delete it. */
 export function UserPhotoUploadWithPlaceholder({
@@ -31,7 +31,7 @@ export function UserPhotoUploadWithPlaceholder({
   url?: string | null;
   onPhotoDeletePress: () => void;
   /** Called for each picture. */
-  onPhotoUploadPress: (picture: UploadAsset) => void;
+  onPhotoUploadPress: (picture: PickedImage) => void;
 }) {
   const intl = useIntl();
   const pickMedia = useMediaPicker();

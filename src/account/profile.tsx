@@ -1,17 +1,12 @@
-import {
-  getModalCloseButton,
-  getModalSaveButton,
-  HeaderForModals,
-  ModalBodyKeyboardAwareScrollView,
-  useCloseModal,
-} from '#/components/headers';
+import { getModalSaveButton, useCloseModal } from '#/components/headers';
 import { useIntl } from '#/components/intl';
-import { SafeAreaView, SectionGroup, withSafeAreaProviders } from '#/components/layout';
+import { SectionGroup, withSafeAreaProviders } from '#/components/layout';
 import { ListItemLabelValue } from '#/components/list-items';
 import { useRoute } from '#/components/navigation';
 import type { User } from '#/rules/records';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 
+import { FormModal } from './form-modal';
 import { withMiddlewareLoginRequired } from './login-required';
 import { ProfileAbout, ProfilePhoneNumber, ProfilePhoto, useProfileForm } from './profile-form';
 import { ProfileNames } from './profile-names';
@@ -25,34 +20,30 @@ function AccountEdit() {
   const form = useProfileForm({ userLoggedIn, onSaved: close });
   useTrackMixpanelPageViewedEvent({ page: 'Account Edit' });
   return (
-    <>
-      <HeaderForModals
-        titleText={intl.formatMessage({ id: 'nYrKWp', defaultMessage: 'Edit profile' })}
-        leftButtons={[getModalCloseButton({ intl, onPress: close })]}
-        rightButtons={[
-          getModalSaveButton({ intl, isDisabled: form.isSaving || !form.validity.isValid, onPress: form.save }),
-        ]}
-      />
-      <SafeAreaView edges={['right', 'bottom', 'left']}>
-        <ModalBodyKeyboardAwareScrollView keyboardShouldPersistTaps="handled">
-          <ProfilePhoto form={form} />
-          <ProfileNames form={form} />
-          <ProfileAbout form={form} />
-          <ProfilePhoneNumber form={form} />
-          <SectionGroup
-            footer={intl.formatMessage(
-              { id: 'y1YN0l', defaultMessage: 'Change the email on {privacyAndSecurity} page.' },
-              { privacyAndSecurity: intl.formatMessage({ id: 'e944QZ', defaultMessage: 'Privacy and security' }) },
-            )}
-          >
-            <ListItemLabelValue
-              iconLeftNameAndroid="email"
-              label={intl.formatMessage({ id: 'sy+pv5', defaultMessage: 'Email' })}
-              value={userLoggedIn.email}
-            />
-          </SectionGroup>
-        </ModalBodyKeyboardAwareScrollView>
-      </SafeAreaView>
-    </>
+    <FormModal
+      titleText={intl.formatMessage({ id: 'nYrKWp', defaultMessage: 'Edit profile' })}
+      rightButtons={[
+        getModalSaveButton({ intl, isDisabled: form.isSaving || !form.validity.isValid, onPress: form.save }),
+      ]}
+    >
+      <ProfilePhoto form={form} />
+      <ProfileNames form={form} />
+      <ProfileAbout form={form} />
+      <ProfilePhoneNumber form={form} />
+      <SectionGroup
+        footer={intl.formatMessage(
+          { id: 'y1YN0l', defaultMessage: 'Change the email on {privacyAndSecurity} page.' },
+          {
+            privacyAndSecurity: intl.formatMessage({ id: 'e944QZ', defaultMessage: 'Privacy and security' }),
+          },
+        )}
+      >
+        <ListItemLabelValue
+          iconLeftNameAndroid="email"
+          label={intl.formatMessage({ id: 'sy+pv5', defaultMessage: 'Email' })}
+          value={userLoggedIn.email}
+        />
+      </SectionGroup>
+    </FormModal>
   );
 }

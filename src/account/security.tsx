@@ -1,50 +1,35 @@
 import { useState } from 'react';
 
 import { ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
-import { HeaderForPages } from '#/components/headers';
 import { useIntl } from '#/components/intl';
-import {
-  PageScrollView,
-  SafeAreaView,
-  SectionGroup,
-  SectionMaxWidth,
-  withSafeAreaProviders,
-} from '#/components/layout';
+import { SectionGroup, withSafeAreaProviders } from '#/components/layout';
 import { ButtonFull } from '#/components/list-buttons';
 import { useNavigation } from '#/components/navigation';
-import { PageBodyLoginRequired } from '#/components/page-bodies';
 import { alertConfirmation, alertError, alertSuccess } from '#/device/alerts';
 import { getAlertErrorOptions } from '#/rules/exceptions';
 import { fillPath } from '#/rules/paths';
 import type { User } from '#/rules/records';
-import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
-import { useAccount, useAccountUser, useNetworkFetchers } from '#/shell/queries';
+import { useAccount, useNetworkFetchers } from '#/shell/queries';
+
+import { AccountPage, AccountPageSections } from './account-page';
 
 export const PageAccountPrivacyAndSecurity = withSafeAreaProviders(AccountPrivacyAndSecurity);
 
 function AccountPrivacyAndSecurity() {
   const intl = useIntl();
-  const user = useAccountUser();
-  useTrackMixpanelPageViewedEvent({ page: 'Account Privacy and Security' });
   return (
-    <>
-      <HeaderForPages
-        titleText={intl.formatMessage({ id: 'e944QZ', defaultMessage: 'Privacy and security' })}
-      />
-      {user ? (
-        <SafeAreaView edges={['right', 'left']}>
-          <PageScrollView>
-            <SectionMaxWidth>
-              <SectionSettings user={user} />
-              <SectionOtherSessions />
-              <SectionAccount userRef={user.id} />
-            </SectionMaxWidth>
-          </PageScrollView>
-        </SafeAreaView>
-      ) : (
-        <PageBodyLoginRequired />
+    <AccountPage
+      page="Account Privacy and Security"
+      titleText={intl.formatMessage({ id: 'e944QZ', defaultMessage: 'Privacy and security' })}
+    >
+      {(user) => (
+        <AccountPageSections>
+          <SectionSettings user={user} />
+          <SectionOtherSessions />
+          <SectionAccount userRef={user.id} />
+        </AccountPageSections>
       )}
-    </>
+    </AccountPage>
   );
 }
 

@@ -5,7 +5,7 @@ import { ButtonFlat } from '#/components/buttons';
 import { ListItemInput } from '#/components/fields';
 import { ModalBodyKeyboardAwareScrollView } from '#/components/headers';
 import { Message, useIntl } from '#/components/intl';
-import { SectionGroup } from '#/components/layout';
+import { SafeAreaView, SectionGroup } from '#/components/layout';
 import { ActionLinkPrimary } from '#/components/text-rich';
 import { useValidity } from '#/components/validity';
 import { getExceptionCode } from '#/rules/exceptions';
@@ -63,7 +63,10 @@ export function AuthStepEmail({
       <SectionGroup
         headerIsLarge
         isPaddingLeftAndroid={false}
-        header={intl.formatMessage({ id: 'utils-auth-email-section-label', defaultMessage: 'Enter your email' })}
+        header={intl.formatMessage({
+          id: 'utils-auth-email-section-label',
+          defaultMessage: 'Enter your email',
+        })}
       >
         <ListItemInput
           {...validity.getFieldProps('VALIDATION_FIELD_EMAIL', onChange)}
@@ -115,34 +118,42 @@ export function AuthStepCode({
     </ActionLinkPrimary>
   );
   return (
-    <ModalBodyKeyboardAwareScrollView keyboardShouldPersistTaps="handled">
-      <SectionGroup
-        headerIsLarge
-        isPaddingLeftAndroid={false}
-        header={intl.formatMessage({ id: 'utils-auth-code-section-label', defaultMessage: 'Verify your email' })}
-      >
-        <ConfirmationCodeField
-          field={fieldProps}
-          textError={isTooManyAttempts(error) ? getTooManyAttemptsText(intl) : undefined}
-          textHelper={
-            <Message
-              id="utils-auth-code-description"
-              defaultMessage="We've sent the code to {emailAddress}. {cta}"
-              values={{ emailAddress: email, cta: wrongEmail }}
-            />
-          }
-        />
-      </SectionGroup>
-      {resending.isOffered ? (
-        <View style={{ alignItems: 'center' }}>
-          <ButtonFlat
-            label={intl.formatMessage({ id: 'utils-auth-button-resend', defaultMessage: "Haven't received the code?" })}
-            isDisabled={isVerifying || !resending.isPossible}
-            onPress={() => void resending.resend()}
+    <SafeAreaView edges={['right', 'bottom', 'left']}>
+      <ModalBodyKeyboardAwareScrollView keyboardShouldPersistTaps="handled">
+        <SectionGroup
+          headerIsLarge
+          isPaddingLeftAndroid={false}
+          header={intl.formatMessage({
+            id: 'utils-auth-code-section-label',
+            defaultMessage: 'Verify your email',
+          })}
+        >
+          <ConfirmationCodeField
+            field={fieldProps}
+            textError={isTooManyAttempts(error) ? getTooManyAttemptsText(intl) : undefined}
+            textHelper={
+              <Message
+                id="utils-auth-code-description"
+                defaultMessage="We've sent the code to {emailAddress}. {cta}"
+                values={{ emailAddress: email, cta: wrongEmail }}
+              />
+            }
           />
-        </View>
-      ) : null}
-    </ModalBodyKeyboardAwareScrollView>
+        </SectionGroup>
+        {resending.isOffered ? (
+          <View style={{ alignItems: 'center' }}>
+            <ButtonFlat
+              label={intl.formatMessage({
+                id: 'utils-auth-button-resend',
+                defaultMessage: "Haven't received the code?",
+              })}
+              isDisabled={isVerifying || !resending.isPossible}
+              onPress={() => void resending.resend()}
+            />
+          </View>
+        ) : null}
+      </ModalBodyKeyboardAwareScrollView>
+    </SafeAreaView>
   );
 }
 

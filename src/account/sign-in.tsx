@@ -65,7 +65,9 @@ function PageBody() {
   }, [params]);
 
   if (params.token && params !== refusedLink) return <PageBodyLoading />;
-  if (!isCodeSent) return <AuthStepEmail email={email} onChange={setEmail} onCodeSent={() => setIsCodeSent(true)} />;
+  if (!isCodeSent) {
+    return <AuthStepEmail email={email} onChange={setEmail} onCodeSent={() => setIsCodeSent(true)} />;
+  }
   return (
     <AuthStepCode
       code={code}

@@ -21,7 +21,10 @@ export function StepPage({
   return (
     <SafeAreaView edges={['right', 'bottom', 'left']}>
       <ModalBodyKeyboardAvoidingViewColumn>
-        <ModalScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={isCentred && styles.centred}>
+        <ModalScrollView
+          keyboardShouldPersistTaps="handled"
+          contentContainerStyle={isCentred && styles.centred}
+        >
           {children}
         </ModalScrollView>
         <ButtonBigWrapperWithPadding8>

@@ -26,7 +26,10 @@ export function PageBodyStep1Welcome({ onNext }: StepProps) {
   return (
     <InformationPage
       image={<NetworkIcon />}
-      title={intl.formatMessage({ id: 'FRs6I/', defaultMessage: 'Welcome to {networkTitle}' }, { networkTitle })}
+      title={intl.formatMessage(
+        { id: 'FRs6I/', defaultMessage: 'Welcome to {networkTitle}' },
+        { networkTitle },
+      )}
       text={[
         intl.formatMessage({
           id: '5f4yB4',
@@ -70,7 +73,8 @@ export function PageBodyStep2Privacy({ onNext }: StepProps) {
       })}{' '}
       {intl.formatMessage({
         id: 'x6wRQV',
-        defaultMessage: "You may adjust who can see your information on your account's privacy and security page.",
+        defaultMessage:
+          "You may adjust who can see your information on your account's privacy and security page.",
       })}
       {'\n\n'}
       <Message

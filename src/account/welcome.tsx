@@ -46,7 +46,9 @@ function ApplicationWelcome() {
       case STEP_2_PRIVACY:
         return <PageBodyStep2Privacy onNext={() => setStep(STEP_3_PROFILE)} />;
       case STEP_3_PROFILE:
-        return <PageBodyStep3Profile userLoggedIn={params.userLoggedIn} onNext={() => setStep(STEP_4_TERMS)} />;
+        return (
+          <PageBodyStep3Profile userLoggedIn={params.userLoggedIn} onNext={() => setStep(STEP_4_TERMS)} />
+        );
       case STEP_4_TERMS:
         return <PageBodyStep4Terms onNext={() => setStep(STEP_5_DONE)} />;
       case STEP_5_DONE:
@@ -59,7 +61,9 @@ function ApplicationWelcome() {
     <>
       <HeaderForModals
         titleText={
-          step === STEP_3_PROFILE ? intl.formatMessage({ id: 'nYrKWp', defaultMessage: 'Edit profile' }) : undefined
+          step === STEP_3_PROFILE
+            ? intl.formatMessage({ id: 'nYrKWp', defaultMessage: 'Edit profile' })
+            : undefined
         }
       />
       {getPage()}

@@ -101,10 +101,17 @@ export function ButtonBigPrimary({
 export function ButtonFlat({
   label,
   isDisabled,
+  isLoading,
   ...pressing
-}: IgnoredInputs & Pressing & { label?: string; isDisabled?: boolean }) {
+}: IgnoredInputs & Pressing & { label?: string; isDisabled?: boolean; isLoading?: boolean }) {
   return (
-    <ButtonRound typeAndroid="text" label={label} isDisabled={isDisabled} onPress={usePress(pressing)} />
+    <ButtonRound
+      typeAndroid="text"
+      label={label}
+      isDisabled={isDisabled}
+      isLoading={isLoading}
+      onPress={usePress(pressing)}
+    />
   );
 }
 
@@ -297,6 +304,7 @@ function Pill({
     <View
       hitSlop={hitSlop}
       style={[
+        styles.withinParent,
         style,
         styles.pill,
         isOutlined ? [styles.outlined, { borderColor: container }] : { backgroundColor: container },
@@ -349,7 +357,10 @@ const styles = StyleSheet.create({
   clip: { overflow: 'hidden' },
   fillCenter: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   mirrored: { transform: [{ scaleX: -1 }] },
-  textCenter: { textAlign: 'center' },
+  // Without a width of its own a long word would run out at both sides.
+  textCenter: { maxWidth: '100%', textAlign: 'center' },
+  // A browser would let a long label stretch the button over the edge.
+  withinParent: { maxWidth: '100%' },
   pill: { height: 40, borderRadius: 20, overflow: 'hidden' },
   outlined: { height: 38, borderWidth: 1 },
   pillContent: {
@@ -377,6 +388,7 @@ const styles = StyleSheet.create({
     flex: 1,
     flexDirection: 'row',
     flexWrap: 'wrap',
+    alignItems: 'center',
     gap: 8,
     paddingHorizontal: 12,
     paddingVertical: 4,

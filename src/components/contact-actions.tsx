@@ -49,7 +49,11 @@ export function ButtonContact({
         style={styles.tileContent}
       >
         <MaterialIcon name={iconNameAndroid} size={ACTION_ICON_SIZE} color={color} />
-        <Text numberOfLines={2} style={[fontMaterialStyles.textAppearanceBodySmall, styles.label, { color }]}>
+        <Text
+          numberOfLines={2}
+          maxFontSizeMultiplier={1.2}
+          style={[fontMaterialStyles.textAppearanceBodySmall, styles.label, { color }]}
+        >
           {label}
         </Text>
       </Touchable>
@@ -116,8 +120,8 @@ const styles = StyleSheet.create({
     width: '100%',
     height: BUTTON_FULL_HEIGHT,
     alignItems: 'center',
-    justifyContent: 'space-evenly',
-    paddingVertical: 8,
+    justifyContent: 'center',
+    gap: 2,
   },
   label: { textAlign: 'center', paddingHorizontal: 8 },
 });

@@ -1,5 +1,16 @@
-import { useState } from 'react';
-import { Modal, Pressable, ScrollView, StyleSheet, Text, useColorScheme, View } from 'react-native';
+import { useState, type ReactNode } from 'react';
+import {
+  KeyboardAvoidingView,
+  Modal,
+  Pressable,
+  ScrollView,
+  StyleSheet,
+  Text,
+  useColorScheme,
+  View,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
 import {
   ar,
   Calendar,
@@ -14,16 +25,17 @@ import {
   pt,
   registerTranslation,
   ru,
-  TimePickerModal,
+  TimePicker,
   ukUA,
 } from 'react-native-paper-dates';
 
-import { ButtonFlat } from '#/components/buttons';
+import { ButtonFlat, MaterialIconButton } from '#/components/buttons';
 import type { DateDialogInputs, TimeDialogInputs } from '#/components/date-dialog';
 import { fontMaterialStyles } from '#/components/fonts';
 import { useIntl } from '#/components/intl';
 import { PaperThemeProvider } from '#/components/paper-theme';
 import { fixedColors, useThemeNative } from '#/components/theme';
+import { LeftToRight } from '#/device/direction-root';
 import type { DateObject } from '#/rules/dates';
 
 export default function DateWindow({
@@ -35,63 +47,35 @@ export default function DateWindow({
 }: DateDialogInputs & { onClose: () => void }) {
   const intl = useIntl();
   const theme = useThemeNative();
-  const isDark = useColorScheme() === 'dark';
   const locale = getDialogLocale(intl.locale);
   const [picked, setPicked] = useState(() => getDeviceDate(date));
 
   return (
-    <Modal
-      transparent
-      statusBarTranslucent
-      navigationBarTranslucent
-      animationType="fade"
-      visible
-      onRequestClose={onClose}
+    <DialogWindow
+      title={getTranslation(locale, 'selectSingle')}
+      style={styles.calendarCard}
+      onClose={onClose}
+      onConfirm={() =>
+        onChange?.({ year: picked.getFullYear(), month: picked.getMonth(), day: picked.getDate() })
+      }
     >
-      <View style={styles.window}>
-        <Pressable aria-hidden style={[StyleSheet.absoluteFill, styles.scrim]} onPress={onClose} />
-        <View style={[styles.card, { backgroundColor: theme.surfaceContainerHigh }]}>
-          <ScrollView>
-            <View style={[styles.title, { borderBottomColor: theme.surfaceVariant }]}>
-              <Text style={[fontMaterialStyles.textAppearanceLabelMedium, { color: theme.onSurfaceVariant }]}>
-                {getTranslation(locale, 'selectSingle')}
-              </Text>
-              <Text style={[fontMaterialStyles.textAppearanceHeadlineLarge, { color: theme.onSurface }]}>
-                {intl.formatDate(picked, { weekday: 'short', month: 'short', day: 'numeric' })}
-              </Text>
-            </View>
-            <View style={styles.calendar}>
-              <PaperThemeProvider theme={theme} isDark={isDark}>
-                <Calendar
-                  mode="single"
-                  locale={locale}
-                  startWeekOnMonday={!sundayLocales.includes(locale)}
-                  date={picked}
-                  validRange={{
-                    startDate: minimumDate && getDeviceDate(minimumDate),
-                    endDate: maximumDate && getDeviceDate(maximumDate),
-                  }}
-                  onChange={(change) => change.date && setPicked(change.date)}
-                />
-              </PaperThemeProvider>
-            </View>
-          </ScrollView>
-          <View style={styles.actions}>
-            <ButtonFlat
-              label={intl.formatMessage({ id: '47FYwb', defaultMessage: 'Cancel' })}
-              onPress={onClose}
-            />
-            <ButtonFlat
-              label={intl.formatMessage({ id: 'kAEQyV', defaultMessage: 'OK' })}
-              onPress={() => {
-                onClose();
-                onChange?.({ year: picked.getFullYear(), month: picked.getMonth(), day: picked.getDate() });
-              }}
-            />
-          </View>
-        </View>
-      </View>
-    </Modal>
+      <Text style={[fontMaterialStyles.textAppearanceHeadlineLarge, styles.day, { color: theme.onSurface }]}>
+        {intl.formatDate(picked, { weekday: 'short', month: 'short', day: 'numeric' })}
+      </Text>
+      <LeftToRight style={[styles.calendar, { borderTopColor: theme.surfaceVariant }]}>
+        <Calendar
+          mode="single"
+          locale={locale}
+          startWeekOnMonday={!sundayLocales.includes(locale)}
+          date={picked}
+          validRange={{
+            startDate: minimumDate && getDeviceDate(minimumDate),
+            endDate: maximumDate && getDeviceDate(maximumDate),
+          }}
+          onChange={(change) => change.date && setPicked(change.date)}
+        />
+      </LeftToRight>
+    </DialogWindow>
   );
 }
 
@@ -102,24 +86,104 @@ export function TimeWindow({
   onClose,
 }: TimeDialogInputs & { onClose: () => void }) {
   const intl = useIntl();
+  const [picked, setPicked] = useState(time);
+  const [part, setPart] = useState<'hours' | 'minutes'>('hours');
+  const [isTyped, setIsTyped] = useState(false);
+
   return (
-    <PaperThemeProvider theme={useThemeNative()} isDark={useColorScheme() === 'dark'}>
-      <TimePickerModal
-        visible
-        animationType="fade"
-        locale={getDialogLocale(intl.locale)}
-        use24HourClock={!isHour12}
-        label={intl.formatMessage({ id: 'ug01Mk', defaultMessage: 'Time' })}
-        cancelLabel={intl.formatMessage({ id: '47FYwb', defaultMessage: 'Cancel' })}
-        confirmLabel={intl.formatMessage({ id: 'kAEQyV', defaultMessage: 'OK' })}
-        {...time}
-        onDismiss={onClose}
-        onConfirm={(picked) => {
-          onClose();
-          onChange?.(picked);
-        }}
-      />
-    </PaperThemeProvider>
+    <DialogWindow
+      title={intl.formatMessage({ id: 'ug01Mk', defaultMessage: 'Time' })}
+      extraAction={
+        <MaterialIconButton
+          iconName={isTyped ? 'schedule' : 'keyboard'}
+          aria-label={intl.formatMessage({ id: 'wEQDC6', defaultMessage: 'Edit' })}
+          onPress={() => setIsTyped(!isTyped)}
+        />
+      }
+      onClose={onClose}
+      // The fields take "24" for midnight.
+      onConfirm={() => onChange?.({ ...picked, hours: picked.hours % 24 })}
+    >
+      <LeftToRight style={styles.clock}>
+        <TimePicker
+          locale={getDialogLocale(intl.locale)}
+          use24HourClock={!isHour12}
+          inputType={isTyped ? 'keyboard' : 'picker'}
+          focused={part}
+          onFocusInput={setPart}
+          {...picked}
+          onChange={({ hours, minutes, focused }) => {
+            setPicked({ hours, minutes });
+            if (focused) setPart(focused);
+          }}
+        />
+      </LeftToRight>
+    </DialogWindow>
+  );
+}
+
+function DialogWindow({
+  title,
+  style,
+  extraAction,
+  children,
+  onClose,
+  onConfirm,
+}: {
+  title: string;
+  style?: StyleProp<ViewStyle>;
+  extraAction?: ReactNode;
+  children: ReactNode;
+  onClose: () => void;
+  onConfirm: () => void;
+}) {
+  const intl = useIntl();
+  const theme = useThemeNative();
+  const isDark = useColorScheme() === 'dark';
+  return (
+    <Modal
+      transparent
+      statusBarTranslucent
+      navigationBarTranslucent
+      animationType="fade"
+      visible
+      onRequestClose={onClose}
+    >
+      <KeyboardAvoidingView behavior="padding" style={styles.window}>
+        <Pressable aria-hidden style={[StyleSheet.absoluteFill, styles.scrim]} onPress={onClose} />
+        <View style={[styles.card, style, { backgroundColor: theme.surfaceContainerHigh }]}>
+          <ScrollView>
+            <Text
+              style={[
+                fontMaterialStyles.textAppearanceLabelMedium,
+                styles.title,
+                { color: theme.onSurfaceVariant },
+              ]}
+            >
+              {title}
+            </Text>
+            <PaperThemeProvider theme={theme} isDark={isDark}>
+              {children}
+            </PaperThemeProvider>
+          </ScrollView>
+          <View style={styles.actions}>
+            {extraAction}
+            <View style={styles.space} />
+            <ButtonFlat
+              label={intl.formatMessage({ id: '47FYwb', defaultMessage: 'Cancel' })}
+              onPress={onClose}
+            />
+            <ButtonFlat
+              label={intl.formatMessage({ id: 'kAEQyV', defaultMessage: 'OK' })}
+              onPress={() => {
+                onClose();
+                onConfirm();
+              }}
+            />
+          </View>
+        </View>
+      </KeyboardAvoidingView>
+    </Modal>
   );
 }
 
@@ -141,15 +205,13 @@ function getDeviceDate({ year, month, day }: DateObject): Date {
 const styles = StyleSheet.create({
   window: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 16 },
   scrim: { backgroundColor: fixedColors.scrim },
-  card: { width: '100%', maxWidth: 360, maxHeight: '100%', borderRadius: 28, overflow: 'hidden' },
-  title: { gap: 16, paddingHorizontal: 24, paddingVertical: 16, borderBottomWidth: 1 },
+  card: { maxWidth: '100%', maxHeight: '100%', borderRadius: 28, overflow: 'hidden' },
+  title: { paddingTop: 16, paddingHorizontal: 24 },
+  calendarCard: { width: 360 },
+  day: { paddingVertical: 16, paddingHorizontal: 24 },
   // A month of six weeks.
-  calendar: { height: 424, paddingHorizontal: 8 },
-  actions: {
-    flexDirection: 'row',
-    justifyContent: 'flex-end',
-    gap: 8,
-    paddingHorizontal: 12,
-    paddingVertical: 8,
-  },
+  calendar: { height: 424, paddingHorizontal: 8, borderTopWidth: 1 },
+  clock: { paddingHorizontal: 24, paddingVertical: 20 },
+  actions: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 12, paddingVertical: 8 },
+  space: { flex: 1 },
 });

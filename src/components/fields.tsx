@@ -338,8 +338,10 @@ export function Uncontrolled<Value extends FieldValue, Props extends object>({
       onChange?.(newValue);
     },
     onBlur() {
+      // The last letter may not be drawn yet.
+      const latest = unsaved.current ? unsaved.current.value : buffer;
       unsaved.current = null;
-      onBlur?.(buffer);
+      onBlur?.(latest);
     },
   };
   return <Component {...(rowProps as unknown as Props)} />;

@@ -85,25 +85,15 @@ export function PageViewColumn100vh(
 
 export function PageScrollView({
   onRefresh,
-  refreshing = false,
+  refreshing,
   ...props
-}: Omit<ScrollViewProps, 'style' | 'refreshControl'> & { onRefresh?: () => void; refreshing?: boolean }) {
-  const theme = useThemeNative();
+}: Omit<ScrollViewProps, 'style' | 'refreshControl'> & Refreshing) {
   return (
     <ScrollView
       // A button answers the first tap also while the keyboard is open.
       keyboardShouldPersistTaps="handled"
       {...props}
-      refreshControl={
-        onRefresh && (
-          <RefreshControl
-            onRefresh={onRefresh}
-            refreshing={refreshing}
-            colors={[theme.primary]}
-            progressBackgroundColor={theme.surfaceContainerHigh}
-          />
-        )
-      }
+      refreshControl={useRefreshControl({ onRefresh, refreshing })}
       style={styles.fill}
     />
   );
@@ -396,8 +386,10 @@ export function FlexboxBox8({
 
 export type RenderRow<Item> = (row: { index: number; item: Item }) => ReactNode;
 
-type FixedRowListProps<Item> = Omit<FlatListProps<Item>, 'data' | 'renderItem' | 'getItemLayout'> & {
-  ref?: Ref<FlatList<Item>>;
+type ListProps<Item> = Omit<FlatListProps<Item>, 'data' | 'refreshControl' | keyof Refreshing> &
+  Refreshing & { ref?: Ref<FlatList<Item>> };
+
+type FixedRowListProps<Item> = Omit<ListProps<Item>, 'renderItem' | 'getItemLayout'> & {
   items: readonly Item[];
   renderRow: RenderRow<Item>;
   rowHeight: number;
@@ -410,6 +402,8 @@ export function SectionGroupFlatList<Item>({
   rowHeight,
   ListEmptyComponent,
   header,
+  onRefresh,
+  refreshing,
   ...props
 }: FixedRowListProps<Item> & { header?: string }) {
   const visibleHeightStyle = useVisibleHeightStyle();
@@ -420,6 +414,7 @@ export function SectionGroupFlatList<Item>({
         {...props}
         {...useFixedRows(rowHeight, renderRow)}
         data={items}
+        refreshControl={useRefreshControl({ onRefresh, refreshing })}
         ListEmptyComponent={ListEmptyComponent}
         ListHeaderComponent={header ? <SectionGroupHeader isPaddingLeftAndroid label={header} /> : undefined}
         contentContainerStyle={
@@ -436,6 +431,8 @@ export function FlatListWindowScroller<Item>({
   renderRow,
   rowHeight,
   ListEmptyComponent,
+  onRefresh,
+  refreshing,
   ...props
 }: FixedRowListProps<Item>) {
   const visibleHeightStyle = useVisibleHeightStyle();
@@ -446,6 +443,7 @@ export function FlatListWindowScroller<Item>({
         {...props}
         {...useFixedRows(rowHeight, renderRow)}
         data={items}
+        refreshControl={useRefreshControl({ onRefresh, refreshing })}
         ListEmptyComponent={ListEmptyComponent}
         contentContainerStyle={isEmptyView ? visibleHeightStyle : props.contentContainerStyle}
       />
@@ -458,8 +456,10 @@ export function InfiniteList<Item>({
   data,
   ListEmptyComponent,
   contentContainerStyle,
+  onRefresh,
+  refreshing,
   ...props
-}: Omit<FlatListProps<Item>, 'data'> & { ref?: Ref<FlatList<Item>>; data: readonly Item[] }) {
+}: ListProps<Item> & { data: readonly Item[] }) {
   const visibleHeightStyle = useVisibleHeightStyle();
   const isEmptyView = data.length === 0 && !!ListEmptyComponent;
   return (
@@ -468,11 +468,27 @@ export function InfiniteList<Item>({
         windowSize={3}
         {...props}
         data={data}
+        refreshControl={useRefreshControl({ onRefresh, refreshing })}
         ListEmptyComponent={ListEmptyComponent}
         contentContainerStyle={isEmptyView ? visibleHeightStyle : contentContainerStyle}
       />
     </SafeAreaView>
   );
+}
+
+type Refreshing = { onRefresh?: () => void; refreshing?: boolean };
+
+/** What spins while the member pulls the page down; nothing where the page cannot be refreshed. */
+function useRefreshControl({ onRefresh, refreshing = false }: Refreshing) {
+  const { primary, surfaceContainerHigh } = useThemeNative();
+  return onRefresh ? (
+    <RefreshControl
+      onRefresh={onRefresh}
+      refreshing={refreshing}
+      colors={[primary]}
+      progressBackgroundColor={surfaceContainerHigh}
+    />
+  ) : undefined;
 }
 
 function getCellStyle(columns: number): StyleProp<ViewStyle> {

@@ -96,7 +96,8 @@ export function ButtonFullContent({
           {renderLabel(
             <Text
               maxFontSizeMultiplier={1.5}
-              numberOfLines={1}
+              // The row has the height for it, where no description stands below.
+              numberOfLines={hasText(description) ? 1 : 2}
               style={[fontMaterialStyles.textAppearanceBodyLarge, styles.lineStart, getColor(onBackground)]}
             >
               {label || ' '}
@@ -174,14 +175,14 @@ export function UserPhoto({
 }
 
 export type Button3LinesContentProps = IgnoredInputs & {
-  line1Text: string;
+  line1Text: ReactNode;
   line1StyleColor?: string;
   line1Style?: StyleProp<TextStyle>;
   line2Text?: ReactNode;
   line2NumberOfLines?: number;
   line2StyleColor?: string;
   line2Style?: StyleProp<TextStyle>;
-  line3Text?: string | null;
+  line3Text?: ReactNode;
   line3StyleColor?: string;
   /** In place of lines 2 and 3. */
   secondaryContainer?: ReactNode;

@@ -101,7 +101,7 @@ export function ListItemLabelValue({
       ) : null}
       <View style={[styles.labelValueTexts, { justifyContent: hasValue ? 'space-evenly' : 'center' }]}>
         <Text
-          numberOfLines={1}
+          numberOfLines={hasValue ? 1 : 2}
           style={[fontMaterialStyles.textAppearanceBodyLarge, { color: theme.onBackground }]}
         >
           {label}
@@ -249,6 +249,7 @@ export function ChipAndroid({
           ) : null}
           <Text
             numberOfLines={1}
+            maxFontSizeMultiplier={1.5}
             style={[
               fontMaterialStyles.textAppearanceLabelLarge,
               styles.chipLabel,
@@ -385,7 +386,10 @@ export function Badge({
   return (
     <View style={[styles.badge, { backgroundColor: styleBackgroundColor }]}>
       <View style={[styles.badgeDot, { backgroundColor: styleColor }]} />
-      <Text style={[fontMaterialStyles.textAppearanceBodySmall, styles.textCenter, { color: styleColor }]}>
+      <Text
+        maxFontSizeMultiplier={1.2}
+        style={[fontMaterialStyles.textAppearanceBodySmall, styles.textCenter, { color: styleColor }]}
+      >
         {label}
       </Text>
     </View>

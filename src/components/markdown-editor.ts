@@ -22,6 +22,7 @@ import {
 } from 'lexical';
 
 import { isEmailFilledAndValid } from '#/rules/validators';
+import { isLocalAddress } from '#/rules/web-addresses';
 
 import {
   HashtagNode,
@@ -52,15 +53,13 @@ export function importMarkdownStructure(markdown: string): MarkdownNode[] {
 export function getLinkTarget(url: string, linkScheme: string): LinkTarget | undefined {
   if (isEmailFilledAndValid(url)) return { href: `mailto:${url}`, isPage: false };
   if (/^\+?[\d\s()-]{5,}$/.test(url)) return { href: `tel:${url}`, isPage: false };
-  // Browsers read over white space and control characters in a scheme.
-  const [, scheme = ''] = /^([^:/?#]*):/.exec(url.replace(/[^\x21-\x7E]/g, '').toLowerCase()) ?? [];
-  if (['content', 'data', 'file', 'intent', 'javascript'].includes(scheme)) return undefined;
-  if (scheme === 'mailto' || scheme === 'tel') return { href: url, isPage: false };
-  // Given to the system, such a link could sign the reader in as its writer.
-  if (scheme === linkScheme.toLowerCase()) {
-    return { href: `/${url.replace(/^[^:]*:\/*/, '')}`, isPage: false };
+  if (/^(mailto|tel):/i.test(url)) return { href: url, isPage: false };
+  const appPrefix = `${linkScheme}://`.toLowerCase();
+  // Inside the app: given to the system, such a link could sign the reader in as its writer.
+  if (url.toLowerCase().startsWith(appPrefix)) {
+    return { href: `/${url.slice(appPrefix.length)}`, isPage: false };
   }
-  return { href: prependHttp(url), isPage: true };
+  return isLocalAddress(url, linkScheme) ? undefined : { href: prependHttp(url), isPage: true };
 }
 
 export type SerializedImageNode = SerializedLexicalNode & { src: string; alt: string };
@@ -177,7 +176,11 @@ function once<Result>(make: () => Result): () => Result {
 }
 
 function runImport(editor: LexicalEditor, markdown: string, rules: Transformer[]): MarkdownNode[] {
-  const text = markdown.replaceAll('\r\n', '\n').replaceAll('\t', '    ');
+  const text = markdown
+    .replaceAll('\r\n', '\n')
+    .replaceAll('\t', '    ')
+    // Behind a blank the end of a code block would not count.
+    .replace(/(`{3}) +$/gm, '$1');
   const continuing = new Set<NodeKey>();
   const before = editor.getEditorState();
   editor.update(

@@ -19,6 +19,7 @@ import {
  */
 export function createLineRule(rules: Transformer[], continuing: Set<NodeKey>): MultilineElementTransformer {
   let marksLeft = MARKS_MAX;
+  let lastFence: number | undefined;
   return {
     type: 'multiline-element',
     dependencies: [],
@@ -38,11 +39,19 @@ export function createLineRule(rules: Transformer[], continuing: Set<NodeKey>): 
         rootNode.append($createPlainParagraph(lines.slice(startLineIndex, end)));
         return [true, end - 1];
       }
+      // The import takes a fence that is never closed for one, and the words beside it for a language's name.
+      const isFence = CODE.regExpStart.test(line);
+      lastFence ??= lines.findLastIndex((other) => /^ *`{3,}$/.test(other));
+      if (isFence && (lastFence > startLineIndex || /`{3}.*`{3}$/.test(line))) return null;
       const weightMax = /`.*[*_~=]/.test(line) ? CODE_LINE_WEIGHT_MAX : LINE_WEIGHT_MAX;
-      if (getWeight(marks, line.length) <= weightMax || CODE.regExpStart.test(line)) return null;
+      if (!isFence && getWeight(marks, line.length) <= weightMax) return null;
       const inlineRules = rules.filter(({ type }) => type === 'text-format' || type === 'text-match');
       cutLine(line, weightMax).forEach((piece, index) => {
-        const nodes = $generateNodesFromMarkdownString(piece, index === 0 ? rules : inlineRules, true);
+        const nodes = $generateNodesFromMarkdownString(
+          piece,
+          index === 0 && !isFence ? rules : inlineRules,
+          true,
+        );
         if (index > 0) nodes.forEach((node) => continuing.add(node.getKey()));
         rootNode.append(...nodes);
       });

@@ -39,6 +39,8 @@ describe('a formatted text', () => {
     ['a **b _c_** ~~d~~ `e` ==f== ==`g`==', 'paragraph[a {1 b }{3 c} {4 d} {16 e} {128 f} {144 g}]'],
     ['# a\n> b\r\n- **c**\\\nd\n\n\ne', 'paragraph[# a\n> b\n- {1 c}\nd]paragraph[e]'],
     ['```\n#a **b**\n\thttps://example.com\n```\nc', 'code[#a **b**\n    https://example.com]paragraph[c]'],
+    ['```a\nb\n``` \nc', 'code[b]paragraph[c]'],
+    ['```a b\n**c**', 'paragraph[```a b\n{1 c}]'],
     ['[a](b.com) [c](mailto:d@e.com)', 'paragraph[a<b.com> c<mailto:d@e.com>]'],
     ['<b>a</b> [b', 'paragraph[<b>a</b> [b]'],
   ])('%j', (markdown, blocks) => {

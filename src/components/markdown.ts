@@ -1,3 +1,4 @@
+import { createMemory } from './memory.ts';
 import { cutLongText, TEXT_LENGTH_MAX } from './text-tokens.ts';
 
 /** `format` is a set of bits: 1 bold, 2 italic, 4 struck through, 16 code, 128 highlighted. */
@@ -14,7 +15,7 @@ export function getMarkdownBlocks(
   markdown: string,
   { hasHashtags, hasImages }: { hasHashtags: boolean; hasImages: boolean },
 ): MarkdownNode[] {
-  return blocks(markdown, `${hasHashtags},${hasImages}`, () =>
+  return blocks(`${hasHashtags},${hasImages}:${markdown}`, () =>
     loadEditor().importMarkdown(markdown, { hasHashtags, hasImages }),
   );
 }
@@ -28,7 +29,7 @@ export function renderMarkdownToString({
   separator?: string;
 }): string {
   if (!markdown) return '';
-  return plainTexts(markdown, separator, () =>
+  return plainTexts(`${separator}:${markdown}`, () =>
     joinTexts(loadEditor().importMarkdownStructure(markdown), separator, separator),
   );
 }
@@ -98,19 +99,4 @@ function getText(node: MarkdownNode, separator: string): string {
 /** The editor is large and most screens show no markdown: it is loaded for the first text. */
 function loadEditor() {
   return require('#/components/markdown-editor') as typeof import('./markdown-editor.ts');
-}
-
-/** Keeps the newest results: rows ask again at every draw, and a search at every key. */
-function createMemory<Result>(size: number) {
-  const results = new Map<string, Result>();
-  return (text: string, options: string, make: () => Result): Result => {
-    const key = `${options}:${text}`;
-    const known = results.get(key);
-    if (known !== undefined) return known;
-    const result = make();
-    const [oldest] = results.keys();
-    if (results.size >= size && oldest !== undefined) results.delete(oldest);
-    results.set(key, result);
-    return result;
-  };
 }

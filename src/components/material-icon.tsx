@@ -11,7 +11,8 @@ export type MaterialIconProps = TextProps & {
   style?: StyleProp<TextStyle>;
 };
 
-const codePoints: Record<string, number> = glyphs;
+// The font has more glyphs than the table of names.
+const codePoints: Record<string, number> = { ...glyphs, globe: 0xe64c };
 
 export function MaterialIcon({ name, size = 24, color, style, ...props }: MaterialIconProps) {
   const codePoint = Object.hasOwn(codePoints, name) ? codePoints[name] : undefined;

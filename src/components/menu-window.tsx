@@ -32,6 +32,8 @@ export default function MenuWindow({
   const roomBelow = window.height - place.y - place.height - insets.bottom - MARGINS;
   const isBelow = roomBelow >= Math.min(entries.length * ENTRY_HEIGHT, roomAbove);
   const fittingEntries = Math.max(1, Math.floor((isBelow ? roomBelow : roomAbove) / ENTRY_HEIGHT));
+  // The library would cut off long texts where there is room for them.
+  const entryWidthMax = (isFullWidth ? place.width : window.width - MARGINS) - 2 * ENTRY_PADDING;
   const selectedIndex = entries.findIndex((entry) => entry.isSelected);
   // Below a button the menu ends where the button ends, when that is the nearer edge of the window.
   const isAtEnd = !isFullWidth && place.x + place.width / 2 > window.width / 2;
@@ -61,6 +63,7 @@ export default function MenuWindow({
                 title={item.label}
                 disabled={item.isDisabled}
                 accessibilityState={{ selected: item.isSelected }}
+                contentStyle={{ maxWidth: entryWidthMax }}
                 style={[styles.entry, item.isSelected && { backgroundColor: theme.surfaceContainerHighest }]}
                 titleStyle={[
                   isRightToLeft() && styles.rightToLeft,
@@ -80,6 +83,7 @@ export default function MenuWindow({
 }
 
 const ENTRY_HEIGHT = 48;
+const ENTRY_PADDING = 12;
 // The menu's own padding, and what it keeps from the edges of the window.
 const MARGINS = 2 * 8 + 2 * 8;
 

@@ -108,6 +108,7 @@ export function InputOutlined({
   const lineColor = disabled ? theme.onSurface12 : focused ? theme.primary : theme.outline;
   const labelColor = disabled ? theme.onSurface38 : focused ? theme.primary : theme.onSurfaceVariant;
   const line = { label, valueAnimated, width: focused ? 2 : 1 };
+  const isRaised = focused || !!inputProps.value;
 
   return (
     <View style={styles.box}>
@@ -125,30 +126,47 @@ export function InputOutlined({
       </View>
       {renderIconRight?.()}
       {label ? (
-        <Animated.View aria-hidden style={[styles.labelPlace, getLabelPlace(valueAnimated)]}>
-          <View style={styles.label}>
-            <Text
-              numberOfLines={1}
-              maxFontSizeMultiplier={LABEL_GROWTH}
-              style={[fontMaterialStyles.textAppearanceBodyLarge, { color: labelColor }]}
-            >
-              {label}
-            </Text>
-            <Animated.Text
-              numberOfLines={1}
-              maxFontSizeMultiplier={LABEL_GROWTH}
-              style={[
-                fontMaterialStyles.textAppearanceBodyLarge,
-                styles.labelOver,
-                { color: theme.error, opacity: errorAnimated },
-              ]}
-            >
-              {label}
-            </Animated.Text>
-          </View>
-        </Animated.View>
+        <View
+          aria-hidden
+          style={[styles.labelPlace, !isRaised && renderIconRight && styles.labelPlaceBesideIcon]}
+        >
+          <Animated.View
+            style={[styles.labelLine, isRaised && styles.raisedLabelLine, getLabelMove(valueAnimated)]}
+          >
+            <View style={styles.label}>
+              <LabelText color={labelColor} opacity={getOpposite(errorAnimated)}>
+                {label}
+              </LabelText>
+              <View style={StyleSheet.absoluteFill}>
+                <LabelText color={theme.error} opacity={errorAnimated}>
+                  {label}
+                </LabelText>
+              </View>
+            </View>
+          </Animated.View>
+        </View>
       ) : null}
     </View>
+  );
+}
+
+function LabelText({
+  color,
+  opacity,
+  children,
+}: {
+  color: string;
+  opacity: Animated.Value | Animated.AnimatedInterpolation<number>;
+  children: string;
+}) {
+  return (
+    <Animated.Text
+      numberOfLines={1}
+      maxFontSizeMultiplier={LABEL_GROWTH}
+      style={[fontMaterialStyles.textAppearanceBodyLarge, { color, opacity }]}
+    >
+      {children}
+    </Animated.Text>
   );
 }
 
@@ -184,14 +202,20 @@ function Line({
 }
 
 const RAISED_SCALE = 12 / 16;
+/** From the middle of a line of text to the line of the box. */
+const LABEL_RISE = 25;
 // A larger label would leave the line that it stands on.
 const LABEL_GROWTH = 1.2;
 
-function getLabelPlace(valueAnimated: Animated.Value) {
+function getOpposite(level: Animated.Value) {
+  return level.interpolate({ inputRange: [0, 1], outputRange: [1, 0] });
+}
+
+function getLabelMove(valueAnimated: Animated.Value) {
   return {
     transformOrigin: isRightToLeft() ? 'right top' : 'left top',
     transform: [
-      { translateY: valueAnimated.interpolate({ inputRange: [0, 1], outputRange: [-25, 0] }) },
+      { translateY: valueAnimated.interpolate({ inputRange: [0, 1], outputRange: [-LABEL_RISE, 0] }) },
       { scale: valueAnimated.interpolate({ inputRange: [0, 1], outputRange: [RAISED_SCALE, 1] }) },
     ],
   };
@@ -242,8 +266,8 @@ const styles = StyleSheet.create({
   },
   line: { flexDirection: 'row', pointerEvents: 'none' },
   lineStart: { width: 12, borderTopStartRadius: 4, borderBottomStartRadius: 4 },
-  lineEnd: { flex: 1, borderTopEndRadius: 4, borderBottomEndRadius: 4 },
-  notch: { maxWidth: '75%', paddingHorizontal: 4, overflow: 'hidden' },
+  lineEnd: { flex: 1, minWidth: 12, borderTopEndRadius: 4, borderBottomEndRadius: 4 },
+  notch: { flexShrink: 1, paddingHorizontal: 4, overflow: 'hidden' },
   notchTop: { position: 'absolute', top: 0, left: 0, right: 0 },
   notchText: {
     ...fontMaterialStyles.textAppearanceBodyLarge,
@@ -251,14 +275,20 @@ const styles = StyleSheet.create({
     letterSpacing: 0.15 * RAISED_SCALE,
     opacity: 0,
   },
+  // From the top of the raised label to the box's lower end: a label that is too long while it moves is cut.
   labelPlace: {
     position: 'absolute',
-    top: 16,
-    left: 16,
-    right: 16,
-    flexDirection: 'row',
+    top: 16 - LABEL_RISE,
+    bottom: 0,
+    start: 16,
+    end: 16,
+    paddingTop: LABEL_RISE,
+    overflow: 'hidden',
     pointerEvents: 'none',
   },
+  labelPlaceBesideIcon: { end: 48 },
+  labelLine: { flexDirection: 'row' },
+  // Small letters take less room: a raised label may be longer.
+  raisedLabelLine: { width: `${100 / RAISED_SCALE}%` },
   label: { flexShrink: 1 },
-  labelOver: { position: 'absolute', top: 0, left: 0, right: 0 },
 });

@@ -7,8 +7,6 @@ import {
   type MD3Theme,
 } from 'react-native-paper';
 
-import { isRightToLeft } from '#/device/direction';
-
 import { fontMaterialStyles } from './fonts';
 import { MaterialIcon } from './material-icon';
 import type { ThemeNative } from './theme-colors';
@@ -83,8 +81,8 @@ const iconNames: Record<string, string> = {
   'checkbox-blank-outline': 'check-box-outline-blank',
   'checkbox-marked': 'check-box',
   'chevron-down': 'keyboard-arrow-down',
-  'chevron-left': isRightToLeft() ? 'keyboard-arrow-right' : 'keyboard-arrow-left',
-  'chevron-right': isRightToLeft() ? 'keyboard-arrow-left' : 'keyboard-arrow-right',
+  'chevron-left': 'keyboard-arrow-left',
+  'chevron-right': 'keyboard-arrow-right',
   'chevron-up': 'keyboard-arrow-up',
   'clock-outline': 'schedule',
   'keyboard-outline': 'keyboard',

@@ -32,8 +32,11 @@ export default function MaterialSegments({
       buttons={items.map((item, index) => ({
         value: item.value,
         label: item.title,
+        labelMaxFontSizeMultiplier: 1.2,
         labelStyle: fontMaterialStyles.textAppearanceLabelLarge,
         style: [
+          // A long label takes room from short ones.
+          { flex: undefined, flexGrow: 1, flexShrink: 1, flexBasis: 'auto' },
           index !== selectedIndex && { backgroundColor: surface },
           areCornersLeft && getCorners({ left: index === items.length - 1, right: index === 0 }),
         ],

@@ -206,7 +206,7 @@ export function TabBarAndroid({
         showsHorizontalScrollIndicator={false}
         scrollsToTop={false}
         keyboardShouldPersistTaps="always"
-        contentContainerStyle={styles.tabs}
+        contentContainerStyle={{ width }}
         role="tablist"
       >
         {items.map((item, index) => (
@@ -218,12 +218,12 @@ export function TabBarAndroid({
             style={styles.tab}
             onPress={() => onChange(index)}
           >
-            <Animated.View style={{ opacity: fade(index, { from: 1, to: 0 }) }}>
+            <Animated.View style={[styles.labelBox, { opacity: fade(index, { from: 1, to: 0 }) }]}>
               <TabBarItemLabelAndroid {...item} color={theme.onSurfaceVariant} />
             </Animated.View>
             <Animated.View
               aria-hidden
-              style={[styles.labelOver, { opacity: fade(index, { from: 0, to: 1 }) }]}
+              style={[styles.labelBox, styles.labelOver, { opacity: fade(index, { from: 0, to: 1 }) }]}
             >
               <TabBarItemLabelAndroid {...item} color={theme.primary} />
             </Animated.View>
@@ -252,7 +252,10 @@ export function TabBarItemLabelAndroid({
 }) {
   return (
     <View style={styles.label}>
-      <Text numberOfLines={1} style={[fontMaterialStyles.textAppearanceTitleSmall, { color }]}>
+      <Text
+        numberOfLines={1}
+        style={[fontMaterialStyles.textAppearanceTitleSmall, styles.labelText, { color }]}
+      >
         {title}
       </Text>
       {badge ? (
@@ -291,6 +294,7 @@ export function BadgeValue({ label, size = 20, backgroundColor, style, ...props 
     >
       <Text
         numberOfLines={1}
+        maxFontSizeMultiplier={1.2}
         style={[fontMaterialStyles.textAppearanceBodySmall, styles.badgeLabel, { color: theme.onError }]}
       >
         {label}
@@ -322,8 +326,8 @@ const styles = StyleSheet.create({
   center: { alignItems: 'center', justifyContent: 'center' },
   listHeader: { height: 8 },
   strip: { height: 48, borderBottomWidth: 1, zIndex: 1 },
-  tabs: { flexGrow: 1 },
   tab: { flex: 1, minHeight: 48, alignItems: 'center', justifyContent: 'center' },
+  labelBox: { maxWidth: '100%', paddingHorizontal: 16 },
   labelOver: { position: 'absolute' },
   indicatorLayer: {
     ...StyleSheet.absoluteFill,
@@ -335,6 +339,7 @@ const styles = StyleSheet.create({
   indicator: { width: '50%', height: 3, borderTopLeftRadius: 3, borderTopRightRadius: 3 },
   // The badge hangs at the upper end of the title.
   label: { flexDirection: 'row', alignItems: 'flex-start' },
+  labelText: { flexShrink: 1 },
   badgeAnchor: { width: 0, height: 0 },
   badge: { position: 'absolute', top: -12, start: -4 },
   badgeLabel: { textAlign: 'center', textTransform: 'uppercase' },

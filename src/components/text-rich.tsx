@@ -6,7 +6,7 @@ import { openURLInAppOrEmbedded, openURLWithSystem } from '#/device/open-address
 
 import { useLinkTo } from './navigation';
 import { usePress } from './press';
-import { cutLongText, parseText, prependHttp, TEXT_LENGTH_MAX, type TextToken } from './text-tokens';
+import { getTextBlocks, prependHttp, type TextToken } from './text-tokens';
 import { useThemeNative } from './theme';
 
 export type ActionLinkProps = Omit<TextProps, 'onPress'> & {
@@ -68,9 +68,6 @@ type RichTextParts = {
   renderMention?: (token: TextToken) => ReactNode;
 };
 
-/** Links, addresses and the like after this many parts are plain text: only a text made to harm has more. */
-const LIVE_PARTS_MAX = 500;
-
 /** A text that a member wrote, with live links. Without `Text` it must stand inside a text. */
 export function TextRich({ children, ...parts }: RichTextParts & { children?: ReactNode }) {
   const Text = parts.Text ?? Fragment;
@@ -84,10 +81,9 @@ export function TextRich({ children, ...parts }: RichTextParts & { children?: Re
     );
   }
   if (typeof children !== 'string') return <Text>{children}</Text>;
-  const blocks = children.length > TEXT_LENGTH_MAX ? cutLongText(children) : [children];
-  return blocks.map((block, blockIndex) => (
+  return getTextBlocks(children).map((tokens, blockIndex) => (
     <Text key={blockIndex}>
-      {parseText(block, LIVE_PARTS_MAX / blocks.length).map((token, index) => (
+      {tokens.map((token, index) => (
         <TextRichNode key={index} {...parts} node={token} />
       ))}
     </Text>

@@ -1,3 +1,5 @@
+import { createMemory } from './memory.ts';
+
 export type TextToken = {
   type: 'text' | 'link' | 'hashtag' | 'mention' | 'email' | 'phone';
   /** As written: the values of all tokens together are the text. */
@@ -20,6 +22,14 @@ export function parseText(text: string, limit = Infinity): TextToken[] {
   const tokens: TextToken[] = [];
   pushTokens(text, limit, tokens);
   return tokens;
+}
+
+/** The tokens of a text as they stand in one text view each: a long text is cut into several. */
+export function getTextBlocks(text: string): TextToken[][] {
+  return textBlocks(text, () => {
+    const blocks = text.length > TEXT_LENGTH_MAX ? cutLongText(text) : [text];
+    return blocks.map((block) => parseText(block, LIVE_PARTS_MAX / blocks.length));
+  });
 }
 
 /** The first address in a text that has its scheme or begins with "www.". */
@@ -61,6 +71,11 @@ export function getDomainFromUrl(url?: string | null): string | undefined {
 export function prependHttp(url: string): string {
   return url.split('.', 1)[0]?.includes('://') ? url : `http://${url}`;
 }
+
+const textBlocks = createMemory<TextToken[][]>(200);
+
+/** Links, addresses and the like after this many parts are plain text: only a text made to harm has more. */
+const LIVE_PARTS_MAX = 500;
 
 /**
  * Gives the first match from a place of the text on, as if the text began there. Places only move forward.

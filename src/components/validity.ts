@@ -3,7 +3,7 @@ import { useRef, useState } from 'react';
 import type { FieldHandle } from './fields';
 
 export type FieldRule = {
-  /** The test of the form's main button. Without one the field always passes. */
+  /** The test of the form's main button. A field without one is wrong only when the platform refuses it. */
   test?: () => boolean;
   /** The test when the member leaves the field, where it is another one. */
   testOnLeave?: () => boolean;
@@ -50,7 +50,9 @@ export function useValidity<Field extends string>(
           mark(field, true);
           onChange(text);
         },
-        onBlur: () => mark(field, testOnLeave?.() ?? true),
+        onBlur() {
+          if (testOnLeave) mark(field, testOnLeave());
+        },
       };
     },
   };

@@ -1,5 +1,6 @@
 import { useVideoPlayer, VideoView, type VideoPlayer, type VideoViewProps } from 'expo-video';
 import { useEffect, useImperativeHandle, useRef, type Ref } from 'react';
+import { StyleSheet } from 'react-native';
 
 /** What a screen can do with the video that it shows. */
 export type VideoHandle = { play: () => Promise<void>; pause: () => void };
@@ -27,6 +28,7 @@ function Video({
   muted = false,
   playing = false,
   onReadyForDisplay,
+  style,
   ...props
 }: VideoNativeProps) {
   const player = useVideoPlayer(source, (newPlayer) => {
@@ -49,8 +51,11 @@ function Video({
 
   return (
     <VideoView
+      // Android's faster surface is drawn beyond round corners, and beyond the box that a picture covers.
+      surfaceType="textureView"
       {...props}
       player={player}
+      style={[styles.video, style]}
       onFirstFrameRender={() => {
         const size = player.videoTrack?.size;
         if (size) onReadyForDisplay?.({ width: size.width, height: size.height });
@@ -66,3 +71,8 @@ function start(player: VideoPlayer) {
     console.warn('The video did not start:', error);
   }
 }
+
+const styles = StyleSheet.create({
+  // In a browser a video is never smaller than its own pixels, unless told so.
+  video: { minWidth: 0, minHeight: 0 },
+});

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { View } from 'react-native';
+import { View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { isRightToLeft } from './direction';
 
@@ -8,6 +8,15 @@ export function DirectionRoot({ children }: { children: ReactNode }) {
   const direction = { dir: isRightToLeft() ? 'rtl' : 'ltr' };
   return (
     <View {...direction} style={{ flex: 1 }}>
+      {children}
+    </View>
+  );
+}
+
+export function LeftToRight({ style, children }: { style?: StyleProp<ViewStyle>; children: ReactNode }) {
+  const direction = { dir: 'ltr' };
+  return (
+    <View {...direction} style={style}>
       {children}
     </View>
   );

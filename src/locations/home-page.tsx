@@ -1,43 +1,23 @@
-import { useEffect, useEffectEvent, useState, type ComponentProps } from 'react';
+import { useEffect, useEffectEvent, type ComponentProps } from 'react';
 
 import { ButtonRound } from '#/components/buttons';
 import { HeaderForPages, type HeaderButtonItem } from '#/components/headers';
 import { MaterialIconPrimary } from '#/components/icons';
 import { useIntl } from '#/components/intl';
-import { InfiniteList, PageScrollView, withSafeAreaProviders } from '#/components/layout';
-import { useFocusEffect, useNavigation, useReFocusEffect } from '#/components/navigation';
+import { withSafeAreaProviders } from '#/components/layout';
+import { useFocusEffect, useNavigation } from '#/components/navigation';
 import { PageBodyError, PageBodyLoading, PageBodyLoginRequired, PageBodyNoData } from '#/components/page-bodies';
 import { trackMixpanelEvent } from '#/device/analytics';
 import { onReturnToForeground } from '#/device/app-state';
 import { hasPositionPermission, requestPositionPermission } from '#/device/position';
 import { getLoadErrorTexts } from '#/rules/load-errors';
-import type { Organization } from '#/rules/records';
-import { BADGES_PATH } from '#/shell/badges';
 import { useLocation } from '#/shell/position';
-import {
-  COMPANIES_MY_PATH,
-  MEMBERSHIPS_MY_PATH,
-  ORGANIZATIONS_PATH,
-  useAccount,
-  useNetworkTitle,
-  useSWRCompaniesMy,
-  useSWRMembershipsMy,
-  useSWROrganizations,
-} from '#/shell/queries';
-import { useRequestCache } from '#/shell/request-cache';
-import { useUserChange } from '#/shell/signed-in-user';
+import { useNetworkTitle } from '#/shell/queries';
 
 import { HomeBackground, useHomeColors } from './home-background';
-import {
-  getJoinableOrganizations,
-  getMemberMemberships,
-  getSubscriber,
-  hasSelfSignup,
-  isOrganizationActive,
-  useSelectorOrganizationsMy,
-} from './home-locations';
-import { OrganizationHomeSection } from './location-section';
-import { Widget, WIDGETS_PATH } from './widgets';
+import { ListedLocations } from './home-list';
+import { getJoinableOrganizations, getSubscriber, hasSelfSignup } from './home-locations';
+import { useHome, useRefresh, type Home } from './home-records';
 
 type HomeProps = {
   route: {
@@ -88,78 +68,6 @@ export function HeaderForPagesBrand(props: ComponentProps<typeof HeaderForPages>
 
 export function IconFigureHandWave() {
   return <MaterialIconPrimary name="waving-hand" size={60} />;
-}
-
-type Home = ReturnType<typeof useHome>;
-
-/** What the home knows of the member and of the locations. */
-function useHome() {
-  const { coords } = useLocation();
-  const account = useAccount();
-  const organizationsQuery = useSWROrganizations();
-  const membershipsQuery = useSWRMembershipsMy();
-  const companiesQuery = useSWRCompaniesMy();
-
-  const organizations = organizationsQuery.data?.organizations ?? [];
-  const membershipRequests = membershipsQuery.data?.membershipRequests ?? [];
-  const allMemberships = membershipsQuery.data?.memberships ?? [];
-  const memberships = getMemberMemberships(allMemberships);
-
-  const { mutate } = organizationsQuery;
-  const loadOrganizations = () => void mutate();
-  // Signing out empties the cache, also of the locations that are open to everybody.
-  useUserChange((userId) => {
-    if (!userId) loadOrganizations();
-  });
-
-  return {
-    user: account.data?.user,
-    organizations,
-    membershipRequests,
-    allMemberships,
-    /** Those that make the user a member of a location. */
-    memberships,
-    companies: companiesQuery.data?.companies ?? [],
-    listed: useSelectorOrganizationsMy({ memberships, membershipRequests, organizations, coords }),
-    error: organizationsQuery.error as unknown,
-    isLoading: organizationsQuery.isLoading,
-    /** Who the user is, and where a member, is known or could not be found out. */
-    isUserKnown: !account.isLoading && !membershipsQuery.isLoading && !companiesQuery.isLoading,
-    loadOrganizations,
-  };
-}
-
-function ListedLocations({ home, isRefreshing, refresh }: { home: Home; isRefreshing: boolean; refresh: () => void }) {
-  const { allMemberships, companies, listed, memberships, membershipRequests } = home;
-  const isMembershipInNetwork = memberships.length > 0;
-  const isSubscription = [...allMemberships, ...companies].some(({ subscription }) => subscription);
-
-  const renderSection = ({ item: organization }: { item: Organization }) => {
-    const isHere = ({ organizationRef }: { organizationRef?: string }) => organizationRef === organization.id;
-    const subscriber = getSubscriber({ companies, memberships: allMemberships, organizationId: organization.id });
-    return (
-      <OrganizationHomeSection
-        organization={organization}
-        membership={memberships.find(isHere)}
-        membershipRequest={membershipRequests.find(isHere)}
-        company={subscriber.company}
-        companySubscriptionPending={subscriber.company?.subscriptionPending}
-        membershipSubscriptionPending={subscriber.membership?.subscriptionPending}
-        isMembershipInNetwork={isMembershipInNetwork}
-        isSubscription={isSubscription}
-        organizationIsActive={isOrganizationActive({ memberships, organization })}
-      />
-    );
-  };
-  return (
-    <InfiniteList
-      data={listed}
-      keyExtractor={({ id }) => id}
-      renderItem={renderSection}
-      ListHeaderComponent={<Widget />}
-      renderScrollComponent={(props) => <PageScrollView {...props} refreshing={isRefreshing} onRefresh={refresh} />}
-    />
-  );
 }
 
 function NoLocations({
@@ -232,38 +140,6 @@ function useJoinButton({ isUserKnown, memberships, membershipRequests, organizat
     onPress: () =>
       navigation.navigate('ModalOrganizationUserRequestToJoin', { organizations: joinable, userLoggedIn: user }),
   };
-}
-
-/** Asks again for what the home shows: all of it when the member pulls, and in two steps on each return. */
-function useRefresh() {
-  const { cache, mutate } = useRequestCache();
-  const [isRefreshing, setIsRefreshing] = useState(false);
-
-  // What only members have is not asked for while nobody is signed in: no query holds its path then.
-  useReFocusEffect(() => {
-    for (const path of [WIDGETS_PATH, ORGANIZATIONS_PATH]) void mutate(path);
-    const timer = setTimeout(() => {
-      for (const path of [COMPANIES_MY_PATH, MEMBERSHIPS_MY_PATH]) void mutate(path);
-    }, 2000);
-    return () => clearTimeout(timer);
-  });
-
-  const load = async (path: string) => {
-    await mutate(path);
-    // The cache keeps a failure to itself.
-    const failure: unknown = cache.get(path)?.error;
-    if (failure) throw failure;
-  };
-  const refresh = async () => {
-    setIsRefreshing(true);
-    try {
-      await Promise.all([BADGES_PATH, MEMBERSHIPS_MY_PATH, WIDGETS_PATH, ORGANIZATIONS_PATH].map(load));
-    } catch (failure) {
-      console.warn('The locations could not be refreshed:', failure);
-    }
-    setIsRefreshing(false);
-  };
-  return { isRefreshing, refresh };
 }
 
 /** Asks the device where it is as long as there are locations to put in order. */

@@ -1,6 +1,8 @@
 import type { ResourceType } from '#/rules/records';
 import type { Payment, Transaction } from '#/rules/transactions';
 
+export const WIDGETS_PATH = '/widgets/v1.0';
+
 type Place = { title?: string; timezoneId?: string; visitorsCheckOutEnabled?: boolean };
 
 export type WidgetBooking = {

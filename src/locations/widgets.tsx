@@ -9,9 +9,7 @@ import { getPagePosition } from '#/device/pager-position';
 import { useAccountUserId } from '#/shell/queries';
 
 import { WidgetCard } from './widget-cards';
-import { getWidgetEntries, type WidgetEntry } from './widget-entries';
-
-export const WIDGETS_PATH = '/widgets/v1.0';
+import { getWidgetEntries, WIDGETS_PATH, type WidgetEntry } from './widget-entries';
 
 /** What is next for the member, at all locations: cards to swipe through. */
 export function Widget() {

@@ -3,7 +3,7 @@ import { alertError } from '#/device/alerts';
 import { pickMedia, type MediaOptions, type MediaSource } from '#/device/pickers';
 import { getImagePickerErrorMessage } from '#/rules/exceptions';
 
-import { formatAsses, IMAGE_QUALITY, type UploadAsset } from './uploads';
+import { formatAsses, IMAGE_QUALITY, type PickedImage } from './uploads';
 
 /**
  * Lets the member choose or take pictures, ready to be uploaded. When that fails they are told so, and nothing is
@@ -11,7 +11,7 @@ import { formatAsses, IMAGE_QUALITY, type UploadAsset } from './uploads';
  */
 export function useMediaPicker() {
   const intl = useIntl();
-  return async (source: MediaSource, options: Omit<MediaOptions, 'quality'>): Promise<UploadAsset[]> => {
+  return async (source: MediaSource, options: Omit<MediaOptions, 'quality'>): Promise<PickedImage[]> => {
     try {
       return (await pickMedia(source, { ...options, quality: IMAGE_QUALITY })).map(formatAsses);
     } catch (error) {

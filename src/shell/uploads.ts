@@ -20,7 +20,7 @@ export type PresignedUpload = {
 export type UploadFile = { name: string; size?: number; type: string; uri: string };
 
 /** A picked picture or video with its file. Only browsers hand over its content too. */
-export type UploadAsset = { blob?: Blob; file: UploadFile; height: number; path: string; width: number };
+export type PickedImage = { blob?: Blob; file: UploadFile; height: number; path: string; width: number };
 
 type PickedAsset = {
   fileName?: string | null;
@@ -32,7 +32,7 @@ type PickedAsset = {
   file?: Blob;
 };
 
-export function formatAsses({ file, fileName, fileSize, height, mimeType, uri, width }: PickedAsset): UploadAsset {
+export function formatAsses({ file, fileName, fileSize, height, mimeType, uri, width }: PickedAsset): PickedImage {
   return {
     ...(file && { blob: file }),
     file: {

@@ -1,0 +1,216 @@
+import type { Page } from '@playwright/test';
+
+import type { Demo } from '../demo/server.ts';
+import { expect, tab, test } from './app.ts';
+
+const nora = 'nora@lantern.example';
+
+const location = (page: Page, title: string | RegExp) => page.getByRole('heading', { name: title });
+
+/** What the member reads on the screen: the locations, and below each its buttons. */
+function readLocations(page: Page): Promise<string[]> {
+  return page.evaluate(() => {
+    const lines: string[] = [];
+    for (const part of document.querySelectorAll('[role=heading], [role^=button]')) {
+      // The other tabs are drawn too, out of sight.
+      if (part.closest('[aria-hidden=true]') || part.getBoundingClientRect().top > innerHeight) continue;
+      // Icons are letters of a font of their own.
+      const text = (part.textContent ?? '').replaceAll(/\p{Co}/gu, '');
+      if (part.getAttribute('role') === 'heading') lines.push(`${text}:`);
+      else if (text !== '' && lines.length > 1) lines[lines.length - 1] += ` ${text}`;
+    }
+    return lines.slice(1);
+  });
+}
+
+const forVisitors = 'Rooms Desks Offices Events Shop';
+const forGuests = 'Rooms Desks Offices Parking Equipment Membership Community Feed Events Shop';
+const forMembers = `${forGuests} Benefits Visitors Access Support`;
+
+test.describe('each location shows its own people more', () => {
+  // All five locations at once.
+  test.use({ viewport: { width: 1024, height: 2000 } });
+
+  for (const [who, email, expected] of [
+    [
+      'a visitor',
+      undefined,
+      [
+        `Alte Glaserei: Sign up ${forVisitors}`,
+        'Casa Jatobá:',
+        `Wharf Road: Sign up ${forVisitors}`,
+        `بيت الخور: Sign up ${forVisitors}`,
+        '성수 인쇄소: Sign up Desks Events Shop',
+      ],
+    ],
+    [
+      'a member of two, who has a plan and has asked to join a third',
+      nora,
+      [
+        `Alte Glaserei: ${forMembers}`,
+        `Wharf Road: ${forMembers}`,
+        'بيت الخور: Update request Rooms Desks Offices Equipment Membership Community Feed Events Shop',
+        'Casa Jatobá:',
+        '성수 인쇄소: Rooms Desks Parking Equipment Membership Feed Events Shop',
+      ],
+    ],
+    [
+      'an administrator of the smallest',
+      'caetano@lantern.example',
+      [
+        'Casa Jatobá: Membership',
+        `Alte Glaserei: Sign up ${forGuests}`,
+        `Wharf Road: Sign up ${forGuests}`,
+        'بيت الخور: Sign up Rooms Desks Offices Equipment Membership Community Feed Events Shop',
+        '성수 인쇄소: Sign up Rooms Desks Parking Equipment Membership Feed Events Shop',
+      ],
+    ],
+  ] as const) {
+    test(who, async ({ page, signIn }) => {
+      if (email) await signIn(email);
+      await page.goto('/');
+      await expect.poll(() => readLocations(page)).toEqual(expected);
+    });
+  }
+});
+
+test('a member sees what is new, opens what is next, and finds fresh data on coming back', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  await signIn();
+  for (const ticketRef of ['1', '1', '2']) demo.addBadge({ to: nora, type: 'ticket', organizationRef: 'berlin', ticketRef });
+  demo.addBadge({ to: nora, type: 'ticket', organizationRef: 'london', ticketRef: '3' });
+  await page.goto('/');
+  await expect(page.getByRole('button', { name: /^Support/ }).first()).toHaveText(/Support2$/);
+
+  await page.getByRole('button', { name: /Map room: spring edition/ }).click();
+  await expect(page).toHaveURL(/\/suite\/organizations\/london\/bookings\/booking-\d+$/);
+  const paths = ['/widgets/v1.0', '/organizations/v1.0', '/companies/v1.0/my', '/memberships/v1.4/my'];
+  const before = demo.requests().length;
+  const countAsked = () => paths.filter((path) => demo.requests().slice(before).some((request) => request.path === path)).length;
+  await page.goBack();
+  await expect.poll(countAsked).toBe(2);
+  await expect.poll(countAsked).toBe(4);
+});
+
+test('the next start stands complete at once, and nothing moves when the answers arrive', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  await signIn();
+  await page.goto('/');
+  await expect(location(page, 'Wharf Road')).toBeVisible();
+  await expect.poll(() => page.evaluate(() => localStorage.getItem('persist:swr') ?? '')).toContain('/widgets/v1.0');
+  const complete = await readLocations(page);
+
+  demo.setOnline({ online: false });
+  await page.reload();
+  await location(page, 'Alte Glaserei').waitFor();
+  expect(await readLocations(page)).toEqual(complete);
+  await expect(page.getByRole('button', { name: /Map room: spring edition/ })).toBeVisible();
+
+  demo.setOnline({ online: true });
+  demo.fail({ path: '/', delay: 500, times: 'always' });
+  await page.reload();
+  await location(page, 'Alte Glaserei').waitFor();
+  await page.waitForTimeout(2000);
+  const shifts = await page.evaluate(
+    () =>
+      new Promise<number>((resolve) => {
+        const observer = new PerformanceObserver((list) => resolve(list.getEntries().length));
+        observer.observe({ type: 'layout-shift', buffered: true });
+        setTimeout(() => resolve(0), 500);
+      }),
+  );
+  expect(shifts).toBe(0);
+});
+
+test('200 locations stand in the order of their distance and scroll to the last one', async ({
+  page,
+  context,
+  demo,
+  signIn,
+}) => {
+  const organizations = Array.from({ length: 200 }, (_, index) => ({
+    id: `branch-${index}`,
+    title: `Branch ${index}`,
+    // Every third is nowhere yet, and stands last.
+    location: index % 3 === 0 ? null : { latitude: 10, longitude: (index * 89) % 180 },
+    informationVisibilityType: 'public',
+    roomBookingEnabled: true,
+    roomsVisibilityType: 'public',
+  }));
+  demo.fail({ path: '/organizations/v1.0', exact: true, body: { organizations }, times: 'always' });
+  await context.grantPermissions(['geolocation']);
+  await context.setGeolocation({ latitude: 10, longitude: 0 });
+  await signIn('caetano@lantern.example');
+  await page.goto('/');
+  const nearest = organizations
+    .filter(({ location: place }) => place)
+    .sort((a, b) => a.location!.longitude - b.location!.longitude);
+  await expect.poll(async () => (await readLocations(page))[0]).toContain(`${nearest[0]!.title}:`);
+  expect((await readLocations(page))[1]).toContain(`${nearest[1]!.title}:`);
+
+  await page.mouse.move(200, 500);
+  await expect(async () => {
+    await page.mouse.wheel(0, 5000);
+    await expect(location(page, 'Branch 99')).toBeInViewport({ timeout: 100 });
+  }).toPass();
+  // Only those near the screen are drawn.
+  expect(await location(page, /Branch/).count()).toBeLessThan(100);
+});
+
+test('a link offers the plans of a location, each time it is followed', async ({ page, signIn }) => {
+  const follow = (organizationId: string) =>
+    page.evaluate(
+      (detail) => window.dispatchEvent(new CustomEvent('app-link', { detail })),
+      `lunvara-demo://suite/organizations?organizationId=${organizationId}`,
+    );
+  await signIn('caetano@lantern.example');
+  await page.goto('/');
+  await expect(location(page, 'Casa Jatobá')).toBeVisible();
+  // Has no plans that members choose themselves.
+  await follow('sao-paulo');
+  for (let time = 1; time <= 2; time += 1) {
+    await expect(tab(page, 'Locations')).toBeVisible();
+    await follow('london');
+    await expect(tab(page, 'Locations')).toBeHidden();
+    await page.goBack();
+  }
+});
+
+test('locations that did not load can be asked for again', async ({ page, demo }) => {
+  demo.fail({ path: '/organizations/v1.0', exact: true, disconnect: true, times: 'always' });
+  await page.goto('/');
+  await expect(page.getByText("Couldn't show locations. Check the internet and try again.")).toBeVisible();
+  demo.reset();
+  await page.getByRole('button', { name: 'Retry' }).click();
+  await expect(location(page, 'Wharf Road')).toBeVisible();
+});
+
+test('when the session ends, what is open to everybody stays', async ({ page, demo, signIn }) => {
+  await signIn();
+  await page.goto('/');
+  await expect(page.getByRole('button', { name: 'Support' }).first()).toBeVisible();
+  await endSession(page, demo);
+  await expect(page.getByRole('button', { name: 'Log in' })).toBeVisible();
+  await expect(location(page, 'Wharf Road')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Support' })).toHaveCount(0);
+});
+
+/** The app notices when it comes back to the front after some seconds. */
+async function endSession(page: Page, demo: Demo) {
+  await page.waitForTimeout(5000);
+  demo.reset();
+  // The worst order: the public locations are there first, and then go with everything else of the member's.
+  demo.fail({ path: '/auth/v1.0/account', delay: 500, times: 'always' });
+  await page.evaluate(() => {
+    for (const state of ['hidden', 'visible']) {
+      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }
+  });
+}

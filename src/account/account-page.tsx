@@ -1,0 +1,42 @@
+import type { ReactNode } from 'react';
+
+import { HeaderForPages } from '#/components/headers';
+import { PageScrollView, SafeAreaView, SectionMaxWidth } from '#/components/layout';
+import { PageBodyLoginRequired } from '#/components/page-bodies';
+import type { User } from '#/rules/records';
+import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
+import { useAccountUser } from '#/shell/queries';
+
+/** A page behind the account tab's first one. Its content belongs to a member: without one it asks to sign in. */
+export function AccountPage({
+  page,
+  titleText,
+  hasTitleSignedOut = true,
+  children,
+}: {
+  /** As the product analytics knows the page. */
+  page: string;
+  titleText: string;
+  hasTitleSignedOut?: boolean;
+  children: (user: User) => ReactNode;
+}) {
+  const user = useAccountUser();
+  useTrackMixpanelPageViewedEvent({ page });
+  return (
+    <>
+      <HeaderForPages titleText={user || hasTitleSignedOut ? titleText : undefined} />
+      {user ? children(user) : <PageBodyLoginRequired />}
+    </>
+  );
+}
+
+/** Sections below each other, on wide screens in a column. */
+export function AccountPageSections({ children }: { children: ReactNode }) {
+  return (
+    <SafeAreaView edges={['right', 'left']}>
+      <PageScrollView>
+        <SectionMaxWidth>{children}</SectionMaxWidth>
+      </PageScrollView>
+    </SafeAreaView>
+  );
+}

@@ -1,0 +1,69 @@
+import { useEffect, useRef, useState } from 'react';
+
+import { useIntl } from '#/components/intl';
+import { alertError } from '#/device/alerts';
+import { getAlertErrorOptions } from '#/rules/exceptions';
+import { fillPath } from '#/rules/paths';
+import { useNetworkFetchers } from '#/shell/queries';
+import { fetchFileUpload, type PickedImage, type PresignedUpload } from '#/shell/uploads';
+
+/** Uploads a photo as soon as it is picked. Of several choices the last one counts, deleting included. */
+export function usePhotoUpload({
+  userId,
+  photoUrl,
+  onChange,
+  onFailure,
+}: {
+  userId: string;
+  photoUrl?: string | null;
+  /** Gets the storage key of the new photo, or null when the member wants none. */
+  onChange: (photoKey: string | null) => void;
+  onFailure: () => void;
+}) {
+  const intl = useIntl();
+  const { fetchNetworkPost } = useNetworkFetchers();
+  const [url, setUrl] = useState(photoUrl);
+  const [isUploading, setIsUploading] = useState(false);
+  const lastChoice = useRef(0);
+  useEffect(
+    () => () => {
+      // The form is closed: no choice is wanted any more.
+      lastChoice.current = -1;
+    },
+    [],
+  );
+
+  return {
+    /** The picture on the phone while it is new, else the one that the platform has. */
+    url,
+    isUploading,
+    async upload({ blob, file, height, path, width }: PickedImage) {
+      const choice = ++lastChoice.current;
+      setUrl(path);
+      setIsUploading(true);
+      try {
+        const { image } = await fetchNetworkPost<{ image: PresignedUpload }>(
+          fillPath('/users/v1.0/:userId/picture/upload_url', { userId }),
+          { image: { height, type: file.type, width } },
+        );
+        await fetchFileUpload(image, { blob, file });
+        if (choice !== lastChoice.current) return;
+        onChange(image.key);
+        setIsUploading(false);
+      } catch (error) {
+        console.warn('The photo was not uploaded:', error);
+        if (choice !== lastChoice.current) return;
+        onFailure();
+        setUrl(null);
+        setIsUploading(false);
+        alertError(getAlertErrorOptions(error, intl));
+      }
+    },
+    remove() {
+      lastChoice.current += 1;
+      setUrl(null);
+      setIsUploading(false);
+      onChange(null);
+    },
+  };
+}

@@ -1,0 +1,13 @@
+/** Keeps the newest results: rows ask again at every draw, and a search at every key. */
+export function createMemory<Result>(size: number) {
+  const results = new Map<string, Result>();
+  return (key: string, make: () => Result): Result => {
+    const known = results.get(key);
+    if (known !== undefined) return known;
+    const result = make();
+    const [oldest] = results.keys();
+    if (results.size >= size && oldest !== undefined) results.delete(oldest);
+    results.set(key, result);
+    return result;
+  };
+}

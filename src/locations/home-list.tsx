@@ -1,0 +1,67 @@
+import { useWindowDimensions } from 'react-native';
+
+import { getButtonSmallMaxWidth, InfiniteList, PageScrollView, useSafeAreaWidth } from '#/components/layout';
+import type { Organization } from '#/rules/records';
+
+import { getFeatures } from './features';
+import { getRoleAtLocation, getSubscriber, isOrganizationActive } from './home-locations';
+import type { Home } from './home-records';
+import { OrganizationHomeSection } from './location-section';
+import { Widget } from './widgets';
+
+/** What is next for the member, and below it the locations. */
+export function ListedLocations({ home, isRefreshing, refresh }: { home: Home; isRefreshing: boolean; refresh: () => void }) {
+  const { allMemberships, companies, listed, memberships, membershipRequests } = home;
+  const { height } = useWindowDimensions();
+  const boxesInRow = Math.ceil(useSafeAreaWidth() / getButtonSmallMaxWidth());
+  const isMembershipInNetwork = memberships.length > 0;
+  const isSubscription = [...allMemberships, ...companies].some(({ subscription }) => subscription);
+
+  const renderSection = ({ item: organization }: { item: Organization }) => {
+    const isHere = ({ organizationRef }: { organizationRef?: string }) => organizationRef === organization.id;
+    const subscriber = getSubscriber({ companies, memberships: allMemberships, organizationId: organization.id });
+    return (
+      <OrganizationHomeSection
+        organization={organization}
+        membership={memberships.find(isHere)}
+        membershipRequest={membershipRequests.find(isHere)}
+        company={subscriber.company}
+        companySubscriptionPending={subscriber.company?.subscriptionPending}
+        membershipSubscriptionPending={subscriber.membership?.subscriptionPending}
+        isMembershipInNetwork={isMembershipInNetwork}
+        isSubscription={isSubscription}
+        organizationIsActive={isOrganizationActive({ memberships, organization })}
+      />
+    );
+  };
+  return (
+    <InfiniteList
+      data={listed}
+      initialNumToRender={countSectionsOnScreen(home, { boxesInRow, height })}
+      keyExtractor={({ id }) => id}
+      renderItem={renderSection}
+      ListHeaderComponent={<Widget />}
+      renderScrollComponent={(props) => <PageScrollView {...props} refreshing={isRefreshing} onRefresh={refresh} />}
+    />
+  );
+}
+
+/** How many sections fill the screen. They are drawn at once, so that it stands complete, and the others after it. */
+function countSectionsOnScreen(
+  { listed, memberships, user }: Home,
+  { boxesInRow, height }: { boxesInRow: number; height: number },
+): number {
+  let filled = 0;
+  let count = 0;
+  for (const organization of listed) {
+    if (filled >= height) break;
+    const membership = memberships.find(({ organizationRef }) => organizationRef === organization.id);
+    const boxes = getFeatures(getRoleAtLocation(membership, memberships.length > 0), organization, user?.id);
+    filled += SECTION_HEIGHT + BOX_HEIGHT * Math.ceil(boxes.length / boxesInRow);
+    count += 1;
+  }
+  return count;
+}
+
+const SECTION_HEIGHT = 52;
+const BOX_HEIGHT = 56;
