@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { DateDialogAnchor, TimeDialogAnchor } from '#/components/date-dialog';
+import { useIntl } from '#/components/intl';
 import {
   Badge,
   ChipAndroid,
@@ -41,6 +42,7 @@ const options = [
 
 export default function GalleryListItems() {
   const theme = useThemeNative();
+  const { locale } = useIntl();
   const [isOn, setIsOn] = useState(true);
   const [count, setCount] = useState(1);
   const [segment, setSegment] = useState('money');
@@ -86,7 +88,7 @@ export default function GalleryListItems() {
           <DateDialogAnchor date={date} onChange={setDate}>
             {(open) => <ChipAndroid label="Day" iconNameAndroid="calendar-month" onPress={open} />}
           </DateDialogAnchor>
-          <TimeDialogAnchor time={time} isHour12={false} onChange={setTime}>
+          <TimeDialogAnchor time={time} isHour12={locale === 'en'} onChange={setTime}>
             {(open) => <ChipAndroid label={`${time.hours}:${time.minutes}`} onPress={open} />}
           </TimeDialogAnchor>
         </Case>

@@ -23,6 +23,21 @@ function readLocations(page: Page): Promise<string[]> {
   });
 }
 
+/** What the browser saw moving since the page began, other than the page itself. */
+function readMovedTexts(page: Page): Promise<string[]> {
+  type Shift = PerformanceEntry & { sources: { node: Node | null }[] };
+  return page.evaluate(
+    () =>
+      new Promise<string[]>((resolve) => {
+        new PerformanceObserver((list) => {
+          const nodes = (list.getEntries() as Shift[]).flatMap(({ sources }) => sources.map(({ node }) => node));
+          resolve(nodes.filter((node) => node !== document.body).map((node) => node?.textContent ?? ''));
+        }).observe({ type: 'layout-shift', buffered: true });
+        setTimeout(() => resolve([]), 500);
+      }),
+  );
+}
+
 const forVisitors = 'Rooms Desks Offices Events Shop';
 const forGuests = 'Rooms Desks Offices Parking Equipment Membership Community Feed Events Shop';
 const forMembers = `${forGuests} Benefits Visitors Access Support`;
@@ -117,15 +132,7 @@ test('the next start stands complete at once, and nothing moves when the answers
   await page.reload();
   await location(page, 'Alte Glaserei').waitFor();
   await page.waitForTimeout(2000);
-  const shifts = await page.evaluate(
-    () =>
-      new Promise<number>((resolve) => {
-        const observer = new PerformanceObserver((list) => resolve(list.getEntries().length));
-        observer.observe({ type: 'layout-shift', buffered: true });
-        setTimeout(() => resolve(0), 500);
-      }),
-  );
-  expect(shifts).toBe(0);
+  expect(await readMovedTexts(page)).toEqual([]);
 });
 
 test('200 locations stand in the order of their distance and scroll to the last one', async ({

@@ -70,6 +70,19 @@ test('a date is picked within its bounds, a number stepped within its own', asyn
   await expect(page.getByText('3 seats')).toBeVisible();
 });
 
+test('a time is typed, its hours on the left in Arabic too', async ({ page }) => {
+  await page.goto('/?page=list-items&locale=ar');
+  await page.getByText('13:45').click();
+  const dialog = page.getByRole('dialog');
+  await dialog.getByRole('button', { name: 'تعديل' }).click();
+  const [hours, minutes] = [dialog.getByRole('textbox').first(), dialog.getByRole('textbox').last()];
+  expect((await hours.boundingBox())!.x).toBeLessThan((await minutes.boundingBox())!.x);
+  await minutes.fill('30');
+  await hours.fill('24');
+  await dialog.getByRole('button', { name: 'موافق' }).click();
+  await expect(page.getByText('0:30', { exact: true })).toBeVisible();
+});
+
 for (const language of ['en', 'ar']) {
   test(`tabs follow a tap, a link and a turned phone (${language})`, async ({ page, reports }) => {
     await page.addInitScript((value) => Object.defineProperty(navigator, 'language', { value }), language);
@@ -91,7 +104,7 @@ for (const language of ['en', 'ar']) {
     await expect(shown.nth(0)).not.toBeInViewport();
     expect(reports).toHaveLength(2);
 
-    const bar = await page.getByTestId('tab-indicator').boundingBox();
+    const bar = await page.getByTestId('tab-indicator').last().boundingBox();
     const tab = await requests.boundingBox();
     expect(bar!.x + bar!.width / 2).toBeCloseTo(tab!.x + tab!.width / 2, 0);
   });

@@ -542,7 +542,8 @@ const styles = StyleSheet.create({
   },
   headerIndent: { width: 40, height: '100%', flexShrink: 0 },
   headerLabel: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4, overflow: 'hidden' },
-  headerText: { flexShrink: 1, marginVertical: 8 },
+  // A browser makes no text narrower than its longest word, unless told so.
+  headerText: { flexShrink: 1, minWidth: 0, marginVertical: 8 },
   card: { borderRadius: 12, overflow: 'hidden', ...cardShadow },
   loading: { width: '100%', alignItems: 'center', justifyContent: 'center' },
   textRow: {

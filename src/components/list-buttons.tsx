@@ -357,7 +357,8 @@ const styles = StyleSheet.create({
   middle: { flex: 1 },
   middleOfFull: { paddingVertical: 4 },
   line: { flexDirection: 'row', gap: 8 },
-  lineStart: { flex: 1 },
+  // A browser makes no text narrower than its longest word, unless told so.
+  lineStart: { flex: 1, minWidth: 0 },
   // Beside a long address the label still says what it is.
   value: { flexShrink: 0, maxWidth: '75%', marginTop: 4 },
   secondaryLine: { ...fontMaterialStyles.textAppearanceBodySmall, lineHeight: 20 },

@@ -106,7 +106,8 @@ export function TextWithOverflow({ children, selectable }: { children: ReactNode
 
 const styles = StyleSheet.create({
   centerRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
-  headline: { flexShrink: 1, textAlign: 'center' },
+  // A browser makes no text narrower than its longest word, unless told so.
+  headline: { flexShrink: 1, minWidth: 0, textAlign: 'center' },
   center: { textAlign: 'center' },
   description: { width: '100%', overflow: 'hidden' },
 });

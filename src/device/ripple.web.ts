@@ -1,4 +1,4 @@
-import type { PressableProps } from 'react-native';
+import type { PressableProps, ViewStyle } from 'react-native';
 
 import type { RippleArea } from './ripple';
 
@@ -6,12 +6,16 @@ import type { RippleArea } from './ripple';
 export function ripple(color: string, { role, style }: RippleArea): PressableProps {
   return {
     style: (state) => [
+      insideRoundCorners,
       style,
       { boxShadow: `inset 0 0 0 100vmax ${getShade(color, state)}`, transition: 'box-shadow 150ms' },
     ],
     ...(role && { role: role === 'button' ? buttonWithButtons : role }),
   };
 }
+
+// The mark of the keyboard's focus would be cut off by the clipping view around the area.
+const insideRoundCorners: ViewStyle = { borderRadius: 'inherit', outlineOffset: -3 };
 
 // "button" alone would draw a <button>, in which no other may stand; rows hold switches and menu buttons. Of a
 // list of roles the first counts, and the element stays a plain one.
