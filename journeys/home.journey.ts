@@ -95,8 +95,10 @@ test('a member sees what is new, opens what is next, and finds fresh data on com
   signIn,
 }) => {
   await signIn();
-  for (const ticketRef of ['1', '1', '2']) demo.addBadge({ to: nora, type: 'ticket', organizationRef: 'berlin', ticketRef });
-  demo.addBadge({ to: nora, type: 'ticket', organizationRef: 'london', ticketRef: '3' });
+  const addTicketBadge = (organizationRef: string, ticketRef: string) =>
+    demo.addBadge({ to: nora, type: 'ticket', organizationRef, ticketRef });
+  for (const ticketRef of ['1', '1', '2']) addTicketBadge('berlin', ticketRef);
+  addTicketBadge('london', '3');
   await page.goto('/');
   await expect(page.getByRole('button', { name: /^Support/ }).first()).toHaveText(/Support2$/);
 
@@ -104,10 +106,59 @@ test('a member sees what is new, opens what is next, and finds fresh data on com
   await expect(page).toHaveURL(/\/suite\/organizations\/london\/bookings\/booking-\d+$/);
   const paths = ['/widgets/v1.0', '/organizations/v1.0', '/companies/v1.0/my', '/memberships/v1.4/my'];
   const before = demo.requests().length;
-  const countAsked = () => paths.filter((path) => demo.requests().slice(before).some((request) => request.path === path)).length;
+  const countAsked = () => {
+    const asked = new Set(demo.requests().slice(before).map(({ path }) => path));
+    return paths.filter((path) => asked.has(path)).length;
+  };
   await page.goBack();
   await expect.poll(countAsked).toBe(2);
   await expect.poll(countAsked).toBe(4);
+});
+
+test('the cards tell how a booking, an invoice and a visit stand', async ({ page, demo, signIn }) => {
+  const hours = (count: number) => new Date(Date.now() + count * 3_600_000).toISOString();
+  const place = { title: 'Pier', timezoneId: 'Europe/Berlin', visitorsCheckOutEnabled: true };
+  const booking = (id: string, fields: object) => ({
+    type: 'WIDGET_ITEM_TYPE_BOOKING',
+    booking: {
+      id,
+      organizationRef: 'london',
+      startDate: hours(-1),
+      endDate: hours(1),
+      seats: 2,
+      resource: { type: 'hotDesk', title: 'Attic', organization: place },
+      ...fields,
+    },
+  });
+  const visit = (id: string, fields: object) => ({
+    type: 'WIDGET_ITEM_TYPE_VISIT',
+    visit: { id, code: `code ${id}`, date: hours(-1), organization: place, ...fields },
+  });
+  const invoice = { id: '3', organizationRef: 'london', title: 'INV-3', amount: 12.5, currencyCode: 'EUR' };
+  const items = [
+    booking('1', { title: 'Not shown' }),
+    booking('2', {
+      title: ' ',
+      deleteDate: hours(-2),
+      resource: { type: 'room', title: 'Cabin', organization: place },
+    }),
+    { type: 'WIDGET_ITEM_TYPE_INVOICE', invoice: { ...invoice, companyRef: 'company-1' } },
+    visit('4', {}),
+    visit('5', { checkInDate: hours(-1) }),
+    visit('6', { checkInDate: hours(-1), organization: { ...place, visitorsCheckOutEnabled: false } }),
+    { type: 'WIDGET_ITEM_TYPE_PARCEL', parcel: { id: '7' } },
+  ];
+  demo.fail({ path: '/widgets', body: { items }, times: 'always' });
+  await signIn();
+  await page.goto('/');
+  await expect(page.getByRole('button', { name: /Pier|INV/ })).toHaveText([
+    /^2 seatsPier, AtticNow until/,
+    /^No titlePier, CabinCanceled$/,
+    /^Pay company invoiceINV-3€12.50$/,
+    /^Visit to PierUse code 4 to check inVisit in progress$/,
+    /^Visit to PierUse code 5 to check outVisit in progress$/,
+    /^Visit to PierChecked inVisit in progress$/,
+  ]);
 });
 
 test('the next start stands complete at once, and nothing moves when the answers arrive', async ({

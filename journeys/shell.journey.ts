@@ -1,39 +1,51 @@
 import { expect, tab, test } from './app.ts';
 
 const nora = 'nora@lantern.example';
-const ingrid = 'ingrid@lantern.example';
 
 const badgeOf = (label: string | null) => Number(label?.match(/\d+$/)?.[0] ?? 0);
 
-test('messages and pushes reach a member on another tab, and a tap follows them', async ({ page, demo, signIn }) => {
-  await signIn();
-  await page.goto('/');
-  const chats = tab(page, 'Chats');
-  await expect(chats).toBeVisible();
-  const locations = tab(page, 'Locations');
-  const before = badgeOf(await locations.getAttribute('aria-label'));
+test('a visit: sign in, be reached on another tab, follow a push, go back, sign out', async ({ page, demo }) => {
+  await page.goto('/suite/account');
+  await page.getByRole('button', { name: 'Log in' }).click();
+  await page.getByLabel('Email').fill(nora);
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await expect(page.getByLabel('Confirmation code')).toBeFocused();
+  await page.getByLabel('Confirmation code').fill(demo.mails()[0]!.code!);
+  await expect(page.getByText('Nora Whitfield')).toBeVisible();
 
   // A socket message counts without a request; a push makes the badges be asked for again.
-  await page.waitForTimeout(500);
-  demo.writeMessage({ from: ingrid, to: nora, text: 'Lunch?' });
-  await expect(chats).toHaveAccessibleName(/Chats, \d+/);
+  const chats = tab(page, 'Chats');
+  const locations = tab(page, 'Locations');
+  await expect(chats).toHaveAccessibleName(/\d/);
+  const unread = badgeOf(await chats.getAttribute('aria-label'));
+  const unseen = badgeOf(await locations.getAttribute('aria-label'));
+  demo.writeMessage({ from: 'layla@lantern.example', to: nora, text: 'Lunch?' });
+  await expect(chats).toHaveAccessibleName(`Chats, ${unread + 1}`);
   demo.addBadge({ to: nora, type: 'activity', organizationRef: 'berlin', activityRef: 'p1' });
-  await expect
-    .poll(() =>
-      demo.push({
-        to: nora,
-        title: 'Alte Glaserei',
-        body: 'A new post',
-        action: { type: 'STREAM_POST_PUSH', organizationId: 'berlin', activityId: 'p1' },
-      }).devices,
-    )
-    .toBe(1);
-  await expect(locations).toHaveAccessibleName(`Locations, ${before + 1}`);
+  const push = {
+    to: nora,
+    title: 'Alte Glaserei',
+    body: 'A new post',
+    action: { type: 'STREAM_POST_PUSH', organizationId: 'berlin', activityId: 'p1' },
+  };
+  await expect.poll(() => demo.push(push).devices).toBe(1);
+  await expect(locations).toHaveAccessibleName(`Locations, ${unseen + 1}`);
 
   await page.getByRole('button', { name: 'A new post' }).click();
   await expect(page).toHaveURL(/\/suite\/organizations\/berlin\/feed\/posts\/p1/);
-  await page.goBack();
+  await page.getByRole('link', { name: /back/ }).click();
   await expect(page).toHaveURL(/\/suite\/organizations$/);
+
+  await tab(page, 'Account').click();
+  await page.getByRole('button', { name: 'Options' }).click();
+  await page.getByRole('menuitem', { name: 'Log out' }).click();
+  await expect(page.getByText('Log in to create or manage your account.')).toBeVisible();
+  const readKeys = () =>
+    page.evaluate(() => {
+      const stored = JSON.parse(localStorage.getItem('persist:swr') ?? '{}') as { endpoints?: [string, unknown][] };
+      return stored.endpoints?.map(([key]) => key);
+    });
+  await expect.poll(readKeys).toEqual(['/networks/v1.0/demo']);
 });
 
 test('chats come back complete after a lost connection', async ({ page, demo, signIn }) => {

@@ -48,7 +48,10 @@ export const setBadgeCount: typeof Phone.setBadgeCount = (count) => {
 };
 
 function showBanner(message: PushMessage) {
+  // One at a time, so that none stays over the header.
+  document.querySelector('.notification')?.remove();
   const banner = document.createElement('button');
+  banner.className = 'notification';
   banner.style.cssText =
     'position:fixed;top:8px;left:8px;right:8px;z-index:1000;padding:12px 16px;border:0;border-radius:16px;' +
     'background:#303034;color:#fff;font:14px sans-serif;text-align:start;box-shadow:0 2px 8px #0006';

@@ -15,8 +15,6 @@ import type { AppIntl } from '#/rules/intl';
 import { fillPath } from '#/rules/paths';
 import { useNetworkFetchers } from '#/shell/queries';
 
-export type DoorSystem = 'brivo' | 'kisi';
-
 export type Lock = {
   id: string;
   name: string;
@@ -29,18 +27,32 @@ export type Lock = {
   geofenceRestrictionEnabled?: boolean;
 };
 
+type LockInputs = { lock: Lock; onUnlocked: () => void };
+
+export function BrivoLock(inputs: LockInputs) {
+  return <DoorLock {...inputs} path="/integrations/brivo/v1.0/locks/:id/unlock" />;
+}
+
+export function KisiLock({ coords, ...inputs }: LockInputs & { coords?: Coordinates }) {
+  const { geofenceRestrictionEnabled, isLockedDown } = inputs.lock;
+  return (
+    <DoorLock
+      {...inputs}
+      path="/integrations/kisi/v1.0/locks/:id/unlock"
+      isLockedDown={isLockedDown}
+      position={geofenceRestrictionEnabled ? coords : undefined}
+    />
+  );
+}
+
 /** A door; a tap opens it. */
-export function DoorLock({
-  coords,
-  lock,
-  system,
+function DoorLock({
+  isLockedDown,
+  lock: { id, isOnline, isUnlocked, name, organizationRef },
+  path,
+  position,
   onUnlocked,
-}: {
-  coords?: Coordinates;
-  lock: Lock;
-  system: DoorSystem;
-  onUnlocked: () => void;
-}) {
+}: LockInputs & { isLockedDown?: boolean; path: string; position?: Coordinates }) {
   const intl = useIntl();
   const { fetchNetworkPost } = useNetworkFetchers();
   const [isUnlocking, setIsUnlocking] = useState(false);
@@ -48,12 +60,13 @@ export function DoorLock({
   const unlock = async () => {
     if (isUnlocking) return;
     setIsUnlocking(true);
+    // A door whose controller hangs never answers, and the member still stands before it.
     const patience = new AbortController();
-    const timer = setTimeout(() => patience.abort(), PATIENCE);
+    setTimeout(() => patience.abort(), 30_000);
     try {
       await fetchNetworkPost(
-        fillPath('/integrations/:system/v1.0/locks/:id/unlock', { system, id: lock.id }),
-        { ...(lock.geofenceRestrictionEnabled && coords), organizationRef: lock.organizationRef },
+        fillPath(path, { id }),
+        { ...position, organizationRef },
         { signal: patience.signal },
       );
       playSuccessHaptic();
@@ -61,34 +74,26 @@ export function DoorLock({
     } catch (error) {
       // Kisi says itself what keeps the door closed.
       const reason = getExceptionCode(error) === 'EXCEPTION_KISI_UNLOCK_ERROR' && (error as Error).message;
-      alertError(
-        reason
-          ? { title: intl.formatMessage({ id: 'alert-error-title', defaultMessage: 'Error' }), text: reason }
-          : getAlertErrorOptions(error, intl),
-      );
+      alertError({ ...getAlertErrorOptions(error, intl), ...(reason && { text: reason }) });
     }
-    clearTimeout(timer);
     setIsUnlocking(false);
   };
 
   return (
     <ButtonLock
-      isLockedDown={system === 'kisi' && lock.isLockedDown}
-      isOnline={lock.isOnline}
-      isUnlocked={lock.isUnlocked}
+      isLockedDown={isLockedDown}
+      isOnline={isOnline}
+      isUnlocked={isUnlocked}
       isUnlocking={isUnlocking}
-      label={lock.name}
+      label={name}
       onPress={() => void unlock()}
     />
   );
 }
 
-// A door whose controller hangs never answers, and the member still stands before it.
-const PATIENCE = 30_000;
-
 type LockState = { isLockedDown?: boolean; isOnline: boolean; isUnlocked: boolean; isUnlocking: boolean };
 
-export function ButtonLock({ label, onPress, ...state }: LockState & { label: string; onPress: () => void }) {
+function ButtonLock({ label, onPress, ...state }: LockState & { label: string; onPress: () => void }) {
   const intl = useIntl();
   const theme = useThemeNative();
   const { isLockedDown, isOnline, isUnlocked, isUnlocking } = state;
@@ -133,7 +138,7 @@ export function ButtonLock({ label, onPress, ...state }: LockState & { label: st
   );
 }
 
-export function getLockStatus({
+function getLockStatus({
   intl,
   isLockedDown,
   isOnline,

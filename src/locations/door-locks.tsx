@@ -36,12 +36,17 @@ import {
 } from '#/shell/queries';
 import { getStatus } from '#/shell/requests';
 
-import { DoorLock, type DoorSystem, type Lock } from './door-lock';
+import { BrivoLock, KisiLock, type Lock } from './door-lock';
 
 export const PageOrganizationAccessBrivo = () => <PageAccess system="brivo" />;
 export const PageOrganizationAccessKisi = () => <PageAccess system="kisi" />;
 
-const hasAccess = { brivo: hasMembershipRoleAccessBrivoAccess, kisi: hasMembershipRoleAccessKisiAccess };
+const systems = {
+  brivo: { hasAccess: hasMembershipRoleAccessBrivoAccess, DoorLock: BrivoLock },
+  kisi: { hasAccess: hasMembershipRoleAccessKisiAccess, DoorLock: KisiLock },
+};
+
+type DoorSystem = keyof typeof systems;
 
 function PageAccess({ system }: { system: DoorSystem }) {
   const intl = useIntl();
@@ -59,31 +64,28 @@ function PageBody({ system }: { system: DoorSystem }) {
   const isSignedIn = !!useAccountUserId();
   const { roleType } = useSWRMembershipRoleTypeInOrganization({ organizationId: organization.id });
   if (!isSignedIn) return <PageBodyLoginRequired />;
-  if (!hasAccess[system](roleType, organization)) return <PageBodyNoAccess />;
+  if (!systems[system].hasAccess(roleType, organization)) return <PageBodyNoAccess />;
   return <PageBodyLocks organizationId={organization.id} system={system} />;
 }
 
-type Locks = { locks: Lock[] };
-
-const NO_LOCKS: Lock[] = [];
-
 function PageBodyLocks({ organizationId, system }: { organizationId: string; system: DoorSystem }) {
+  const { DoorLock } = systems[system];
   const intl = useIntl();
   const safeAreaWidth = useSafeAreaWidth();
   const position = useDoorPosition({ isNeeded: system === 'kisi' });
   const [isRefreshing, setIsRefreshing] = useState(false);
-  const { data, error, isLoading, mutate } = useSWR<Locks>(
+  const { data, error, isLoading, mutate } = useSWR<{ locks: Lock[] }>(
     fillPath('/integrations/:system/v1.0/locks', { system }, { organizationRef: organizationId }),
     { onError: (failure) => console.warn('The locks did not load:', failure) },
   );
-  const locks = data?.locks ?? NO_LOCKS;
+  const locks = data?.locks ?? [];
 
   // Doors close by themselves, and nobody tells the app.
   useEffect(() => {
-    if (!locks.some(({ isUnlocked }) => isUnlocked)) return;
+    if (!data?.locks.some(({ isUnlocked }) => isUnlocked)) return;
     const timer = setInterval(() => void mutate(), 15_000);
     return () => clearInterval(timer);
-  }, [locks, mutate]);
+  }, [data, mutate]);
 
   const refresh = async () => {
     setIsRefreshing(true);
@@ -98,7 +100,7 @@ function PageBodyLocks({ organizationId, system }: { organizationId: string; sys
     );
 
   const exception = getExceptionCode(error);
-  // The cache tries again by itself after a failure; what it was stays in view meanwhile.
+  // The cache tries again by itself after a failure; the page that tells of it stays in view meanwhile.
   if (locks.length === 0 && (isRefreshing || (isLoading && !error))) return <PageBodyLoading />;
   if (exception === 'EXCEPTION_USER_HAS_NO_PERMISSION') return <PageBodyNoLocks />;
   if (system === 'brivo' && getStatus(error) === 409) {
@@ -143,7 +145,6 @@ function PageBodyLocks({ organizationId, system }: { organizationId: string; sys
               <DoorLock
                 coords={position.coords}
                 lock={lock}
-                system={system}
                 onUnlocked={() => void markUnlocked(lock.id)}
               />
             </FlexboxBox4>
@@ -221,7 +222,6 @@ function useDoorPosition({ isNeeded }: { isNeeded: boolean }) {
     return onReturnToForeground(() => void locate(hasPositionPermission()));
   }, [isNeeded]);
 
-  if (!isNeeded || coords) return { coords: isNeeded ? coords : undefined };
   const locating = intl.formatMessage({ id: '0hxPI0', defaultMessage: 'Geolocating' });
-  return { notice: isLoading ? `${locating}…` : error };
+  return { coords, notice: isNeeded && !coords && (isLoading ? `${locating}…` : error) };
 }

@@ -39,23 +39,31 @@ const everythingOn: Organization = {
   supportVisibilityType: 'members',
 };
 
+const almostNothing: Organization = {
+  id: 'sao-paulo',
+  title: 'São Paulo',
+  equipmentEnabled: true,
+  equipmentVisibilityType: 'members',
+  communityVisibilityType: 'admins',
+};
+
 const all =
   'rooms desks offices parking equipment membership community feed events shop benefits visitors brivo kisi support';
 
-test.each<[who: string, RoleType | undefined, Partial<Organization>, boxes: string]>([
-  ['an administrator', 'ADMIN_ROLE_TYPE', {}, all],
-  ['a member', 'MEMBER_ROLE_TYPE', {}, all],
-  ['a member of another location', 'MEMBER_NETWORK_ROLE_TYPE', {}, 'rooms desks offices membership community feed events'],
-  ['somebody signed in without a membership', undefined, {}, 'rooms desks membership events'],
+test.each<[who: string, RoleType | undefined, Organization, boxes: string]>([
+  ['an administrator', 'ADMIN_ROLE_TYPE', everythingOn, all],
+  ['a member', 'MEMBER_ROLE_TYPE', everythingOn, all],
   [
-    'an administrator, where some features are off and some for administrators alone',
-    'ADMIN_ROLE_TYPE',
-    { ...Object.fromEntries(Object.keys(everythingOn).map((field) => [field, undefined])), id: 'x', title: 'X',
-      equipmentEnabled: true, equipmentVisibilityType: 'members', communityVisibilityType: 'admins' },
-    'equipment',
+    'a member of another location',
+    'MEMBER_NETWORK_ROLE_TYPE',
+    everythingOn,
+    'rooms desks offices membership community feed events',
   ],
-])('%s sees the right boxes, in order', (_who, roleType, changes, boxes) => {
-  expect(getFeatures(roleType, { ...everythingOn, ...changes }, 'nora').join(' ')).toBe(boxes);
+  ['somebody without a membership', undefined, everythingOn, 'rooms desks membership events'],
+  ['an administrator, where little is on', 'ADMIN_ROLE_TYPE', almostNothing, 'equipment'],
+  ['a member of another location, where little is on', 'MEMBER_NETWORK_ROLE_TYPE', almostNothing, ''],
+])('%s sees the right boxes, in order', (_who, roleType, organization, boxes) => {
+  expect(getFeatures(roleType, organization, 'nora').join(' ')).toBe(boxes);
 });
 
 test('a visitor has no membership to look at', () => {

@@ -1,5 +1,3 @@
-import { useState } from 'react';
-
 import { ButtonRound } from '#/components/buttons';
 import { HeaderForPages } from '#/components/headers';
 import { useIntl } from '#/components/intl';
@@ -27,16 +25,10 @@ export function PageOrganizationInformationGuideMain() {
   const intl = useIntl();
   const domain = useNetworkDomain();
   const ids = useRoute<{ guideId: string; organizationId: string }>().params;
-  const { guide, error, isValidating, mutate } = useGuide(ids);
+  const { guide, error, isLoading, retry } = useGuide(ids);
   const isSignedIn = !!useAccountUserId();
-  const [isRetrying, setIsRetrying] = useState(false);
   useTrackMixpanelPageViewedEvent({ page: 'Information Guide' });
 
-  const retry = async () => {
-    setIsRetrying(true);
-    await mutate();
-    setIsRetrying(false);
-  };
   const share = () =>
     shareLink({
       properties: ids,
@@ -44,15 +36,15 @@ export function PageOrganizationInformationGuideMain() {
     });
 
   const getBody = () => {
-    if (isRetrying || (!guide && !error && isValidating)) return <PageBodyLoading />;
-    if (!error) return guide ? <GuideText guide={guide} /> : <PageBodyNoGuide />;
+    if (guide && !error) return <GuideText guide={guide} />;
+    if (!error) return isLoading ? <PageBodyLoading /> : <PageBodyNoGuide />;
     if (getStatus(error) === 403)
       return isSignedIn ? <PageBodyErrorNoPermission /> : <PageBodyLoginRequired />;
     if (getStatus(error) === 404) return <PageBodyNoGuide />;
     return (
       <PageBodyError
         {...getLoadErrorTexts(error, { id: 'QUkiPR', defaultMessage: "Couldn't show guide." }, intl)}
-        onRetry={() => void retry()}
+        onRetry={retry}
       />
     );
   };

@@ -45,7 +45,6 @@ function GuidesSearch() {
 function ButtonGuide({ guide: { id, description, organizationRef, title } }: { guide: Guide }) {
   return (
     <ButtonFull
-      isChevronRight
       label={title}
       // One line holds no more; some guides are as long as a book.
       description={renderMarkdownToString({ markdown: description }).slice(0, 300)}

@@ -31,13 +31,14 @@ export function useGuides(organizationId: string): Guide[] {
 /** One guide; until its own answer is there, as the location's cached list has it. */
 export function useGuide({ guideId, organizationId }: { guideId: string; organizationId: string }) {
   const { cache } = useRequestCache();
-  const { data, error, isValidating, mutate } = useSWR<{ guide?: Guide }>(
+  const { data, error, isLoading, mutate } = useSWR<{ guide?: Guide }>(
     fillPath('/guides/v1.0/:guideId', { guideId }),
   );
   useUserChange(() => void mutate());
   const list = cache.get(getGuidesPath(organizationId))?.data as Guides | undefined;
   const guide = data ? data.guide : list?.guides.find(({ id }) => id === guideId);
-  return { guide, error, isValidating, mutate };
+  // With the failure forgotten, it loads as it did at first.
+  return { guide, error, isLoading, retry: () => void mutate(undefined) };
 }
 
 function getGuidesPath(organizationId: string): string {

@@ -10,7 +10,15 @@ import { OrganizationHomeSection } from './location-section';
 import { Widget } from './widgets';
 
 /** What is next for the member, and below it the locations. */
-export function ListedLocations({ home, isRefreshing, refresh }: { home: Home; isRefreshing: boolean; refresh: () => void }) {
+export function ListedLocations({
+  home,
+  isRefreshing,
+  refresh,
+}: {
+  home: Home;
+  isRefreshing: boolean;
+  refresh: () => void;
+}) {
   const { allMemberships, companies, listed, memberships, membershipRequests } = home;
   const { height } = useWindowDimensions();
   const boxesInRow = Math.ceil(useSafeAreaWidth() / getButtonSmallMaxWidth());

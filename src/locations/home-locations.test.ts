@@ -63,7 +63,8 @@ describe('the locations of the home', () => {
 
   test('a distance is that of the great circle', () => {
     expect(getOrganizationDistance(berlin, london.location)).toBeCloseTo(931.6, 0);
-    expect(getOrganizationDistance({ latitude: 0, longitude: 179 }, { latitude: 0, longitude: -179 })).toBeCloseTo(222.4, 1);
+    const [east, west] = [179, -179].map((longitude) => ({ latitude: 0, longitude }));
+    expect(getOrganizationDistance(east, west)).toBeCloseTo(222.4, 1);
   });
 
   test('one can ask to join where one neither is nor has asked', () => {

@@ -87,7 +87,8 @@ function NoLocations({
   if (home.isLoading || isRefreshing) return <PageBodyLoading styleColor={onBackground} />;
   if (home.error) {
     const text = { id: 'CEySas', defaultMessage: "Couldn't show locations." };
-    return <PageBodyError {...colors} {...getLoadErrorTexts(home.error, text, intl)} onRetry={home.loadOrganizations} />;
+    const texts = getLoadErrorTexts(home.error, text, intl);
+    return <PageBodyError {...colors} {...texts} onRetry={home.loadOrganizations} />;
   }
   if (!home.user) {
     return (
@@ -130,7 +131,8 @@ function useJoinButton({ isUserKnown, memberships, membershipRequests, organizat
   const intl = useIntl();
   const navigation = useNavigation();
   const joinable = getJoinableOrganizations({ memberships, membershipRequests, organizations });
-  if (!isUserKnown || memberships.length > 0 || membershipRequests.length > 0 || joinable.length === 0) return undefined;
+  const hasJoined = memberships.length > 0 || membershipRequests.length > 0;
+  if (!isUserKnown || hasJoined || joinable.length === 0) return undefined;
   return {
     icon: 'group-add',
     label: intl.formatMessage({

@@ -206,8 +206,6 @@ function SectionGuides({ organizationId }: { organizationId: string }) {
       {guides.map(({ id, title }) => (
         <ButtonFull
           key={id}
-          isBorderBottom
-          isChevronRight
           isPaddingLeftAndroid
           label={title}
           href={fillPath('/suite/organizations/:organizationId/information/guide/:id', {
@@ -238,7 +236,6 @@ function SectionPolicies({ policyDetails }: { policyDetails?: string | null }) {
       })}
     >
       <ButtonFull
-        isChevronRight
         isPaddingLeftAndroid
         isSmallAndroid
         label={intl.formatMessage({ id: 'lB/z5d', defaultMessage: 'Refund policy' })}

@@ -42,37 +42,26 @@ export const ModalOrganizationMembershipRequestUpdate = withSafeAreaProviders(
 function RequestCreate() {
   const intl = useIntl();
   const close = useCloseModal();
-  const changeRequests = useChangeRequests();
+  const sending = useRequestsChange();
   const { fetchNetworkPost } = useNetworkFetchers();
   const { organizations, userLoggedIn } = useRoute<{ organizations: Organization[]; userLoggedIn: User }>()
     .params;
   const form = useRequestForm({ user: userLoggedIn });
   const [organizationId, setOrganizationId] = useState(organizations[0]?.id);
-  const [isSending, setIsSending] = useState(false);
   useTrackMixpanelPageViewedEvent({ page: 'Membership Request Create' });
 
-  const send = async () => {
+  const send = () => {
     if (!form.validity.check()) return;
-    setIsSending(true);
-    try {
-      const { comment, ...user } = form.values;
-      const membershipRequest = { comment, organizationRef: organizationId, userRef: userLoggedIn.id };
-      await changeRequests(
-        fetchNetworkPost<RequestAnswer>('/membership_requests/v1.1', { membershipRequest, user }),
-        (requests, answer) => [...requests, answer.membershipRequest],
-      );
-      alertSuccess({
-        text: intl.formatMessage({
-          id: 'suite-alerts-success-organization-request-to-join',
-          defaultMessage: 'Request successfully sent.',
-        }),
-      });
-      close();
-    } catch (error) {
-      console.warn('The request to join was not sent:', error);
-      alertError(getAlertErrorOptions(error, intl));
-      setIsSending(false);
-    }
+    const { comment, ...user } = form.values;
+    const membershipRequest = { comment, organizationRef: organizationId, userRef: userLoggedIn.id };
+    void sending.run({
+      request: fetchNetworkPost<RequestAnswer>('/membership_requests/v1.1', { membershipRequest, user }),
+      getRequests: (requests, answer) => [...requests, answer.membershipRequest],
+      successText: intl.formatMessage({
+        id: 'suite-alerts-success-organization-request-to-join',
+        defaultMessage: 'Request successfully sent.',
+      }),
+    });
   };
 
   return (
@@ -102,9 +91,9 @@ function RequestCreate() {
                 id: 'suite-modal-organization-user-request-to-join-button',
                 defaultMessage: 'Request',
               })}
-              isDisabled={isSending || !form.validity.isValid}
-              isLoading={isSending}
-              onPress={() => void send()}
+              isDisabled={sending.isRunning || !form.validity.isValid}
+              isLoading={sending.isRunning}
+              onPress={send}
             />
           </ButtonBigWrapperWithPadding8>
         </ModalBodyKeyboardAvoidingViewColumn>
@@ -116,55 +105,35 @@ function RequestCreate() {
 function RequestUpdate() {
   const intl = useIntl();
   const close = useCloseModal();
-  const changeRequests = useChangeRequests();
+  const saving = useRequestsChange();
+  const withdrawal = useRequestsChange();
   const { fetchNetworkDelete, fetchNetworkPut } = useNetworkFetchers();
   const { membershipRequest, organization } = useRoute<{
     membershipRequest: MembershipRequest;
     organization: Organization;
   }>().params;
   const form = useRequestForm({ user: membershipRequest.user, comment: membershipRequest.comment });
-  const [running, setRunning] = useState<'saving' | 'withdrawing'>();
   const path = fillPath('/membership_requests/v1.0/:id', { id: membershipRequest.id });
 
-  const run = async (
-    action: 'saving' | 'withdrawing',
-    change: () => Promise<unknown>,
-    successText: string,
-  ) => {
-    setRunning(action);
-    try {
-      await change();
-      alertSuccess({ text: successText });
-      close();
-    } catch (error) {
-      console.warn('The request to join was not changed:', error);
-      alertError(getAlertErrorOptions(error, intl));
-      setRunning(undefined);
-    }
-  };
   const save = () => {
     if (!form.validity.check()) return;
     const { comment, ...user } = form.values;
     const body = { membershipRequest: { ...membershipRequest, comment }, user };
-    const change = () =>
-      changeRequests(fetchNetworkPut<RequestAnswer>(path, body), (requests, answer) =>
+    void saving.run({
+      request: fetchNetworkPut<RequestAnswer>(path, body),
+      getRequests: (requests, answer) =>
         requests.map((request) =>
           request.id === answer.membershipRequest.id ? answer.membershipRequest : request,
         ),
-      );
-    void run('saving', change, intl.formatMessage({ id: 'NfkZqM', defaultMessage: 'Request updated.' }));
+      successText: intl.formatMessage({ id: 'NfkZqM', defaultMessage: 'Request updated.' }),
+    });
   };
-  const withdraw = () => {
-    const change = () =>
-      changeRequests(fetchNetworkDelete(path), (requests) =>
-        requests.filter(({ id }) => id !== membershipRequest.id),
-      );
-    void run(
-      'withdrawing',
-      change,
-      intl.formatMessage({ id: 'JBAyTD', defaultMessage: 'Request canceled.' }),
-    );
-  };
+  const withdraw = () =>
+    void withdrawal.run({
+      request: fetchNetworkDelete(path),
+      getRequests: (requests) => requests.filter(({ id }) => id !== membershipRequest.id),
+      successText: intl.formatMessage({ id: 'JBAyTD', defaultMessage: 'Request canceled.' }),
+    });
   const confirmWithdrawal = () =>
     alertConfirmation({
       title: intl.formatMessage({ id: 'biq8aT', defaultMessage: 'Cancel request' }),
@@ -183,10 +152,14 @@ function RequestUpdate() {
         titleText={intl.formatMessage({ id: 'p5J/Wl', defaultMessage: 'Update request' })}
         leftButtons={[getModalCloseButton({ intl, onPress: close })]}
         rightButtons={[
-          getModalSaveButton({ intl, isDisabled: !!running || !form.validity.isValid, onPress: save }),
+          getModalSaveButton({
+            intl,
+            isDisabled: saving.isRunning || withdrawal.isRunning || !form.validity.isValid,
+            onPress: save,
+          }),
         ]}
       />
-      {running === 'withdrawing' ? (
+      {withdrawal.isRunning ? (
         <PageBodyLoading />
       ) : (
         <SafeAreaView edges={['right', 'bottom', 'left']}>
@@ -207,7 +180,6 @@ function RequestUpdate() {
                 isDestructive
                 typeAndroid="outlined"
                 label={intl.formatMessage({ id: '47FYwb', defaultMessage: 'Cancel' })}
-                isDisabled={!!running}
                 onPress={confirmWithdrawal}
               />
             </ButtonsRowColumn>
@@ -221,20 +193,40 @@ function RequestUpdate() {
 type RequestAnswer = { membershipRequest: MembershipRequest };
 
 /**
- * Runs a request that changes the member's requests to join, and writes the outcome into the cached ones, which
- * are not asked for again.
+ * One change of the member's requests to join. Its outcome goes into the cached ones, which are not asked for
+ * again, and the modal closes; after a failure it stays.
  */
-function useChangeRequests() {
+function useRequestsChange() {
+  const intl = useIntl();
+  const close = useCloseModal();
   const { mutate } = useRequestCache();
-  return <Answer,>(
-    request: Promise<Answer>,
-    getRequests: (requests: MembershipRequest[], answer: Answer) => MembershipRequest[],
-  ) =>
-    mutate<MembershipsMy | undefined, Answer>(MEMBERSHIPS_MY_PATH, request, {
-      populateCache: (answer, my) =>
-        my && { ...my, membershipRequests: getRequests(my.membershipRequests, answer) },
-      revalidate: false,
-    });
+  const [isRunning, setIsRunning] = useState(false);
+
+  const run = async <Answer,>({
+    request,
+    getRequests,
+    successText,
+  }: {
+    request: Promise<Answer>;
+    getRequests: (requests: MembershipRequest[], answer: Answer) => MembershipRequest[];
+    successText: string;
+  }) => {
+    setIsRunning(true);
+    try {
+      await mutate<MembershipsMy | undefined, Answer>(MEMBERSHIPS_MY_PATH, request, {
+        populateCache: (answer, my) =>
+          my && { ...my, membershipRequests: getRequests(my.membershipRequests, answer) },
+        revalidate: false,
+      });
+      alertSuccess({ text: successText });
+      close();
+    } catch (error) {
+      console.warn('The requests to join were not changed:', error);
+      alertError(getAlertErrorOptions(error, intl));
+      setIsRunning(false);
+    }
+  };
+  return { isRunning, run };
 }
 
 type RequestForm = ReturnType<typeof useRequestForm>;

@@ -16,8 +16,8 @@ export const ModalOrganizationSchedule = withSafeAreaProviders(OrganizationSched
 function OrganizationSchedule() {
   const intl = useIntl();
   const close = useCloseModal();
-  const { schedule } = useRoute<{ organization: Organization }>().params.organization;
-  const hasPublicHours = schedule?.public?.enabled;
+  const { organization } = useRoute<{ organization: Organization }>().params;
+  const hasPublicHours = organization.schedule?.public?.enabled;
   useTrackMixpanelPageViewedEvent({ page: 'Schedule Details' });
   return (
     <>
@@ -31,17 +31,22 @@ function OrganizationSchedule() {
             header={
               hasPublicHours ? intl.formatMessage({ id: '+a+2ug', defaultMessage: 'Members' }) : undefined
             }
-            part={schedule?.default}
+            part={organization.schedule?.default}
           />
-          {hasPublicHours ? (
-            <SectionHours
-              header={intl.formatMessage({ id: 'uhu5aG', defaultMessage: 'Public' })}
-              part={schedule.public}
-            />
-          ) : null}
+          {hasPublicHours ? <SectionNonmembers organization={organization} /> : null}
         </ModalScrollView>
       </SafeAreaView>
     </>
+  );
+}
+
+function SectionNonmembers({ organization }: { organization: Organization }) {
+  const intl = useIntl();
+  return (
+    <SectionHours
+      header={intl.formatMessage({ id: 'uhu5aG', defaultMessage: 'Public' })}
+      part={organization.schedule?.public}
+    />
   );
 }
 

@@ -77,7 +77,11 @@ export function WidgetItem({ children, ...pressing }: Pressing & { children: Rea
   const { card } = useHomeColors();
   return (
     <View style={styles.page}>
-      <Touchable rippleColor="transparent" onPress={usePress(pressing)} style={[styles.card, { backgroundColor: card }]}>
+      <Touchable
+        rippleColor="transparent"
+        onPress={usePress(pressing)}
+        style={[styles.card, { backgroundColor: card }]}
+      >
         {children}
       </Touchable>
     </View>

@@ -37,12 +37,7 @@ export function SectionWiFi({
     <>
       {hasOwn ? (
         <SectionGroup header="Wi-Fi">
-          <ListItemLabelValue
-            iconLeftNameAndroid="wifi"
-            isBorderBottom={!!password}
-            label={nameLabel}
-            value={name}
-          />
+          <ListItemLabelValue iconLeftNameAndroid="wifi" label={nameLabel} value={name} />
           {password ? (
             <ListItemShare
               iconLeftNameAndroid="vpn-key"
@@ -56,13 +51,7 @@ export function SectionWiFi({
       {furtherNames.length > 0 ? (
         <SectionGroup header={hasOwn ? undefined : 'Wi-Fi'}>
           {furtherNames.map((ssid) => (
-            <ListItemLabelValue
-              key={ssid}
-              isBorderBottom
-              iconLeftNameAndroid="wifi"
-              label={nameLabel}
-              value={ssid}
-            />
+            <ListItemLabelValue key={ssid} iconLeftNameAndroid="wifi" label={nameLabel} value={ssid} />
           ))}
         </SectionGroup>
       ) : null}

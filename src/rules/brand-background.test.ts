@@ -10,6 +10,7 @@ test.each([
   ['#8c4a1', '#3a2233', undefined],
   ['orange', '#3a2233', undefined],
   ['#8c4a1f; --x', '#3a2233', undefined],
-])('a network with %s and %s has the background %o', (themeBackgroundColorTop, themeBackgroundColorBottom, expected) => {
-  expect(getBrandBackground({ themeBackgroundColorTop, themeBackgroundColorBottom })).toEqual(expected);
+])('a network with %s and %s has the background %o', (top, bottom, expected) => {
+  const network = { themeBackgroundColorTop: top, themeBackgroundColorBottom: bottom };
+  expect(getBrandBackground(network)).toEqual(expected);
 });
