@@ -180,6 +180,7 @@ function RequestUpdate() {
                 isDestructive
                 typeAndroid="outlined"
                 label={intl.formatMessage({ id: '47FYwb', defaultMessage: 'Cancel' })}
+                isDisabled={saving.isRunning}
                 onPress={confirmWithdrawal}
               />
             </ButtonsRowColumn>

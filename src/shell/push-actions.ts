@@ -1,7 +1,7 @@
 import { fillPath } from '#/rules/paths';
 
 /** What a push message asks the app to show: its type, and the records that the type needs. */
-export type PushAction = { type?: string } & Partial<Record<ActionField, string>>;
+export type PushAction = { type?: PushActionType } & Partial<Record<ActionField, string>>;
 
 type ActionField =
   | 'organizationId'
@@ -35,7 +35,7 @@ const membership: PushRoute = { path: `${LOCATION}/membership`, fields: { organi
 const companyBilling: PushRoute = { path: `${LOCATION}/membership/company/billing`, fields: { organizationId } };
 const memberBilling: PushRoute = { path: `${LOCATION}/membership/member/billing`, fields: { organizationId } };
 
-const pushRoutes: Record<string, PushRoute> = {
+const pushRoutes = {
   STREAM_POST_COMMENT_PUSH: post,
   STREAM_POST_PUSH: post,
   BILL_AUTO_CHARGE_FAILED_PUSH: invoice,
@@ -74,7 +74,9 @@ const pushRoutes: Record<string, PushRoute> = {
     path: `${LOCATION}/visitors/requests/:visitRequestId`,
     fields: { organizationId, visitRequestId: 'visitRequestId' },
   },
-};
+} satisfies Record<string, PushRoute>;
+
+export type PushActionType = keyof typeof pushRoutes;
 
 /** No screen has this path: such a message brings the app to the front and leaves it as it is. */
 const NOWHERE = '/suite';
@@ -94,7 +96,8 @@ export function getPayloadAction(data: Record<string, unknown> | null | undefine
 /** The app's path for an action. */
 export function getPushNotificationUrl(action: PushAction): string {
   const { type } = action;
-  const route = typeof type === 'string' && Object.hasOwn(pushRoutes, type) ? pushRoutes[type] : undefined;
+  const route: PushRoute | undefined =
+    typeof type === 'string' && Object.hasOwn(pushRoutes, type) ? pushRoutes[type] : undefined;
   if (!route) return NOWHERE;
   const params = pickFields(action, route.fields);
   // Without a record to show the message still brings the app to the front.
