@@ -1,11 +1,13 @@
 import type { ExpoConfig } from 'expo/config';
 
+import { LocaleKeys } from './src/rules/locales.ts';
+
 /** Every setting of a build, with what the demo network uses. The README lists them. */
 const env = process.env;
 
 const associatedDomains = (env.ASSOCIATED_DOMAINS ?? 'members.example.com').split(',').filter(Boolean);
 const linkScheme = env.LINK_SCHEME ?? 'lunvara-demo';
-const googleServicesFile = env.GOOGLE_SERVICES_FILE;
+const colorThemeAccent = env.COLOR_THEME_ACCENT ?? '#2d6a6a';
 
 const iconFont = {
   path: './node_modules/@expo-google-fonts/material-symbols-outlined/400Regular/MaterialSymbolsOutlined_400Regular.ttf',
@@ -27,7 +29,7 @@ const config: ExpoConfig = {
     // The app's storage holds the member's account and conversations: none of it goes into system backups.
     allowBackup: false,
     adaptiveIcon: { foregroundImage: './assets/icon-foreground.png', backgroundColor: '#ffffff' },
-    googleServicesFile,
+    googleServicesFile: env.GOOGLE_SERVICES_FILE,
     permissions: [
       'android.permission.INTERNET',
       'android.permission.POST_NOTIFICATIONS',
@@ -53,20 +55,36 @@ const config: ExpoConfig = {
   web: { bundler: 'metro', output: 'single', favicon: './assets/icon.png' },
   experiments: { reactCompiler: true },
   plugins: [
-    ['expo-splash-screen', { image: './assets/icon-foreground.png', imageWidth: 160, backgroundColor: '#ffffff' }],
+    [
+      'expo-splash-screen',
+      {
+        image: './assets/icon-foreground.png',
+        imageWidth: 160,
+        backgroundColor: '#ffffff',
+        dark: { backgroundColor: '#111414' },
+      },
+    ],
     './scripts/without-backup.cjs',
+    './scripts/one-compile-sdk.cjs',
     ['expo-font', { android: { fonts: [{ fontFamily: 'MaterialSymbolsOutlined', fontDefinitions: [iconFont] }] } }],
-    'expo-localization',
-    ['expo-notifications', { defaultChannel: 'fcm_default_notification_channel' }],
+    // The system's settings offer these as the app's language.
+    ['expo-localization', { supportedLocales: Object.values(LocaleKeys) }],
+    [
+      'expo-notifications',
+      {
+        // Only its shape is drawn: white, on nothing.
+        icon: './assets/icon-notification.png',
+        color: colorThemeAccent,
+        defaultChannel: 'fcm_default_notification_channel',
+      },
+    ],
     ['expo-image-picker', { microphonePermission: false }],
     'expo-video',
     'expo-web-browser',
-    // Without its configuration file the native build of Firebase stops.
-    ...(googleServicesFile ? ['@react-native-firebase/app'] : []),
   ],
   extra: {
     networkId: env.NETWORK_ID ?? 'demo',
-    colorThemeAccent: env.COLOR_THEME_ACCENT ?? '#2d6a6a',
+    colorThemeAccent,
     colorThemeSecondary: env.COLOR_THEME_SECONDARY ?? '#1f4a4a',
     associatedDomains,
     linkScheme,

@@ -93,8 +93,7 @@ test('the last known doors stay when the list fails, unless the member may not s
   await page.goto('/suite/organizations/berlin/brivo');
   const gate = page.getByRole('button', { name: 'Hoftor' });
   await expect(gate).toBeVisible();
-  // The cache is stored a moment after its last change.
-  await page.waitForTimeout(1500);
+  await expect.poll(() => page.evaluate(() => localStorage.getItem('persist:swr') ?? '')).toContain('Hoftor');
   demo.fail({ path: brivo, disconnect: true });
   await page.reload();
   await expect.poll(() => log.some((line) => line.startsWith('The locks did not load'))).toBe(true);

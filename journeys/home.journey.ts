@@ -151,7 +151,8 @@ test('the cards tell how a booking, an invoice and a visit stand', async ({ page
   demo.fail({ path: '/widgets', body: { items }, times: 'always' });
   await signIn();
   await page.goto('/');
-  await expect(page.getByRole('button', { name: /Pier|INV/ })).toHaveText([
+  const cards = page.getByRole('button', { name: /Pier|INV/ });
+  await expect(cards).toHaveText([
     /^2 seatsPier, AtticNow until/,
     /^No titlePier, CabinCanceled$/,
     /^Pay company invoiceINV-3€12.50$/,
@@ -159,6 +160,36 @@ test('the cards tell how a booking, an invoice and a visit stand', async ({ page
     /^Visit to PierUse code 5 to check outVisit in progress$/,
     /^Visit to PierChecked inVisit in progress$/,
   ]);
+
+  // The answer stays the same, what it means does not.
+  await page.clock.setFixedTime(hours(3));
+  await comeBack(page);
+  await expect(cards.first()).not.toHaveText(/Now until/);
+});
+
+test('a member who is not known yet is not asked to log in, to sign up or to get an invitation', async ({
+  page,
+  demo,
+  log,
+  signIn,
+}) => {
+  const berlin = { id: 'berlin', title: 'Alte Glaserei', chargeCardEnabled: true, planSelfSignupAvailable: true };
+  const organizations = [{ ...berlin, informationVisibilityType: 'members' }];
+  demo.fail({ path: '/organizations/v1.0', exact: true, body: { organizations }, times: 'always' });
+  for (const path of ['/auth/v1.0/account', '/memberships/v1.4/my', '/companies/v1.0/my']) {
+    demo.fail({ path, delay: 300, times: 'always' });
+  }
+  await page.addInitScript(() => {
+    const watch = () => {
+      const text = document.body?.textContent?.match(/Please authenticate|Sign up|invitation/)?.[0];
+      if (text) console.log('asked:', text);
+    };
+    new MutationObserver(watch).observe(document, { childList: true, subtree: true });
+  });
+  await signIn();
+  await page.goto('/');
+  await expect(location(page, 'Alte Glaserei')).toBeVisible();
+  expect(log.filter((line) => line.startsWith('asked:'))).toEqual([]);
 });
 
 test('the next start stands complete at once, and nothing moves when the answers arrive', async ({
@@ -265,6 +296,11 @@ async function endSession(page: Page, demo: Demo) {
   demo.reset();
   // The worst order: the public locations are there first, and then go with everything else of the member's.
   demo.fail({ path: '/auth/v1.0/account', delay: 500, times: 'always' });
+  await comeBack(page);
+}
+
+/** The member leaves the app for a moment. */
+async function comeBack(page: Page) {
   await page.evaluate(() => {
     for (const state of ['hidden', 'visible']) {
       Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });

@@ -9,4 +9,5 @@ if (run('adb reverse tcp:4000 tcp:4000') !== 0) {
   console.error('No phone found. This needs the Android SDK, and a phone or emulator that "adb devices" lists.');
   process.exit(1);
 }
-process.exit(run('expo run:android'));
+// The build itself would go on with a native project that was made for other settings.
+process.exit(run('expo prebuild --platform android --no-install') || run('expo run:android'));

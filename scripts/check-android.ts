@@ -3,9 +3,12 @@ import { readFileSync } from 'node:fs';
 
 import { getConfig } from 'expo/config';
 
-// Checks the manifest that the generated native project has, whatever the settings are.
+import { LocaleKeys } from '../src/rules/locales.ts';
 
-const manifest = readFileSync('android/app/src/main/AndroidManifest.xml', 'utf8');
+// Checks what the generated native project must have, whatever the settings are.
+
+const read = (file: string) => readFileSync(`android/${file}`, 'utf8');
+const manifest = read('app/src/main/AndroidManifest.xml');
 const { exp } = getConfig(process.cwd(), { skipSDKVersionRequirement: true });
 const { associatedDomains, linkScheme } = exp.extra as { associatedDomains: string[]; linkScheme: string };
 
@@ -25,10 +28,22 @@ assert.deepEqual(granted.sort(), [
 
 assert.match(manifest, /android:allowBackup="false"/);
 assert.match(manifest, /android:dataExtractionRules="@xml\/data_extraction_rules"/);
-assert.match(readFileSync('android/app/src/main/res/xml/data_extraction_rules.xml', 'utf8'), /<device-transfer>/);
+assert.match(read('app/src/main/res/xml/data_extraction_rules.xml'), /<device-transfer>/);
+
+assert.match(manifest, /android:supportsRtl="true"/);
+assert.match(manifest, /android:localeConfig="@xml\/locales_config"/, 'a language of its own in the settings');
+const offered = read('app/src/main/res/xml/locales_config.xml').matchAll(/<locale android:name="([^"]+)"/g);
+assert.deepEqual([...offered].map(([, locale]) => locale), Object.values(LocaleKeys));
+
+assert.match(manifest, /default_notification_icon" android:resource="@drawable\/notification_icon"/);
+assert.match(read('build.gradle'), /compileSdk = rootProject\.ext\.compileSdkVersion/);
+
+// The demo network speaks plain http, and only builds for development talk to it.
+assert.doesNotMatch(manifest, /usesCleartextTraffic/);
+assert.match(read('app/src/debug/AndroidManifest.xml'), /android:usesCleartextTraffic="true"/);
 
 assert.ok(manifest.includes(`<data android:scheme="${linkScheme}"/>`), 'links of the app’s own prefix');
 for (const host of associatedDomains) {
   assert.ok(manifest.includes(`android:scheme="https" android:host="${host}" android:pathPrefix="/suite"`), host);
 }
-console.log('The manifest is as it should be.');
+console.log('The native project is as it should be.');

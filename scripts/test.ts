@@ -50,6 +50,12 @@ const builds: Step[] = [
   },
   { name: 'Android bundle', command: 'expo export --platform android --output-dir dist/android', env: expo },
   {
+    name: 'start on a made-up phone',
+    command:
+      'expo export --platform android --no-bytecode --no-minify --output-dir dist/phone && node scripts/check-phone.ts',
+    env: expo,
+  },
+  {
     name: 'Android project',
     command: 'expo prebuild --platform android --no-install --clean && node scripts/check-android.ts',
     env: expo,

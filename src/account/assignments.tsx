@@ -46,7 +46,7 @@ function PageBody() {
   return (
     <AccountPageSections>
       {[...groups].map(([organizationId, subscriptions]) => {
-        const location = locations.data?.organizations.find(({ id }) => id === organizationId);
+        const location = locations.data?.organizations?.find(({ id }) => id === organizationId);
         return (
           location && (
             <SectionGroup key={organizationId} header={location.title} isPaddingLeftAndroid={false}>

@@ -1,13 +1,15 @@
 import { createContext, createElement, Fragment, useContext, type ReactNode } from 'react';
 
-import { createAppIntl, type AppIntl, type Message as MessageText } from '#/rules/intl';
+import type { AppIntl, Message as MessageText } from '#/rules/intl';
 
-const IntlContext = createContext<AppIntl>(createAppIntl({ locale: 'en' }));
+const IntlContext = createContext<AppIntl | null>(null);
 
 export const IntlProvider = IntlContext.Provider;
 
 export function useIntl(): AppIntl {
-  return useContext(IntlContext);
+  const intl = useContext(IntlContext);
+  if (!intl) throw new Error('A text is drawn before the language is known.');
+  return intl;
 }
 
 /** A message whose arguments may be drawn pieces, such as links. Stands inside a text. */

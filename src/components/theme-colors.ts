@@ -62,6 +62,9 @@ export const fixedColors = {
   shadow: '#000000',
 };
 
+// A phone works on one for tens of milliseconds, and the first screen needs the app's and the network's.
+const themes = new Map<string, ThemeNative>();
+
 export function getThemeDefaultByScheme({
   colorScheme,
   themeAccentColor,
@@ -69,8 +72,15 @@ export function getThemeDefaultByScheme({
   colorScheme?: string | null;
   themeAccentColor: string;
 }): ThemeNative {
-  const source = Hct.fromInt(argbFromHex(themeAccentColor));
-  const scheme = new SchemeTonalSpot(source, colorScheme === 'dark', 0);
+  const isDark = colorScheme === 'dark';
+  const key = `${themeAccentColor} ${isDark}`;
+  const theme = themes.get(key) ?? makeTheme(themeAccentColor, isDark);
+  themes.set(key, theme);
+  return theme;
+}
+
+function makeTheme(accentColor: string, isDark: boolean): ThemeNative {
+  const scheme = new SchemeTonalSpot(Hct.fromInt(argbFromHex(accentColor)), isDark, 0);
   const theme = Object.fromEntries(
     roles.map((role) => [role, hexFromArgb(MaterialDynamicColors[role].getArgb(scheme))]),
   ) as Record<Role, string>;

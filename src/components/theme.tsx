@@ -1,4 +1,4 @@
-import { createContext, useContext, useEffect, useMemo, useState, type ReactNode } from 'react';
+import { createContext, useContext, useEffect, useState, type ReactNode } from 'react';
 import { useColorScheme } from 'react-native';
 
 import { build } from '#/device/build';
@@ -34,11 +34,7 @@ export function ThemeProviderNative({
 }) {
   const colorScheme = useColorScheme();
   const [accent] = useState(themeAccentColor);
-  // Everything on the screen is drawn again when this object changes.
-  const theme = useMemo(
-    () => getThemeDefaultByScheme({ colorScheme, themeAccentColor: accent }),
-    [colorScheme, accent],
-  );
+  const theme = getThemeDefaultByScheme({ colorScheme, themeAccentColor: accent });
 
   useEffect(() => {
     loadIconFont().catch((error: unknown) => console.warn('The icon font did not load:', error));

@@ -83,7 +83,12 @@ export function onDeviceTokenChange(listener: (token: string) => void): () => vo
   return () => subscription.remove();
 }
 
+let badgeCount = 0;
+
 export function setBadgeCount(count: number) {
+  // Zero takes every notification off the phone: right after the last one was seen, not at each start.
+  if (count === badgeCount) return;
+  badgeCount = count;
   Notifications.setBadgeCountAsync(count).catch((error: unknown) => console.warn('Badge not set:', error));
 }
 

@@ -64,11 +64,8 @@ function DoorLock({
     const patience = new AbortController();
     setTimeout(() => patience.abort(), 30_000);
     try {
-      await fetchNetworkPost(
-        fillPath(path, { id }),
-        { ...position, organizationRef },
-        { signal: patience.signal },
-      );
+      const body = { ...position, organizationRef };
+      await fetchNetworkPost(fillPath(path, { id }), body, { signal: patience.signal });
       playSuccessHaptic();
       onUnlocked();
     } catch (error) {

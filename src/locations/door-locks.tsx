@@ -34,6 +34,7 @@ import {
   useNetworkFetchers,
   useSWRMembershipRoleTypeInOrganization,
 } from '#/shell/queries';
+import type { ListAnswer } from '#/shell/request-cache';
 import { getStatus } from '#/shell/requests';
 
 import { BrivoLock, KisiLock, type Lock } from './door-lock';
@@ -74,7 +75,7 @@ function PageBodyLocks({ organizationId, system }: { organizationId: string; sys
   const safeAreaWidth = useSafeAreaWidth();
   const position = useDoorPosition({ isNeeded: system === 'kisi' });
   const [isRefreshing, setIsRefreshing] = useState(false);
-  const { data, error, isLoading, mutate } = useSWR<{ locks: Lock[] }>(
+  const { data, error, isLoading, mutate } = useSWR<ListAnswer<'locks', Lock>>(
     fillPath('/integrations/:system/v1.0/locks', { system }, { organizationRef: organizationId }),
     { onError: (failure) => console.warn('The locks did not load:', failure) },
   );
@@ -82,7 +83,7 @@ function PageBodyLocks({ organizationId, system }: { organizationId: string; sys
 
   // Doors close by themselves, and nobody tells the app.
   useEffect(() => {
-    if (!data?.locks.some(({ isUnlocked }) => isUnlocked)) return;
+    if (!data?.locks?.some(({ isUnlocked }) => isUnlocked)) return;
     const timer = setInterval(() => void mutate(), 15_000);
     return () => clearInterval(timer);
   }, [data, mutate]);
@@ -95,7 +96,7 @@ function PageBodyLocks({ organizationId, system }: { organizationId: string; sys
   const markUnlocked = (id: string) =>
     mutate(
       (list) =>
-        list && { locks: list.locks.map((lock) => (lock.id === id ? { ...lock, isUnlocked: true } : lock)) },
+        list && { locks: list.locks?.map((lock) => (lock.id === id ? { ...lock, isUnlocked: true } : lock)) },
       { revalidate: false },
     );
 
@@ -142,11 +143,7 @@ function PageBodyLocks({ organizationId, system }: { organizationId: string; sys
         <FlexboxRowWrapperWithPadding stylePaddingHorizontal={12}>
           {locks.map((lock) => (
             <FlexboxBox4 key={lock.id} safeAreaWidth={safeAreaWidth}>
-              <DoorLock
-                coords={position.coords}
-                lock={lock}
-                onUnlocked={() => void markUnlocked(lock.id)}
-              />
+              <DoorLock coords={position.coords} lock={lock} onUnlocked={() => void markUnlocked(lock.id)} />
             </FlexboxBox4>
           ))}
         </FlexboxRowWrapperWithPadding>

@@ -11,7 +11,7 @@ import { getRipple32Color, useThemeNative } from '#/components/theme';
 import { Touchable } from '#/components/touchable';
 import { fillPath } from '#/rules/paths';
 import type { Company, Membership, Organization } from '#/rules/records';
-import { countLocationBadges, useBadges } from '#/shell/badges';
+import { countLocationBadges, useBadges, type NotificationBadge } from '#/shell/badges';
 import { useAccountUserId } from '#/shell/queries';
 
 import { features, getFeatures, type Feature, type FeatureName } from './features';
@@ -31,8 +31,11 @@ export function OrganizationActive({
   organization: Organization;
 }) {
   const userId = useAccountUserId();
+  const safeAreaWidth = useSafeAreaWidth();
+  const { data } = useBadges();
   const names = getFeatures(getRoleAtLocation(membership, isMembershipInNetwork), organization, userId);
   if (names.length === 0) return null;
+  const badges = (data?.badges ?? []).filter(({ organizationRef }) => organizationRef === organization.id);
   const isPaymentFailed =
     membership?.billAutoChargeFailed ||
     (membership?.companyPermission === 'USER_TEAM_ADMIN' && company?.billAutoChargeFailed);
@@ -41,14 +44,26 @@ export function OrganizationActive({
       {names.map((name) => {
         const Box = boxes[name];
         return (
-          <Box key={name} organizationId={organization.id} isWarning={name === 'membership' && isPaymentFailed} />
+          <FlexboxBox4 key={name} safeAreaWidth={safeAreaWidth}>
+            <Box
+              badges={badges}
+              isWarning={name === 'membership' && isPaymentFailed}
+              organizationId={organization.id}
+            />
+          </FlexboxBox4>
         );
       })}
     </FlexboxRowWrapperWithPadding>
   );
 }
 
-type BoxProps = { organizationId: string; isWarning?: boolean };
+type BoxProps = {
+  /** What the member has not seen yet at the location. */
+  badges: NotificationBadge[];
+  /** A payment failed. */
+  isWarning?: boolean;
+  organizationId: string;
+};
 
 const boxes = Object.fromEntries(
   (Object.keys(features) as FeatureName[]).map((name) => [name, makeBox(name)]),
@@ -85,52 +100,46 @@ export function ButtonFeatureBox({
 }) {
   const theme = useThemeNative();
   const colors = useHomeColors();
-  const safeAreaWidth = useSafeAreaWidth();
   const press = usePress({ href });
   return (
-    <FlexboxBox4 safeAreaWidth={safeAreaWidth}>
-      <View style={[styles.tile, { backgroundColor: colors.card }]}>
-        <Touchable useForeground rippleColor={getRipple32Color(colors.onCard)} onPress={press} style={styles.content}>
-          <MaterialIcon name={iconNameAndroid} size={ICON_SIZE} color={colors.onCard} />
-          <Text
-            numberOfLines={1}
-            ellipsizeMode="clip"
-            style={[fontMaterialStyles.textAppearanceBodyLarge, styles.label, { color: colors.onCard }]}
-          >
-            {label}
-          </Text>
-          {isWarning ? (
-            <View style={styles.badge}>
-              <IconWarningUniversal size={ICON_SIZE} />
-            </View>
-          ) : (
-            <>
-              {isBadgeDot && (
-                <View style={styles.badge}>
-                  <View style={[styles.dot, { backgroundColor: theme.error }]} />
-                </View>
-              )}
-              {badgeLabel !== 0 && (
-                <View style={styles.badge}>
-                  <BadgeNumber label={badgeLabel} />
-                </View>
-              )}
-            </>
-          )}
-        </Touchable>
-      </View>
-    </FlexboxBox4>
+    <View style={[styles.tile, { backgroundColor: colors.card }]}>
+      <Touchable useForeground rippleColor={getRipple32Color(colors.onCard)} onPress={press} style={styles.content}>
+        <MaterialIcon name={iconNameAndroid} size={ICON_SIZE} color={colors.onCard} />
+        <Text
+          numberOfLines={1}
+          ellipsizeMode="clip"
+          style={[fontMaterialStyles.textAppearanceBodyLarge, styles.label, { color: colors.onCard }]}
+        >
+          {label}
+        </Text>
+        {isWarning ? (
+          <View style={styles.badge}>
+            <IconWarningUniversal size={ICON_SIZE} />
+          </View>
+        ) : (
+          <>
+            {isBadgeDot && (
+              <View style={[styles.badge, styles.badgeOfDot]}>
+                <View style={[styles.dot, { backgroundColor: theme.error }]} />
+              </View>
+            )}
+            {badgeLabel !== 0 && (
+              <View style={styles.badge}>
+                <BadgeNumber label={badgeLabel} />
+              </View>
+            )}
+          </>
+        )}
+      </Touchable>
+    </View>
   );
 }
 
 function makeBox(name: FeatureName): ComponentType<BoxProps> {
   const { badge, icon, label }: Feature = features[name];
-  return function FeatureBox({ organizationId, isWarning }) {
+  return function FeatureBox({ badges, isWarning, organizationId }) {
     const intl = useIntl();
-    const { data } = useBadges();
-    const unseen = (data?.badges ?? []).filter(
-      ({ organizationRef, type }) => type === badge?.type && organizationRef === organizationId,
-    );
+    const unseen = badges.filter(({ type }) => type === badge?.type);
     return (
       <ButtonFeatureBox
         label={intl.formatMessage(label)}
@@ -148,8 +157,11 @@ const ICON_SIZE = 20;
 
 const styles = StyleSheet.create({
   tile: { margin: 4, borderRadius: 20, overflow: 'hidden' },
-  content: { flexDirection: 'row', alignItems: 'center', height: 48, paddingStart: 14, paddingEnd: 4 },
-  label: { flex: 1, marginStart: 10 },
+  // The longest labels, in Russian, just fit on a narrow phone.
+  content: { flexDirection: 'row', alignItems: 'center', height: 48, paddingStart: 12, paddingEnd: 4 },
+  label: { flex: 1, marginStart: 8 },
   badge: { minWidth: 32, alignItems: 'center', justifyContent: 'center' },
+  // A long label may come close to the dot itself.
+  badgeOfDot: { marginStart: -10 },
   dot: { width: 6, height: 6, borderRadius: 3 },
 });

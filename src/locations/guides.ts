@@ -2,7 +2,7 @@ import useSWR from 'swr';
 
 import type { MediaItem } from '#/components/media';
 import { fillPath } from '#/rules/paths';
-import { useRequestCache } from '#/shell/request-cache';
+import { useRequestCache, type ListAnswer } from '#/shell/request-cache';
 import { useUserChange } from '#/shell/signed-in-user';
 
 /** An article about a location. */
@@ -16,7 +16,7 @@ export type Guide = {
   media?: MediaItem[];
 };
 
-type Guides = { guides: Guide[] };
+type Guides = ListAnswer<'guides', Guide>;
 
 /** The guides of a location that the member may see, by title. None while they load, or when that fails. */
 export function useGuides(organizationId: string): Guide[] {
@@ -36,7 +36,7 @@ export function useGuide({ guideId, organizationId }: { guideId: string; organiz
   );
   useUserChange(() => void mutate());
   const list = cache.get(getGuidesPath(organizationId))?.data as Guides | undefined;
-  const guide = data ? data.guide : list?.guides.find(({ id }) => id === guideId);
+  const guide = data ? data.guide : list?.guides?.find(({ id }) => id === guideId);
   // With the failure forgotten, it loads as it did at first.
   return { guide, error, isLoading, retry: () => void mutate(undefined) };
 }

@@ -1,6 +1,6 @@
 import { useWindowDimensions } from 'react-native';
 
-import { getButtonSmallMaxWidth, InfiniteList, PageScrollView, useSafeAreaWidth } from '#/components/layout';
+import { getButtonSmallMaxWidth, InfiniteList, useSafeAreaWidth } from '#/components/layout';
 import type { Organization } from '#/rules/records';
 
 import { getFeatures } from './features';
@@ -19,11 +19,12 @@ export function ListedLocations({
   isRefreshing: boolean;
   refresh: () => void;
 }) {
-  const { allMemberships, companies, listed, memberships, membershipRequests } = home;
+  const { allMemberships, companies, isUserKnown, listed, memberships, membershipRequests } = home;
   const { height } = useWindowDimensions();
   const boxesInRow = Math.ceil(useSafeAreaWidth() / getButtonSmallMaxWidth());
   const isMembershipInNetwork = memberships.length > 0;
-  const isSubscription = [...allMemberships, ...companies].some(({ subscription }) => subscription);
+  // Nobody who may have a plan already is asked to sign up for one.
+  const isSubscription = !isUserKnown || [...allMemberships, ...companies].some(({ subscription }) => subscription);
 
   const renderSection = ({ item: organization }: { item: Organization }) => {
     const isHere = ({ organizationRef }: { organizationRef?: string }) => organizationRef === organization.id;
@@ -49,7 +50,8 @@ export function ListedLocations({
       keyExtractor={({ id }) => id}
       renderItem={renderSection}
       ListHeaderComponent={<Widget />}
-      renderScrollComponent={(props) => <PageScrollView {...props} refreshing={isRefreshing} onRefresh={refresh} />}
+      refreshing={isRefreshing}
+      onRefresh={refresh}
     />
   );
 }

@@ -1,5 +1,6 @@
 import { hasMembershipVisibilityAccess } from '#/rules/access';
 import type { Company, Membership, MembershipRequest, Organization, RoleType } from '#/rules/records';
+import { compareTexts } from '#/rules/text-order';
 
 /** The device's position. */
 type Coordinates = { latitude: number; longitude: number };
@@ -36,11 +37,13 @@ export function useSelectorOrganizationsMy({
         isListed: request !== undefined || isOrganizationActive({ memberships, organization }),
         priority: getOrganizationPriority(membership, request),
         distance: getOrganizationDistance(coords, organization.location),
-        title: (organization.title ?? '').toLowerCase(),
       };
     })
     .filter(({ isListed }) => isListed)
-    .sort((a, b) => a.priority - b.priority || a.distance - b.distance || compareTexts(a.title, b.title))
+    .sort(
+      (a, b) =>
+        a.priority - b.priority || a.distance - b.distance || compareTitles(a.organization, b.organization),
+    )
     .map(({ organization }) => organization);
 }
 
@@ -99,7 +102,7 @@ export function getJoinableOrganizations({ memberships, membershipRequests, orga
         !memberships.some(isAt(organization)) &&
         !membershipRequests.some(isAt(organization)),
     )
-    .sort((a, b) => compareTexts((a.title ?? '').toLowerCase(), (b.title ?? '').toLowerCase()));
+    .sort(compareTitles);
 }
 
 /** Who would pay for a plan at a location: the first membership there, of any type, and its company. */
@@ -130,7 +133,6 @@ function toRadians(degrees: number): number {
   return (degrees * Math.PI) / 180;
 }
 
-// By code units and not as a language sorts: the order stays the same when the interface changes its language.
-function compareTexts(a: string, b: string): number {
-  return a < b ? -1 : a > b ? 1 : 0;
+function compareTitles(a: Organization, b: Organization): number {
+  return compareTexts((a.title ?? '').toLowerCase(), (b.title ?? '').toLowerCase());
 }

@@ -51,7 +51,7 @@ export function PageOrganizationsMain({ route }: HomeProps) {
     <>
       <HeaderForPagesBrand
         titleText={intl.formatMessage({ id: 'qGb+T3', defaultMessage: 'Locations' })}
-        rightButtons={headerButton && [headerButton]}
+        rightButtons={home.isUserKnown && headerButton ? [headerButton] : undefined}
       />
       {home.listed.length > 0 ? (
         <ListedLocations home={home} isRefreshing={isRefreshing} refresh={refresh} />
@@ -84,7 +84,9 @@ function NoLocations({
   const { onBackground } = useHomeColors();
   const colors = { titleColor: onBackground, textColor: onBackground };
 
-  if (home.isLoading || isRefreshing) return <PageBodyLoading styleColor={onBackground} />;
+  // Whoever is not known yet would be told to log in, or to ask for an invitation, and may be a member.
+  const isUserAwaited = !home.isUserKnown && !home.error;
+  if (home.isLoading || isRefreshing || isUserAwaited) return <PageBodyLoading styleColor={onBackground} />;
   if (home.error) {
     const text = { id: 'CEySas', defaultMessage: "Couldn't show locations." };
     const texts = getLoadErrorTexts(home.error, text, intl);
@@ -127,12 +129,13 @@ function useLoginButton(): HeaderButtonItem {
 }
 
 /** For people who are no members yet, have not asked to become one, and could. */
-function useJoinButton({ isUserKnown, memberships, membershipRequests, organizations, user }: Home) {
+function useJoinButton({ memberships, membershipRequests, organizations, user }: Home) {
   const intl = useIntl();
   const navigation = useNavigation();
   const joinable = getJoinableOrganizations({ memberships, membershipRequests, organizations });
-  const hasJoined = memberships.length > 0 || membershipRequests.length > 0;
-  if (!isUserKnown || hasJoined || joinable.length === 0) return undefined;
+  const showRequestToJoinButton =
+    memberships.length === 0 && membershipRequests.length === 0 && joinable.length > 0;
+  if (!showRequestToJoinButton) return undefined;
   return {
     icon: 'group-add',
     label: intl.formatMessage({

@@ -62,7 +62,8 @@ const Information = withImageViewer(function Information({
   onImageOpenPress,
 }: InformationInputs & ImageViewerInputs) {
   const navigation = useNavigation();
-  const { address, email, id, link, media = [], phoneNumber, policyDetails } = organization;
+  const { address, email, id, link, phoneNumber, policyDetails } = organization;
+  const media = organization.media ?? [];
   return (
     <SafeAreaView edges={['right', 'left']}>
       <PageScrollView>

@@ -216,7 +216,7 @@ function useRequestsChange() {
     try {
       await mutate<MembershipsMy | undefined, Answer>(MEMBERSHIPS_MY_PATH, request, {
         populateCache: (answer, my) =>
-          my && { ...my, membershipRequests: getRequests(my.membershipRequests, answer) },
+          my && { ...my, membershipRequests: getRequests(my.membershipRequests ?? [], answer) },
         revalidate: false,
       });
       alertSuccess({ text: successText });

@@ -33,12 +33,12 @@ export function getOpening(
 }
 
 /** The days of a week as the interface language orders them, with their hours. */
-export function getWeekHours({ intl, items = [] }: { intl: AppIntl; items?: SchedulePart['items'] }) {
+export function getWeekHours({ intl, items }: { intl: AppIntl; items?: SchedulePart['items'] }) {
   const days: Weekday[] = isWeekStartsFromSunday(intl.locale)
     ? ['sunday', ...mondayToSaturday]
     : [...mondayToSaturday, 'sunday'];
   return days.map((day, weekday) => {
-    const hours = items.find((item) => item.days[day])?.hours;
+    const hours = items?.find((item) => item.days[day])?.hours;
     return {
       label: getWeekDayFormattedLong({ intl, weekday }),
       value: hours
@@ -52,13 +52,13 @@ const mondayToSaturday: Weekday[] = ['monday', 'tuesday', 'wednesday', 'thursday
 
 /** "January 1 and December 25"; empty without any. */
 export function getClosedDaysText({
-  closedDays = [],
+  closedDays,
   intl,
 }: {
-  closedDays?: string[];
+  closedDays?: SchedulePart['closedDays'];
   intl: AppIntl;
 }): string {
-  const days = [...closedDays]
+  const days = [...(closedDays ?? [])]
     .sort()
     // A leap year has every day.
     .map((day) => intl.formatDate(`2000-${day}`, { month: 'long', day: 'numeric', timeZone: 'UTC' }))

@@ -6,6 +6,7 @@ import { SafeAreaView, SectionGroup, TextWrapper, withSafeAreaProviders } from '
 import { ModalScrollView } from '#/components/modal-bodies';
 import { useRoute } from '#/components/navigation';
 import { TextUniversalSubhead } from '#/components/texts';
+import { capitalizeFirstLetter } from '#/rules/date-texts';
 import type { Organization, SchedulePart } from '#/rules/records';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 
@@ -73,7 +74,7 @@ function ScheduleItem({ label, value }: { label: string; value: string }) {
   return (
     <TextWrapper>
       <View style={styles.day}>
-        <TextUniversalSubhead style={styles.weekday}>{label}</TextUniversalSubhead>
+        <TextUniversalSubhead style={styles.weekday}>{capitalizeFirstLetter(label)}</TextUniversalSubhead>
         <TextUniversalSubhead>{value}</TextUniversalSubhead>
       </View>
     </TextWrapper>
@@ -82,5 +83,5 @@ function ScheduleItem({ label, value }: { label: string; value: string }) {
 
 const styles = StyleSheet.create({
   day: { flexDirection: 'row', justifyContent: 'space-between', gap: 16 },
-  weekday: { flexShrink: 1, textTransform: 'capitalize' },
+  weekday: { flexShrink: 1 },
 });

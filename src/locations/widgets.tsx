@@ -4,6 +4,7 @@ import useSWR from 'swr';
 
 import { useSafeAreaWidth } from '#/components/layout';
 import { useThemeNative } from '#/components/theme';
+import { onReturnToForeground } from '#/device/app-state';
 import { onNativeDriver } from '#/device/native-animation';
 import { getPagePosition } from '#/device/pager-position';
 import { useAccountUserId } from '#/shell/queries';
@@ -14,7 +15,15 @@ import { getWidgetEntries, WIDGETS_PATH, type WidgetEntry } from './widget-entri
 /** What is next for the member, at all locations: cards to swipe through. */
 export function Widget() {
   const { data } = useSWR<{ items?: { type?: string }[] }>(useAccountUserId() ? WIDGETS_PATH : null);
-  return <WidgetCarousel items={getWidgetEntries(data?.items)} renderItem={(entry) => <WidgetCard entry={entry} />} />;
+  const [returnTime, setReturnTime] = useState(0);
+  useEffect(() => onReturnToForeground(() => setReturnTime(Date.now())), []);
+  return (
+    <WidgetCarousel
+      items={getWidgetEntries(data?.items)}
+      // Cards are made anew then: "Tomorrow" may have become "Now until 11:00 AM", without another answer.
+      renderItem={(entry) => <WidgetCard key={returnTime} entry={entry} />}
+    />
+  );
 }
 
 export function WidgetCarousel({

@@ -10,6 +10,7 @@ import { share } from '#/device/share';
 import { isStringTrimmedEmpty } from '#/rules/names';
 import { fillPath } from '#/rules/paths';
 import type { IntegrationConnectionStatus } from '#/rules/records';
+import type { ListAnswer } from '#/shell/request-cache';
 
 /** The location's own wireless network, and those that its network service adds. */
 export function SectionWiFi({
@@ -25,7 +26,7 @@ export function SectionWiFi({
 }) {
   const intl = useIntl();
   const isConnected = organizationIwConnectionStatus === 'INTEGRATION_CONNECTION_STATUS_CONNECTED';
-  const { data } = useSWR<{ ssids: string[] }>(
+  const { data } = useSWR<ListAnswer<'ssids', string>>(
     isConnected
       ? fillPath('/integrations/ironwifi/v1.0/networks_ssids', {}, { organizationRef: organizationId })
       : null,

@@ -14,6 +14,7 @@ export function getLoadErrorTexts(
   const advice = { id: 'OBhbPc', defaultMessage: 'Check the internet and try again.' };
   return {
     text: [intl.formatMessage(text), isOffline && intl.formatMessage(advice)].filter(Boolean).join(' '),
-    notice: error instanceof Error ? error.message : undefined,
+    // Of an answer that is no JSON, a proxy's page say, the error only tells how it could not be read.
+    notice: error instanceof Error && !(error instanceof SyntaxError) ? error.message : undefined,
   };
 }

@@ -4,6 +4,7 @@ import { createAppIntl, splitMessage } from './intl.ts';
 import {
   formatCredits,
   formatDayPasses,
+  formatMoney,
   getPaymentPrice,
   getPaymentPriceDeprecated,
   getPriceWithTaxes,
@@ -50,6 +51,11 @@ test.each<[Price, string | undefined]>([
   [{ type: 'barter' as 'money' }, undefined],
 ])('the price %j is written %j', (price, text) => {
   expect(getPaymentPrice({ intl, payment: { price } })).toBe(text);
+});
+
+test('from right to left, a sign stays behind the letters of its currency', () => {
+  expect(formatMoney(createAppIntl({ locale: 'ar' }), -12, 'USD')).toMatch(/US\$\u200e$/);
+  expect(formatMoney(createAppIntl({ locale: 'ar' }), 12, 'EUR')).toMatch(/€$/);
 });
 
 describe('the price of a booking', () => {

@@ -71,7 +71,9 @@ export function paymentTypeIsExternal(type: MaybeText): boolean {
 
 /** An amount of money as the interface language writes it. */
 export function formatMoney(intl: AppIntl, amount: number, currencyCode: string): string {
-  return intl.formatNumber(amount, { style: 'currency', currency: currencyCode });
+  const text = intl.formatNumber(amount, { style: 'currency', currency: currencyCode });
+  // In a line that runs from the right the sign of "US$" would land before its letters.
+  return text.replace(/(\u200f.*[A-Z][$£¥])$/, '$1\u200e');
 }
 
 /** "1234.5☆": the same in every language, at most three decimals. */

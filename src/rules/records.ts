@@ -1,6 +1,7 @@
 /**
  * The platform's records that more than one feature reads, with the fields that the app uses. Identifiers are
- * texts, `...Ref` fields hold the identifier of another record, dates are ISO texts.
+ * texts, `...Ref` fields hold the identifier of another record, dates are ISO texts. A list without items may be
+ * missing or null.
  */
 
 export type RoleType = 'ADMIN_ROLE_TYPE' | 'MEMBER_ROLE_TYPE' | 'MEMBER_NETWORK_ROLE_TYPE';
@@ -91,9 +92,9 @@ export type ScheduleItem = {
 };
 
 export type SchedulePart = {
-  items?: ScheduleItem[];
+  items?: ScheduleItem[] | null;
   /** Days closed in every year, as "12-25". */
-  closedDays?: string[];
+  closedDays?: string[] | null;
 };
 
 export type Schedule = {
@@ -160,7 +161,7 @@ export type Organization = {
   title: string;
   description?: string | null;
   descriptionLocale?: string | null;
-  media?: Media[];
+  media?: Media[] | null;
   address?: string | null;
   location?: { latitude?: number | null; longitude?: number | null } | null;
   phoneNumber?: string | null;
@@ -263,7 +264,7 @@ export type ResourceCore = {
   title?: string | null;
   organization?: Partial<Organization>;
   schedule?: Schedule;
-  assignments?: ResourceAssignment[];
+  assignments?: ResourceAssignment[] | null;
   visibilityType?: VisibilityType;
   bookingPermission?: VisibilityType;
   refundThreshold?: string;

@@ -196,11 +196,11 @@ function findResourceType(type: string | null | undefined, caller?: string) {
 }
 
 function getAssignmentsInDate(
-  { assignments = [] }: Pick<ResourceCore, 'assignments'>,
+  { assignments }: Pick<ResourceCore, 'assignments'>,
   dateObject: DateObject,
   timezoneId?: string,
 ): ResourceAssignment[] {
-  if (assignments.length === 0) return assignments;
+  if (!assignments?.length) return [];
   const dayStart = getDateStartInTimezone({ dateObject, timezoneId });
   const dayEnd = getDateEndInTimezone({ dateObject, timezoneId });
   return assignments.filter(({ subscription }) => {

@@ -1,3 +1,4 @@
+import { StatusBar } from 'react-native';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { ThemeProviderNative } from '#/components/theme';
@@ -10,6 +11,7 @@ import { Providers } from './providers';
 export function App() {
   return (
     <KeyboardProvider>
+      <StatusBar barStyle="auto" />
       <ThemeProviderNative themeAccentColor={build.colorThemeAccent}>
         <SafeAreaProvider initialMetrics={initialWindowMetrics}>
           <DirectionRoot>

@@ -2,6 +2,7 @@ import useSWR from 'swr';
 
 import { isMessageUnreadByMe, useChats } from './chats';
 import { useAccountUserId, useNetwork } from './queries';
+import type { ListAnswer } from './request-cache';
 
 export type NotificationBadgeType = 'activity' | 'benefit' | 'event' | 'product' | 'ticket' | 'visitRequest';
 
@@ -16,10 +17,12 @@ export type NotificationBadge = {
 
 export const BADGES_PATH = '/notifications/badges/v1.0';
 
-const NO_BADGES: { badges: NotificationBadge[] } = { badges: [] };
+type Badges = ListAnswer<'badges', NotificationBadge>;
+
+const NO_BADGES: Badges = { badges: [] };
 
 export function useBadges() {
-  return useSWR<{ badges: NotificationBadge[] }>(useAccountUserId() ? BADGES_PATH : null, {
+  return useSWR<Badges>(useAccountUserId() ? BADGES_PATH : null, {
     fallbackData: NO_BADGES,
   });
 }

@@ -10,18 +10,18 @@ const message = (id: string, fields: Partial<ChatMessage> = {}): ChatMessage => 
 });
 const chat = (userRefInterlocutor: string, lastMessage?: ChatMessage): Chat => ({ userRefInterlocutor, lastMessage });
 const pages: ChatsPage[] = [{ chats: [chat('anna'), chat('ben')], searchQueryNext: 'q' }, { chats: [chat('cleo')] }];
-const order = (list: typeof pages) => list.map((page) => page.chats.map((entry) => entry.userRefInterlocutor));
+const order = (list: typeof pages) => list.map((page) => page.chats!.map((entry) => entry.userRefInterlocutor));
 
 describe('the chat list', () => {
   test('a known chat is replaced where it stands, an unknown one comes first', () => {
     const merged = mergeChat(pages, chat('cleo', message('1')));
     expect(order(merged)).toEqual([['anna', 'ben'], ['cleo']]);
-    expect(merged[1]?.chats[0]?.lastMessage?.id).toBe('1');
+    expect(merged[1]?.chats?.[0]?.lastMessage?.id).toBe('1');
     expect(order(mergeChat(pages, chat('dora')))).toEqual([['dora', 'anna', 'ben'], ['cleo']]);
   });
 
   test('the last message of a chat: set, gone with its chat, or of an unknown chat', () => {
-    expect(setLastMessage(pages, 'ben', message('2'))[0]?.chats[1]?.lastMessage?.id).toBe('2');
+    expect(setLastMessage(pages, 'ben', message('2'))[0]?.chats?.[1]?.lastMessage?.id).toBe('2');
     expect(order(setLastMessage(pages, 'ben', null))).toEqual([['anna'], ['cleo']]);
     expect(order(setLastMessage(pages, 'dora', message('2')))).toEqual(order(pages));
     expect(order(setLastMessage(pages, 'dora', message('2'), chat('dora')))[0]?.[0]).toBe('dora');
@@ -32,7 +32,7 @@ test('a message that is there already is not there twice, and keeps its temporar
   const conversation = [{ messages: [message('2', { tempId: 't' }), message('1')] }];
   const echoed = addMessage(conversation, message('2'));
   expect(echoed[0]?.messages).toEqual([message('2', { tempId: 't' }), message('1')]);
-  expect(addMessage(conversation, message('3'))[0]?.messages.map(({ id }) => id)).toEqual(['3', '2', '1']);
+  expect(addMessage(conversation, message('3'))[0]?.messages?.map(({ id }) => id)).toEqual(['3', '2', '1']);
 });
 
 test.each([

@@ -1,5 +1,7 @@
 import type { User } from '#/rules/records';
 
+import type { ListPage } from './request-cache';
+
 /** One message of a conversation. */
 export type ChatMessage = {
   id: string;
@@ -20,8 +22,8 @@ export type Chat = {
   seenDateInterlocutor?: string | null;
 };
 
-export type ChatsPage = { chats: Chat[]; searchQueryNext?: string | null };
-export type MessagesPage = { messages: ChatMessage[]; searchQueryNext?: string | null };
+export type ChatsPage = ListPage<'chats', Chat>;
+export type MessagesPage = ListPage<'messages', ChatMessage>;
 
 /** Replaces the chat where it stands, or puts a new one first. The chat list screen sorts by time itself. */
 export function mergeChat(pages: ChatsPage[], chat: Chat): ChatsPage[] {
@@ -49,20 +51,20 @@ export function setLastMessage(
 export function dropChat(pages: ChatsPage[], interlocutor: string): ChatsPage[] {
   return pages.map((page) =>
     hasChat([page], interlocutor)
-      ? { ...page, chats: page.chats.filter((chat) => chat.userRefInterlocutor !== interlocutor) }
+      ? { ...page, chats: getChats(page).filter((chat) => chat.userRefInterlocutor !== interlocutor) }
       : page,
   );
 }
 
 /** Puts a message first, or in the place of the one with its id: own messages come back as an echo. */
 export function addMessage(pages: MessagesPage[], message: ChatMessage): MessagesPage[] {
-  const isKnown = pages.some((page) => page.messages.some(({ id }) => id === message.id));
+  const isKnown = pages.some((page) => getMessages(page).some(({ id }) => id === message.id));
   if (!isKnown) {
-    return pages.map((page, index) => (index === 0 ? { ...page, messages: [message, ...page.messages] } : page));
+    return pages.map((page, index) => (index === 0 ? { ...page, messages: [message, ...getMessages(page)] } : page));
   }
   return pages.map((page) => ({
     ...page,
-    messages: page.messages.map((known) =>
+    messages: getMessages(page).map((known) =>
       known.id === message.id ? { ...message, ...(known.tempId && { tempId: known.tempId }) } : known,
     ),
   }));
@@ -70,8 +72,8 @@ export function addMessage(pages: MessagesPage[], message: ChatMessage): Message
 
 export function dropMessage(pages: MessagesPage[], messageId: string): MessagesPage[] {
   return pages.map((page) =>
-    page.messages.some(({ id }) => id === messageId)
-      ? { ...page, messages: page.messages.filter(({ id }) => id !== messageId) }
+    getMessages(page).some(({ id }) => id === messageId)
+      ? { ...page, messages: getMessages(page).filter(({ id }) => id !== messageId) }
       : page,
   );
 }
@@ -92,13 +94,21 @@ export function isMessageUnreadByMe({
 }
 
 function hasChat(pages: ChatsPage[], interlocutor: string): boolean {
-  return pages.some((page) => page.chats.some((chat) => chat.userRefInterlocutor === interlocutor));
+  return pages.some((page) => getChats(page).some((chat) => chat.userRefInterlocutor === interlocutor));
 }
 
 function editChats(pages: ChatsPage[], edit: (chat: Chat) => Chat): ChatsPage[] {
-  return pages.map((page) => ({ ...page, chats: page.chats.map(edit) }));
+  return pages.map((page) => ({ ...page, chats: getChats(page).map(edit) }));
 }
 
 function prependChat(pages: ChatsPage[], chat: Chat): ChatsPage[] {
-  return pages.map((page, index) => (index === 0 ? { ...page, chats: [chat, ...page.chats] } : page));
+  return pages.map((page, index) => (index === 0 ? { ...page, chats: [chat, ...getChats(page)] } : page));
+}
+
+function getChats({ chats }: ChatsPage): Chat[] {
+  return chats ?? [];
+}
+
+function getMessages({ messages }: MessagesPage): ChatMessage[] {
+  return messages ?? [];
 }

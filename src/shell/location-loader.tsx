@@ -11,6 +11,7 @@ import { fillPath } from '#/rules/paths';
 import type { Organization } from '#/rules/records';
 
 import { ORGANIZATIONS_PATH } from './queries';
+import type { ListAnswer } from './request-cache';
 import type { Screen } from './screen';
 import { useUserChange } from './signed-in-user';
 
@@ -56,7 +57,7 @@ export function MiddlewareOrganizationLoading({
   });
 
   // The list of all locations, if it happens to be there, has the record until the answer comes.
-  const list = useSWR<{ organizations?: Organization[] }>(ORGANIZATIONS_PATH, { revalidateOnMount: false });
+  const list = useSWR<ListAnswer<'organizations', Organization>>(ORGANIZATIONS_PATH, { revalidateOnMount: false });
   const listed = list.data?.organizations?.find(({ id }) => id === organizationId);
   const organization = data ? data.organization : listed;
   if (organization) return <OrganizationContext value={organization}>{children}</OrganizationContext>;

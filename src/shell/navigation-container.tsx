@@ -9,7 +9,7 @@ import {
   type ParamListBase,
   type PartialState,
 } from '@react-navigation/native';
-import { useContext, useEffect, useMemo, useRef, useState, type ReactNode } from 'react';
+import { useContext, useEffect, useRef, useState, type ReactNode } from 'react';
 import { useColorScheme } from 'react-native';
 
 import { useThemeNative } from '#/components/theme';
@@ -33,6 +33,21 @@ const linkRoutes = tabNames.flatMap((tab) => stacks[tab].map(({ name }) => ({ ta
 
 const container = createNavigationContainerRef<ParamListBase>();
 
+// Never another one: with it, everything that can be pressed would be drawn again.
+const linking: LinkingOptions<ParamListBase> = {
+  prefixes,
+  config: {
+    screens: {
+      TabsHome: { screens: Object.fromEntries(tabNames.map((tab) => [tab, { screens: getScreens(stacks[tab]) }])) },
+    },
+  } as LinkingOptions<ParamListBase>['config'],
+  getInitialURL: async () => (await withTimeLimit(getInitialUrl)) ?? null,
+  // The container's own way would leave out the browser; `openUrl` follows links and taps on both.
+  subscribe: () => () => {},
+  getStateFromPath: getStateForPath,
+  getPathFromState: getPathOfScreen,
+};
+
 /** The path of an app link or of a notification opens its screen; the first one comes from what started the app. */
 export function NavigationContainerNative({ children }: { children: ReactNode }) {
   const theme = useThemeNative();
@@ -42,7 +57,6 @@ export function NavigationContainerNative({ children }: { children: ReactNode })
   const lastRouteName = useRef('');
   const earlyUrl = useRef<string>(undefined);
 
-  const linking = useMemo(() => makeLinking(isReady), [isReady]);
   useEffect(() => {
     const follow = (url: string | undefined) => {
       if (container.isReady()) openUrl(url);
@@ -99,33 +113,9 @@ export function getUrlFromNotification(notification: PushMessage | null | undefi
   return action && `${build.linkScheme}://${getPushNotificationUrl(action).slice(1)}`;
 }
 
-function makeLinking(isReady: boolean): LinkingOptions<ParamListBase> {
-  return {
-    prefixes,
-    config: {
-      screens: {
-        TabsHome: {
-          // Beneath the screen that a link opens at the start stands its tab's first screen; later links add none.
-          screens: Object.fromEntries(
-            tabNames.map((tab) => [
-              tab,
-              { initialRouteName: isReady ? undefined : stacks[tab][0]!.name, screens: getScreens(stacks[tab]) },
-            ]),
-          ),
-        },
-      },
-    } as LinkingOptions<ParamListBase>['config'],
-    getInitialURL: async () => (await withTimeLimit(getInitialUrl)) ?? null,
-    // The container's own way would leave out the browser; `openUrl` follows links and taps on both.
-    subscribe: () => () => {},
-    getStateFromPath: (path) => getStateForPath(path, isReady),
-    getPathFromState: getPathOfScreen,
-  };
-}
-
 function openUrl(url: string | undefined) {
   const path = url && getAppPath(url, ownLinks);
-  const state = path && getStateForPath(path, true);
+  const state = path && getStateForPath(path);
   const action = state && getActionFromState(state);
   if (action) container.dispatch(action);
 }
@@ -134,12 +124,14 @@ function getScreens(routes: StackRoute[]): Record<string, string> {
   return Object.fromEntries(routes.map(({ name }) => [name, name]));
 }
 
-function getStateForPath(path: string, isReady: boolean): PartialState<NavigationState> | undefined {
+function getStateForPath(path: string): PartialState<NavigationState> | undefined {
   const target = resolvePath(path, linkRoutes);
   if (!target) return undefined;
   const { tab, name, params } = target;
   const first = stacks[tab as TabName][0]!;
-  const screens = [...(isReady || name === first.name ? [] : [{ name: first.name }]), { name, params }];
+  // Beneath the screen that a link opens at the start stands its tab's first screen; later links add none.
+  const beneath = container.isReady() || name === first.name ? [] : [{ name: first.name }];
+  const screens = [...beneath, { name, params }];
   return {
     routes: [{ name: 'TabsHome', state: { routes: [{ name: tab, state: { routes: screens } }] } }],
   };

@@ -76,7 +76,7 @@ export function PagedList<Item>({
 export function useReplaceItem() {
   const editPages = useEditPages();
   return <Item extends { id: string }>(firstPath: string, name: string, item: Item) => {
-    const replace = (items: Item[] = []) => items.map((other) => (other.id === item.id ? item : other));
+    const replace = (items?: Item[] | null) => items?.map((other) => (other.id === item.id ? item : other));
     editPages<ListPage<string, Item>>(firstPath, (pages) =>
       pages.map((page) => Object.assign({}, page, { [name]: replace(page[name]) })),
     );

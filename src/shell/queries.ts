@@ -4,9 +4,10 @@ import { build } from '#/device/build';
 import { formatName, formatUserName } from '#/rules/names';
 import { fillPath } from '#/rules/paths';
 import type { Account, Company, Membership, MembershipRequest, Organization, RoleType, User } from '#/rules/records';
+import { compareTexts } from '#/rules/text-order';
 
 import { useNetwork } from './network';
-import { fetchCached, useRequestCache } from './request-cache';
+import { fetchCached, useRequestCache, type ListAnswer } from './request-cache';
 import { getStatus } from './requests';
 
 export { useNetwork, useNetworkFetchers } from './network';
@@ -16,20 +17,25 @@ export const MEMBERSHIPS_MY_PATH = '/memberships/v1.4/my';
 export const COMPANIES_MY_PATH = '/companies/v1.0/my';
 export const ORGANIZATIONS_PATH = '/organizations/v1.0';
 
-export type MembershipsMy = { membershipRequests: MembershipRequest[]; memberships: Membership[] };
-type Memberships = { memberships: Membership[] };
+type Memberships = ListAnswer<'memberships', Membership>;
+type Companies = ListAnswer<'companies', Company>;
+type Organizations = ListAnswer<'organizations', Organization>;
+export type MembershipsMy = Memberships & ListAnswer<'membershipRequests', MembershipRequest>;
 
 // Fallbacks are constants: a new object at each draw would count as new data.
 const NO_MEMBERSHIPS_MY: MembershipsMy = { membershipRequests: [], memberships: [] };
 const NO_MEMBERSHIPS: Memberships = { memberships: [] };
-const NO_COMPANIES: { companies: Company[] } = { companies: [] };
-const NO_ORGANIZATIONS: { organizations: Organization[] } = { organizations: [] };
+const NO_COMPANIES: Companies = { companies: [] };
+const NO_ORGANIZATIONS: Organizations = { organizations: [] };
 
 /** The signed-in member's account; null when signed out, nothing until the first answer. */
 export function useAccount() {
   return useSWR<Account | null>(ACCOUNT_PATH, async (path: string) => {
     try {
-      return (await fetchCached(path)) as Account;
+      const account = (await fetchCached(path)) as Partial<Account>;
+      // Only a refusal tells that nobody is signed in; the app then forgets what it knows of the member.
+      if (!account.user) throw new Error('The account has no user.');
+      return { ...account, user: account.user };
     } catch (error) {
       if (getStatus(error) === 401) return null;
       throw error;
@@ -123,7 +129,7 @@ export function sortMembershipsByName(memberships: Membership[]): Membership[] {
 }
 
 export function useSWRCompaniesMy() {
-  return useSWR<{ companies: Company[] }>(useAccountUserId() ? COMPANIES_MY_PATH : null, {
+  return useSWR<Companies>(useAccountUserId() ? COMPANIES_MY_PATH : null, {
     fallbackData: NO_COMPANIES,
   });
 }
@@ -135,14 +141,14 @@ export function useSWRCompanyById({ companyId, organizationId }: { companyId?: s
   return withResult(query, () => {
     if (query.data || !companyId || !organizationId) return { company: query.data?.company };
     const list = cache.get(fillPath('/companies/v1.0', {}, { organizationRef: organizationId }))?.data as
-      | { companies?: Company[] }
+      | Companies
       | undefined;
     return { company: list?.companies?.find(({ id }) => id === companyId) };
   });
 }
 
 export function useSWROrganizations() {
-  return useSWR<{ organizations: Organization[] }>(ORGANIZATIONS_PATH, { fallbackData: NO_ORGANIZATIONS });
+  return useSWR<Organizations>(ORGANIZATIONS_PATH, { fallbackData: NO_ORGANIZATIONS });
 }
 
 export const useNetworkId = () => useNetwork().id;
@@ -181,8 +187,4 @@ function withResult<Query extends QueryState & { mutate: unknown }, Result exten
     },
     mutate: query.mutate,
   };
-}
-
-function compareTexts(a: string, b: string): number {
-  return a < b ? -1 : a > b ? 1 : 0;
 }

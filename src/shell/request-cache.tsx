@@ -9,9 +9,9 @@ import { storage } from '#/device/storage';
 import { PAGED_KEY, persistSWRProvider, type CacheEntries, type PersistedCache } from './cache';
 import { makeNetworkFetchers, type RequestOptions } from './requests';
 
-/** What answers every query: a GET of its key. */
-export const fetchCached = (path: string, options?: RequestOptions) =>
-  makeNetworkFetchers(build.networkId).fetchNetworkGet<unknown>(path, options);
+/** What answers every query: a GET of its key. To the cache, nothing would mean that no answer came yet. */
+export const fetchCached = async (path: string, options?: RequestOptions) =>
+  (await makeNetworkFetchers(build.networkId).fetchNetworkGet<unknown>(path, options)) ?? {};
 
 /** The request cache of everything below, beginning with the entries that the last run stored. */
 export function RequestCacheProvider({ children, entries }: { children: ReactNode; entries: CacheEntries }) {
@@ -64,8 +64,11 @@ export function usePurgeCache() {
   };
 }
 
+/** An answer that holds a list under the list's own name; an empty one may be missing or null. */
+export type ListAnswer<Name extends string, Item> = { [name in Name]?: Item[] | null };
+
 /** One page of a paged list: the items under the list's own name, and the query of the next page. */
-export type ListPage<Name extends string, Item> = { [name in Name]: Item[] } & { searchQueryNext?: string | null };
+export type ListPage<Name extends string, Item> = ListAnswer<Name, Item> & { searchQueryNext?: string | null };
 
 type AnyPage = { searchQueryNext?: string | null };
 

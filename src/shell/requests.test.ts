@@ -15,13 +15,12 @@ function stubFetch(answer: () => Promise<Response>) {
 test('the network is the last word among the headers, the client is not', async () => {
   const getSent = stubFetch(async () => Response.json({ ok: 1 }));
   const headers = { 'lunvara-client': 'test', 'lunvara-network-id': 'other' };
-  const { signal } = new AbortController();
-  await makeNetworkFetchers('demo').fetchNetworkPost('/a', undefined, { headers, signal });
+  await makeNetworkFetchers('demo').fetchNetworkPost('/a', undefined, { headers });
   expect(getSent()).toEqual({
     method: 'POST',
     credentials: 'include',
     headers: { 'Content-Type': 'application/json', 'lunvara-client': 'test', 'lunvara-network-id': 'demo' },
-    signal,
+    signal: expect.any(AbortSignal),
     body: undefined,
   });
 });
@@ -53,4 +52,25 @@ test('no connection is told apart from a request that the app itself gave up', a
   expect(await request()).toMatchObject({ message: '', details: { exception: 'EXCEPTION_FETCH_FAILED' } });
   controller.abort();
   expect(isAbortError(await request())).toBe(true);
+});
+
+test('an answer that breaks off, or never comes, is no connection either', async () => {
+  const noConnection = { message: '', details: { exception: 'EXCEPTION_FETCH_FAILED' } };
+  const broken = new ReadableStream({
+    start(controller) {
+      controller.enqueue(new TextEncoder().encode('{"a":'));
+      controller.error(new Error('terminated'));
+    },
+  });
+  stubFetch(async () => new Response(broken));
+  await expect(fetchGet('/a')).rejects.toMatchObject(noConnection);
+
+  vi.useFakeTimers();
+  vi.stubGlobal('fetch', (_: string, { signal }: { signal: AbortSignal }) =>
+    new Promise((_resolve, reject) => signal.addEventListener('abort', () => reject(signal.reason))),
+  );
+  const waiting = expect(fetchGet('/a')).rejects.toMatchObject(noConnection);
+  await vi.advanceTimersByTimeAsync(60_000);
+  await waiting;
+  vi.useRealTimers();
 });

@@ -57,38 +57,45 @@ async function request<Answer>(
   body: unknown,
   options: RequestOptions = {},
 ): Promise<Answer> {
-  try {
-    const response = await send(`${build.urlApi}${path}`, {
-      credentials: 'include',
-      ...options,
-      method,
-      headers: {
-        'lunvara-client': 'member',
-        ...(method !== 'GET' && { 'Content-Type': 'application/json' }),
-        // Phones keep answers too, but know no `cache` option.
-        ...(options.cache === 'no-cache' && { 'Cache-Control': 'no-cache' }),
-        ...options.headers,
-      },
-      body: body === undefined ? undefined : JSON.stringify(body),
-    });
-    // Without content there is nothing to parse; callers of such paths expect nothing.
-    if (response.status === 204) return undefined as Answer;
-    const answer: unknown = await response.json();
-    if (response.ok) return answer as Answer;
-    const error = getErrorWithFields(answer);
-    error.status = response.status;
-    throw error;
-  } catch (error) {
-    // Only browsers say of an aborted request that it was aborted.
-    throw options.signal?.aborted ? options.signal.reason : error;
-  }
+  const { ok, status, text } = await send(`${build.urlApi}${path}`, {
+    credentials: 'include',
+    ...options,
+    method,
+    headers: {
+      'lunvara-client': 'member',
+      ...(method !== 'GET' && { 'Content-Type': 'application/json' }),
+      // Phones keep answers too, but know no `cache` option.
+      ...(options.cache === 'no-cache' && { 'Cache-Control': 'no-cache' }),
+      ...options.headers,
+    },
+    body: body === undefined ? undefined : JSON.stringify(body),
+  });
+  // Without content there is nothing to parse; callers of such paths expect nothing.
+  if (status === 204) return undefined as Answer;
+  const answer: unknown = JSON.parse(text);
+  if (ok) return answer as Answer;
+  throw Object.assign(getErrorWithFields(answer), { status });
 }
 
-async function send(address: string, options: RequestInit): Promise<Response> {
+/** The phone itself would wait for ever, and it keeps only a few requests under way at a time. */
+const PATIENCE = 60_000;
+
+/** The whole answer. One that breaks off, or takes too long, counts as none. */
+async function send(address: string, { signal, ...options }: RequestInit) {
+  const patience = new AbortController();
+  const timer = setTimeout(() => patience.abort(), PATIENCE);
   try {
-    return await fetch(address, options);
+    const response = await fetch(address, {
+      ...options,
+      signal: signal ? AbortSignal.any([signal, patience.signal]) : patience.signal,
+    });
+    return { ok: response.ok, status: response.status, text: await response.text() };
   } catch {
+    // Only browsers say of an aborted request that it was aborted.
+    if (signal?.aborted) throw signal.reason;
     throw getErrorWithFields({ details: { exception: 'EXCEPTION_FETCH_FAILED' } });
+  } finally {
+    clearTimeout(timer);
   }
 }
 

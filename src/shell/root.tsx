@@ -1,5 +1,5 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { useColorScheme } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useThemeNative } from '#/components/theme';
 
@@ -12,11 +12,12 @@ const Root = createNativeStackNavigator();
 /** The home tabs, and above them the modal screens. */
 export function RootDefaultNative() {
   const theme = useThemeNative();
-  const isDark = useColorScheme() === 'dark';
+  // Modals end above the system's navigation bar, as pages end above the tabs.
+  const { bottom } = useSafeAreaInsets();
   return (
-    <Root.Navigator screenOptions={{ ...getScreenOptions(theme), statusBarStyle: isDark ? 'light' : 'dark' }}>
+    <Root.Navigator screenOptions={getScreenOptions(theme)}>
       <Root.Screen name="TabsHome" component={TabsHome} options={{ headerShown: false }} />
-      <Root.Group screenOptions={{ presentation: 'modal' }}>
+      <Root.Group screenOptions={{ presentation: 'modal', contentStyle: { paddingBottom: bottom } }}>
         {Object.entries(modals).map(([name, getComponent]) => (
           <Root.Screen
             key={name}

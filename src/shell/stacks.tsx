@@ -1,5 +1,4 @@
 import { createNativeStackNavigator, type NativeStackNavigationOptions } from '@react-navigation/native-stack';
-import { useColorScheme } from 'react-native';
 
 import { fixedColors, useThemeNative, type ThemeNative } from '#/components/theme';
 import { getBrandBackground } from '#/rules/brand-background';
@@ -21,15 +20,10 @@ export function getScreenOptions(theme: ThemeNative): NativeStackNavigationOptio
 }
 
 export function StackLocations() {
-  const isDark = useColorScheme() === 'dark';
   const brand = getBrandBackground(useNetwork());
   // The locations home wears the network's colours, its header included.
   const homeOptions: NativeStackNavigationOptions = brand
-    ? {
-        headerStyle: { backgroundColor: brand.top },
-        headerTintColor: fixedColors.white,
-        statusBarStyle: isDark ? 'light' : 'dark',
-      }
+    ? { headerStyle: { backgroundColor: brand.top }, headerTintColor: fixedColors.white }
     : {};
   return <TabStack tab="TabLocations" firstOptions={homeOptions} />;
 }

@@ -1,5 +1,6 @@
 import { createBottomTabNavigator, type BottomTabBarProps } from '@react-navigation/bottom-tabs';
 import { CommonActions } from '@react-navigation/native';
+import { useDeferredValue } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -19,11 +20,13 @@ const Tabs = createBottomTabNavigator();
 
 /** The three tabs of the home screen, all mounted, so that each keeps its screens. */
 export function TabsHome() {
+  // At the start the member sees one of them; the others follow as soon as it stands.
+  const lazy = useDeferredValue(false, true);
   return (
     <>
       <MiddlewareNavigation />
       <Tabs.Navigator
-        screenOptions={{ animation: 'none', headerShown: false, lazy: false }}
+        screenOptions={{ animation: 'none', headerShown: false, lazy }}
         tabBar={(props) => <TabBar {...props} />}
       >
         <Tabs.Screen name="TabLocations" component={StackLocations} />

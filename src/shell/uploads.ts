@@ -74,7 +74,9 @@ function postForm(address: string, form: FormData) {
     const request = new XMLHttpRequest();
     request.open('POST', address);
     request.onload = () => resolve({ status: request.status, answer: request.responseText });
-    request.onerror = () => reject(new TypeError('The file could not be sent.'));
+    // Large files take minutes over a slow connection; one that hangs would take for ever.
+    request.timeout = 5 * 60_000;
+    request.onerror = request.ontimeout = () => reject(new TypeError('The file could not be sent.'));
     request.send(form);
   });
 }
