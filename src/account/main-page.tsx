@@ -39,7 +39,7 @@ function AccountMain() {
     void readLocations();
   });
 
-  if (account) {
+  if (account?.user) {
     return (
       <>
         <HeaderWithSignOut />

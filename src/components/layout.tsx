@@ -535,13 +535,23 @@ const styles = StyleSheet.create({
   header: {
     width: '100%',
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
     justifyContent: 'space-between',
-    gap: 16,
+    columnGap: 16,
     paddingHorizontal: 16,
   },
   headerIndent: { width: 40, height: '100%', flexShrink: 0 },
-  headerLabel: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4, overflow: 'hidden' },
+  // A long button that would leave it less room stands below it.
+  headerLabel: {
+    flexGrow: 1,
+    flexShrink: 1,
+    flexBasis: 120,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    overflow: 'hidden',
+  },
   // A browser makes no text narrower than its longest word, unless told so.
   headerText: { flexShrink: 1, minWidth: 0, marginVertical: 8 },
   card: { borderRadius: 12, overflow: 'hidden', ...cardShadow },

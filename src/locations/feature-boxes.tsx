@@ -106,6 +106,7 @@ export function ButtonFeatureBox({
       <Touchable useForeground rippleColor={getRipple32Color(colors.onCard)} onPress={press} style={styles.content}>
         <MaterialIcon name={iconNameAndroid} size={ICON_SIZE} color={colors.onCard} />
         <Text
+          maxFontSizeMultiplier={1.3}
           numberOfLines={1}
           ellipsizeMode="clip"
           style={[fontMaterialStyles.textAppearanceBodyLarge, styles.label, { color: colors.onCard }]}
