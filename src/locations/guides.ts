@@ -2,6 +2,7 @@ import useSWR from 'swr';
 
 import type { MediaItem } from '#/components/media';
 import { fillPath } from '#/rules/paths';
+import { compareTexts } from '#/rules/text-order';
 import { useRequestCache, type ListAnswer } from '#/shell/request-cache';
 import { useUserChange } from '#/shell/signed-in-user';
 
@@ -22,10 +23,7 @@ type Guides = ListAnswer<'guides', Guide>;
 export function useGuides(organizationId: string): Guide[] {
   const { data, mutate } = useSWR<Guides>(getGuidesPath(organizationId));
   useUserChange(() => void mutate());
-  const guides = (data?.guides ?? []).map((guide) => ({ guide, title: guide.title.toLowerCase() }));
-  return guides
-    .sort((a, b) => (a.title < b.title ? -1 : a.title > b.title ? 1 : 0))
-    .map(({ guide }) => guide);
+  return [...(data?.guides ?? [])].sort((a, b) => compareTexts(a.title.toLowerCase(), b.title.toLowerCase()));
 }
 
 /** One guide; until its own answer is there, as the location's cached list has it. */
