@@ -23,6 +23,10 @@ export function createSteering(network: DemoNetwork) {
       closeSockets(network);
       network.socketTokens.clear();
     },
+    /** Leaves the chat sockets open but silent, as a phone may find them after a while in a pocket. */
+    silenceSockets(): void {
+      network.sockets.clear();
+    },
     /** Newest first. */
     mails(): Mail[] {
       return network.mails;

@@ -61,6 +61,27 @@ test('chats come back complete after a lost connection', async ({ page, demo, si
   await expect(chats).toHaveAccessibleName(`Chats, ${before + 1}`, { timeout: 15_000 });
 });
 
+test('chats come back complete after a minute in the background', async ({ page, demo, signIn }) => {
+  await signIn();
+  await page.clock.install();
+  await page.goto('/');
+  const chats = tab(page, 'Chats');
+  await expect(chats).toHaveAccessibleName(/\d/);
+  const before = badgeOf(await chats.getAttribute('aria-label'));
+  const show = (state: string) =>
+    page.evaluate((visibilityState) => {
+      Object.defineProperty(document, 'visibilityState', { value: visibilityState, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }, state);
+  await show('hidden');
+  demo.silenceSockets();
+  demo.writeMessage({ from: 'layla@lantern.example', to: nora, text: 'While you were away' });
+  await page.clock.fastForward(60_000);
+  await expect(chats).toHaveAccessibleName(`Chats, ${before}`);
+  await show('visible');
+  await expect(chats).toHaveAccessibleName(`Chats, ${before + 1}`);
+});
+
 test('a link that starts the app has its tab below it; a later one comes on top', async ({ page, log, signIn }) => {
   const screenViews = () => log.filter((line) => line.includes('screen_view')).map((line) => line.split('"')[3]);
   await signIn();

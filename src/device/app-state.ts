@@ -14,13 +14,15 @@ export function useAppStateChange(callback: (state: AppStateStatus) => void) {
   }, []);
 }
 
-/** Calls back each time the app comes back to the front. Returns the function that ends it. */
-export function onReturnToForeground(callback: () => void): () => void {
+/** Calls back each time the app comes back to the front, with how long it was away. Returns what ends it. */
+export function onReturnToForeground(callback: (absence: number) => void): () => void {
   let last = getAppState();
+  let leftAt = Date.now();
   const subscription = AppState.addEventListener('change', (state) => {
     const isReturn = /inactive|background/.test(last) && state === 'active';
+    if (last === 'active') leftAt = Date.now();
     last = state;
-    if (isReturn) callback();
+    if (isReturn) callback(Date.now() - leftAt);
   });
   return () => subscription.remove();
 }

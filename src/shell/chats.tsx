@@ -16,7 +16,7 @@ import {
 } from './chat-list';
 import { useAccountUserId, useNetworkFetchers } from './queries';
 import { getPageKey, useEditPages, useRefetchLists, useSWRInfiniteLoad } from './request-cache';
-import { useWebSocket } from './web-socket';
+import { useWebSocket } from './use-web-socket';
 
 export { isMessageUnreadByMe, type Chat, type ChatMessage } from './chat-list';
 

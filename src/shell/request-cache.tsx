@@ -20,7 +20,7 @@ export function RequestCacheProvider({ children, entries }: { children: ReactNod
       value={{
         errorRetryCount: 3,
         fetcher: fetchCached,
-        initFocus: onReturnToForeground,
+        initFocus: (revalidate) => onReturnToForeground(() => revalidate()),
         isOnline: () => true,
         isVisible: () => true,
         provider: persistSWRProvider({ cache: entries, storage }),

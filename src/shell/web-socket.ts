@@ -1,47 +1,26 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
-
 const PING_INTERVAL = 300_000;
 const RETRY_DELAY = 5_000;
 
-type Handlers = {
+export type SocketHandlers = {
   /** `isAgain`: not at the first try, so something may have been missed. */
   onopen?: (opened: { isAgain: boolean }) => void;
   onmessage?: (data: string) => void;
   onclose?: () => void;
 };
 
-/**
- * A socket that connects again after each loss, with a new address each time, while it has a source of
- * addresses. A change of `key` ends the connection and begins another.
- */
-export function useWebSocket(getUrl: (() => Promise<string | undefined>) | undefined, handlers: Handlers, key: unknown) {
-  const connection = useRef<Connection | undefined>(undefined);
-  const askUrl = useEffectEvent(async () => getUrl?.());
-  const onOpen = useEffectEvent((opened: { isAgain: boolean }) => handlers.onopen?.(opened));
-  const onMessage = useEffectEvent((data: string) => handlers.onmessage?.(data));
-  const onClose = useEffectEvent(() => handlers.onclose?.());
-  const isActive = getUrl !== undefined;
+export type Connection = { send(data: string): boolean; stop(): void };
 
-  useEffect(() => {
-    if (!isActive) return undefined;
-    connection.current = connect(() => askUrl(), {
-      onopen: (opened) => onOpen(opened),
-      onmessage: (data) => onMessage(data),
-      onclose: () => onClose(),
-    });
-    return () => connection.current?.stop();
-  }, [isActive, key]);
-
-  return { send: (data: string) => connection.current?.send(data) ?? false };
-}
-
-type Connection = { send(data: string): boolean; stop(): void };
-
-export function connect(getUrl: () => Promise<string | undefined>, handlers: Handlers): Connection {
+/** A socket that connects again after each loss, with a new address each time. */
+export function connect(
+  getUrl: () => Promise<string | undefined>,
+  handlers: SocketHandlers,
+  /** This connection takes the place of one that may have missed something. */
+  wasLost = false,
+): Connection {
   let socket: WebSocket | undefined;
   let retry: ReturnType<typeof setTimeout> | undefined;
   let ping: ReturnType<typeof setInterval> | undefined;
-  let tries = 0;
+  let isAgain = wasLost;
   let isStopped = false;
 
   const send = (data: string) => {
@@ -56,7 +35,6 @@ export function connect(getUrl: () => Promise<string | undefined>, handlers: Han
   };
 
   const open = async () => {
-    tries += 1;
     try {
       const url = await getUrl();
       // The member may have signed out while the token was on its way.
@@ -75,7 +53,7 @@ export function connect(getUrl: () => Promise<string | undefined>, handlers: Han
         console.info('WebSocket ping.');
         send('{"action":"ping"}');
       }, PING_INTERVAL);
-      handlers.onopen?.({ isAgain: tries > 1 });
+      handlers.onopen?.({ isAgain });
     };
     socket.onmessage = ({ data }) => {
       if (!isStopped) handlers.onmessage?.(String(data));
@@ -91,6 +69,7 @@ export function connect(getUrl: () => Promise<string | undefined>, handlers: Han
   };
 
   const tryAgainLater = () => {
+    isAgain = true;
     if (!isStopped) retry = setTimeout(open, RETRY_DELAY);
   };
 
