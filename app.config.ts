@@ -38,13 +38,8 @@ const config: ExpoConfig = {
       'android.permission.CAMERA',
       'android.permission.VIBRATE',
     ],
-    // Libraries ask for these; events go into the calendar by the system's own dialog.
-    blockedPermissions: [
-      'android.permission.READ_CALENDAR',
-      'android.permission.RECORD_AUDIO',
-      'android.permission.SYSTEM_ALERT_WINDOW',
-      'android.permission.WRITE_CALENDAR',
-    ],
+    // Libraries ask for these without need.
+    blockedPermissions: ['android.permission.RECORD_AUDIO', 'android.permission.SYSTEM_ALERT_WINDOW'],
     intentFilters: associatedDomains.map((host) => ({
       action: 'VIEW',
       autoVerify: true,
