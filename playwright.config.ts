@@ -6,7 +6,7 @@ export default defineConfig({
   testMatch: '*.journey.ts',
   outputDir: 'test-results',
   fullyParallel: true,
-  workers: process.env.JOURNEY_WORKERS ? Number(process.env.JOURNEY_WORKERS) : 6,
+  workers: Number(process.env.JOURNEY_WORKERS ?? 6),
   timeout: 60_000,
   expect: { timeout: 10_000 },
   retries: process.env.CI ? 1 : 0,

@@ -1,4 +1,4 @@
-import { type Call, createFamily, fieldsOf, queryOf, readBody, textOf } from './family.ts';
+import { type Call, createFamily, queryOf, readBody, textOf } from './family.ts';
 import type { DemoNetwork } from './network.ts';
 import { findLocation } from './organizations.ts';
 import { locationWith, noPermission, roleAt, signedIn } from './permissions.ts';
@@ -87,7 +87,7 @@ function listLocks(c: Call, system: Lock['system']) {
 
 async function findLock(c: Call, system: Lock['system']): Promise<Lock> {
   signedIn(c);
-  const organizationRef = textOf(fieldsOf(await readBody(c), 'The body'), 'organizationRef');
+  const organizationRef = textOf(await readBody(c), 'organizationRef');
   const lock = found(
     c.env.world.locks.find(
       (other) =>

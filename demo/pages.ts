@@ -35,29 +35,6 @@ const STYLE = `
   button:first-of-type { color: #fff; background: #a85a24 }
 `;
 
-/** What the platform has mailed, newest first. */
-export const mailPage = createFamily();
-
-mailPage.get('/', (c) => {
-  const { mails } = c.env.network;
-  return c.html(
-    showPage(
-      'Mail',
-      mails.length === 0
-        ? html`<p>Nothing yet. Codes and links for signing in arrive here.</p>`
-        : html`${mails.map(
-            ({ to, subject, text, link, date }) =>
-              html`<article>
-                <h2>${subject}</h2>
-                <time datetime="${date}">${date.slice(11, 16)} UTC</time> to ${to}
-                <p>${text}</p>
-                ${link === undefined ? '' : html`<a href="${link}">${link}</a>`}
-              </article>`,
-          )}`,
-    ),
-  );
-});
-
 /** The pages of the network that the app links to. */
 export const legalPages = createFamily();
 

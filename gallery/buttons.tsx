@@ -10,10 +10,9 @@ import {
   ButtonsRowColumn,
   FAB,
   MaterialIconButton,
-  SectionRowCenter,
-  TitleLabelDescription,
   type ButtonRoundType,
 } from '#/components/buttons';
+import { SectionRowCenter, TitleLabelDescription } from '#/components/page-heads';
 
 import { Case, GalleryPage } from './frame';
 

@@ -7,7 +7,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { loadCatalogue } from '#/catalogues/load';
 import { IntlProvider } from '#/components/intl';
 import { ThemeProviderNative, useThemeNative } from '#/components/theme';
-import { DirectionRoot } from '#/device/direction-root';
+import { DirectionRoot } from '#/device/direction';
 import { createAppIntl } from '#/rules/intl';
 import { chooseLocale } from '#/rules/locales';
 

@@ -6,11 +6,11 @@ import {
   ListItemInput,
   ListItemSelect,
   Textarea,
-  TitleValueDescription,
   Uncontrolled,
   type FieldHandle,
 } from '#/components/fields';
-import { DirectionRoot } from '#/device/direction-root';
+import { TitleValueDescription } from '#/components/page-heads';
+import { DirectionRoot } from '#/device/direction';
 
 import { GalleryPage } from './frame';
 

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 
+import { Badge } from '#/components/badges';
 import { DateDialogAnchor, TimeDialogAnchor } from '#/components/date-dialog';
 import { useIntl } from '#/components/intl';
 import {
-  Badge,
   ChipAndroid,
   ListItemDatePicker,
   ListItemLabelValue,
@@ -16,7 +16,7 @@ import {
 } from '#/components/list-items';
 import { fixedColors, useThemeNative } from '#/components/theme';
 
-import { DirectionRoot } from '#/device/direction-root';
+import { DirectionRoot } from '#/device/direction';
 
 import { Case, GalleryPage } from './frame';
 

@@ -2,9 +2,10 @@ import { useState } from 'react';
 import { View } from 'react-native';
 
 import { ButtonRound } from '#/components/buttons';
-import { FlatListWindowScroller, InfiniteList, SectionGroupFlatList } from '#/components/layout';
-import { BUTTON_FULL_HEIGHT, ButtonFullWithPhoto } from '#/components/list-buttons';
+import { ButtonFullWithPhoto } from '#/components/list-buttons';
+import { FlatListWindowScroller, InfiniteList, SectionGroupFlatList } from '#/components/lists';
 import { PageBodyNoData, SpinnerWithMargin8 } from '#/components/page-bodies';
+import { BUTTON_FULL_HEIGHT } from '#/components/row-heights';
 import { useThemeNative } from '#/components/theme';
 
 const kinds = { SectionGroupFlatList, FlatListWindowScroller, InfiniteList };

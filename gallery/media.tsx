@@ -1,10 +1,11 @@
 import { View } from 'react-native';
 
 import { Avatar, PhotoPlaceholder, UserPhotoWithShadow } from '#/components/avatars';
-import { ButtonRound, SectionRowCenter } from '#/components/buttons';
+import { ButtonRound } from '#/components/buttons';
 import { withImageViewer } from '#/components/image-viewer';
 import { ImageLoaderNative, ProgressiveImage, ProgressiveImageWithRadius4 } from '#/components/images';
 import { MaterialIcon } from '#/components/icons';
+import { SectionRowCenter } from '#/components/page-heads';
 import { VideoNative } from '#/components/video';
 
 import { Case, GalleryPage } from './frame';

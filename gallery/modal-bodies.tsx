@@ -18,8 +18,7 @@ import { ListItemMultiselect, ModalMultiselectNative, type MultiselectItem } fro
 import { useNavigation } from '#/components/navigation';
 import { ModalSearchAndroid } from '#/components/search-modal';
 import { useThemeNative } from '#/components/theme';
-import { isRightToLeft } from '#/device/direction';
-import { DirectionRoot } from '#/device/direction-root';
+import { DirectionRoot, isRightToLeft } from '#/device/direction';
 
 import { Case, GalleryPage } from './frame';
 

@@ -1,10 +1,11 @@
 import { useState } from 'react';
 import { Animated, FlatList, Text, useWindowDimensions, View } from 'react-native';
 
+import { BadgeNumber, BadgeValue } from '#/components/badges';
 import { ButtonRound } from '#/components/buttons';
-import { BadgeNumber, BadgeValue, TabBarAndroid, TabsWithScene } from '#/components/tabs';
+import { TabBarAndroid, TabsWithScene } from '#/components/tabs';
 import { fixedColors, useThemeNative } from '#/components/theme';
-import { DirectionRoot } from '#/device/direction-root';
+import { DirectionRoot } from '#/device/direction';
 
 const items = [
   { title: 'Visits', value: 'visits' },

@@ -1,14 +1,9 @@
 import type { Page } from '@playwright/test';
 
-import type { Demo } from '../demo/server.ts';
-import { expect, test } from './app.ts';
+import { createCaller } from '../demo/caller.ts';
+import { expect, nora, signInByCode, test } from './app.ts';
 
 const row = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
-
-async function getCode(demo: Demo): Promise<string> {
-  await expect.poll(() => demo.mails().length).toBe(1);
-  return demo.mails()[0]!.code!;
-}
 
 async function scrollDown(page: Page) {
   await page.mouse.move(200, 500);
@@ -68,9 +63,7 @@ test('notification switches work after signing in on their page; only a failed o
 }) => {
   await page.goto('/suite/account/notifications');
   await page.getByRole('button', { name: 'Log in' }).click();
-  await page.getByLabel('Email').fill('nora@lantern.example');
-  await page.getByRole('button', { name: 'Continue' }).click();
-  await page.getByLabel('Confirmation code').fill(await getCode(demo));
+  await signInByCode(page, demo);
 
   const [chats, posts] = ['Chat messages', 'New feed posts'].map((name) =>
     page.getByRole('switch', { name }),
@@ -91,25 +84,14 @@ test('notification switches work after signing in on their page; only a failed o
   await expect(chats!).not.toBeChecked();
 });
 
-test('a member signs out other devices and stays signed in on this one', async ({
-  page,
-  demo,
-  signIn,
-  request,
-}) => {
+test('a member signs out other devices and stays signed in on this one', async ({ page, demo, signIn }) => {
   await signIn();
-  const other = demo.signIn();
+  const callFromOther = createCaller(demo, nora);
   await page.goto('/suite/account/security');
   await row(page, 'Log out').click();
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(page.getByText('You have been signed out of all other sessions.')).toBeVisible();
-
-  const headers = {
-    'lunvara-client': 'member',
-    'lunvara-network-id': 'demo',
-    Cookie: `${other.name}=${other.value}`,
-  };
-  expect((await request.get('/api/auth/v1.0/account', { headers })).status()).toBe(401);
+  expect((await callFromOther('GET', '/auth/v1.0/account')).status).toBe(401);
   await page.reload();
   await expect(row(page, 'Email nora@lantern.example')).toBeVisible();
 });

@@ -4,12 +4,15 @@ import { startDemo, type Demo } from '../demo/server.ts';
 
 export { expect };
 
+/** The main member, who has something of everything. */
+export const nora = 'nora@lantern.example';
+
 type Fixtures = {
   /** A demo network of the journey's own, which serves the browser build. */
   demo: Demo;
   /** Lines of the console, for calls that show nothing: analytics, crash reports. */
   log: string[];
-  /** Opens the app signed in as this member. */
+  /** Signs the browser in as this member; as Nora when none is named. */
   signIn: (email?: string) => Promise<void>;
 };
 
@@ -27,13 +30,45 @@ export const test = base.extend<Fixtures>({
     await use(lines);
   },
   signIn: async ({ context, demo }, use) =>
-    use(async (email = 'nora@lantern.example') => {
-      const { name, value } = demo.signIn({ email });
-      await context.addCookies([{ name, value, url: demo.url, httpOnly: true }]);
-    }),
+    use((email = nora) => context.addCookies([demo.signIn({ email })])),
 });
 
 /** A tab of the bar at the bottom. */
 export function tab(page: Page, name: string) {
   return page.getByRole('tab', { name });
+}
+
+/** Goes through the open sign-in form as Nora. */
+export async function signInByCode(page: Page, demo: Demo) {
+  await askForCode(page, nora);
+  await page.getByLabel('Confirmation code').fill(demo.mails()[0]!.code!);
+}
+
+export async function askForCode(page: Page, email: string) {
+  await page.getByLabel('Email').fill(email);
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await expect(page.getByLabel('Confirmation code')).toBeFocused();
+}
+
+/** As when the phone hands a tapped link to the running app. */
+export function followLink(page: Page, link: string) {
+  return page.evaluate((detail) => window.dispatchEvent(new CustomEvent('app-link', { detail })), link);
+}
+
+/** The member leaves the app, or comes back to it. */
+export function setVisibility(page: Page, state: 'hidden' | 'visible') {
+  return page.evaluate((visibilityState) => {
+    Object.defineProperty(document, 'visibilityState', { value: visibilityState, configurable: true });
+    document.dispatchEvent(new Event('visibilitychange'));
+  }, state);
+}
+
+export async function leaveForAMoment(page: Page) {
+  await setVisibility(page, 'hidden');
+  await setVisibility(page, 'visible');
+}
+
+/** What the app has stored for its next start. */
+export function readStoredCache(page: Page) {
+  return page.evaluate(() => localStorage.getItem('persist:swr') ?? '');
 }

@@ -1,4 +1,4 @@
-import { expect, test } from './app.ts';
+import { expect, nora, readStoredCache, test } from './app.ts';
 
 const kisi = '/integrations/kisi/v1.0/locks';
 const brivo = '/integrations/brivo/v1.0/locks';
@@ -62,7 +62,7 @@ test('a far door says why it stays closed', async ({ page, signIn }) => {
 });
 
 test('Brivo doors open once the pass in another application is gone', async ({ page, demo, signIn }) => {
-  demo.holdBrivoPassElsewhere({ email: 'nora@lantern.example' });
+  demo.holdBrivoPassElsewhere({ email: nora });
   await signIn();
   await page.clock.install();
   await page.goto('/suite/organizations/berlin/brivo');
@@ -93,7 +93,7 @@ test('the last known doors stay when the list fails, unless the member may not s
   await page.goto('/suite/organizations/berlin/brivo');
   const gate = page.getByRole('button', { name: 'Hoftor' });
   await expect(gate).toBeVisible();
-  await expect.poll(() => page.evaluate(() => localStorage.getItem('persist:swr') ?? '')).toContain('Hoftor');
+  await expect.poll(() => readStoredCache(page)).toContain('Hoftor');
   demo.fail({ path: brivo, disconnect: true });
   await page.reload();
   await expect.poll(() => log.some((line) => line.startsWith('The locks did not load'))).toBe(true);

@@ -1,9 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import type { Demo } from '../demo/server.ts';
-import { expect, tab, test } from './app.ts';
-
-const nora = 'nora@lantern.example';
+import { expect, followLink, leaveForAMoment, nora, readStoredCache, tab, test } from './app.ts';
 
 const location = (page: Page, title: string | RegExp) => page.getByRole('heading', { name: title });
 
@@ -163,7 +161,7 @@ test('the cards tell how a booking, an invoice and a visit stand', async ({ page
 
   // The answer stays the same, what it means does not.
   await page.clock.setFixedTime(hours(3));
-  await comeBack(page);
+  await leaveForAMoment(page);
   await expect(cards.first()).not.toHaveText(/Now until/);
 });
 
@@ -200,7 +198,7 @@ test('the next start stands complete at once, and nothing moves when the answers
   await signIn();
   await page.goto('/');
   await expect(location(page, 'Wharf Road')).toBeVisible();
-  await expect.poll(() => page.evaluate(() => localStorage.getItem('persist:swr') ?? '')).toContain('/widgets/v1.0');
+  await expect.poll(() => readStoredCache(page)).toContain('/widgets/v1.0');
   const complete = await readLocations(page);
 
   demo.setOnline({ online: false });
@@ -254,10 +252,7 @@ test('200 locations stand in the order of their distance and scroll to the last 
 
 test('a link offers the plans of a location, each time it is followed', async ({ page, signIn }) => {
   const follow = (organizationId: string) =>
-    page.evaluate(
-      (detail) => window.dispatchEvent(new CustomEvent('app-link', { detail })),
-      `lunvara-demo://suite/organizations?organizationId=${organizationId}`,
-    );
+    followLink(page, `lunvara-demo://suite/organizations?organizationId=${organizationId}`);
   await signIn('caetano@lantern.example');
   await page.goto('/');
   await expect(location(page, 'Casa Jatobá')).toBeVisible();
@@ -296,15 +291,5 @@ async function endSession(page: Page, demo: Demo) {
   demo.reset();
   // The worst order: the public locations are there first, and then go with everything else of the member's.
   demo.fail({ path: '/auth/v1.0/account', delay: 500, times: 'always' });
-  await comeBack(page);
-}
-
-/** The member leaves the app for a moment. */
-async function comeBack(page: Page) {
-  await page.evaluate(() => {
-    for (const state of ['hidden', 'visible']) {
-      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    }
-  });
+  await leaveForAMoment(page);
 }

@@ -1,4 +1,4 @@
-import { expect, test } from './app.ts';
+import { expect, signInByCode, test } from './app.ts';
 
 const london = '/suite/organizations/london/information';
 
@@ -74,10 +74,7 @@ test('a shared guide that cannot be shown says why', async ({ page, demo, signIn
 test('a guide for members shows once the visitor has signed in', async ({ page, demo }) => {
   await page.goto('/suite/organizations/london/information/guide/guide-4');
   await page.getByRole('button', { name: 'Log in' }).click();
-  await page.getByLabel('Email').fill('nora@lantern.example');
-  await page.getByRole('button', { name: 'Continue' }).click();
-  await expect.poll(() => demo.mails().length).toBe(1);
-  await page.getByLabel('Confirmation code').fill(demo.mails()[0]!.code!);
+  await signInByCode(page, demo);
   await expect(page.getByText('Alarm and closing time')).toBeVisible();
 });
 

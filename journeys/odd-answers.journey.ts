@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import type { Demo } from '../demo/server.ts';
-import { expect, tab, test } from './app.ts';
+import { expect, nora, tab, test } from './app.ts';
 
 /** What real platforms also answer, and what the member then reads. */
 type Case = {
@@ -102,7 +102,7 @@ const cases: Record<string, Case> = {
     async act(page, demo) {
       await expect.poll(() => demo.requests().some(({ path }) => path === '/auth/v1.0/ws/token')).toBe(true);
       await expect(async () => {
-        demo.writeMessage({ from: 'user-2', to: 'nora@lantern.example', text: 'Hello!' });
+        demo.writeMessage({ from: 'user-2', to: nora, text: 'Hello!' });
         await expect(tab(page, 'Chats')).toContainText('1', { timeout: 300 });
       }).toPass();
     },

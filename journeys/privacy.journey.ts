@@ -1,4 +1,5 @@
-import { expect, test } from './app.ts';
+import { createCaller } from '../demo/caller.ts';
+import { expect, nora, test } from './app.ts';
 
 test.beforeEach(async ({ page, signIn }) => {
   await signIn();
@@ -26,9 +27,7 @@ test('privacy settings go out with their defaults, and a value the form does not
   demo,
 }) => {
   // Another version of the app may have stored it.
-  const account = await (await page.request.get('/api/auth/v1.0/account', { headers })).json();
-  const user = { ...account.user, emailVisibilityType: 'company' };
-  await page.request.put('/api/users/v1.0/my', { headers, data: { user } });
+  await createCaller(demo, nora)('PUT', '/users/v1.0/my', { user: { emailVisibilityType: 'company' } });
   await page.reload();
 
   await page.getByText('Privacy', { exact: true }).click();
@@ -48,5 +47,3 @@ test('privacy settings go out with their defaults, and a value the form does not
     },
   });
 });
-
-const headers = { 'lunvara-client': 'member', 'lunvara-network-id': 'demo' };

@@ -1,24 +1,33 @@
-import { expect, tab, test } from './app.ts';
+import type { Locator } from '@playwright/test';
 
-const nora = 'nora@lantern.example';
+import {
+  expect,
+  followLink,
+  leaveForAMoment,
+  nora,
+  readStoredCache,
+  setVisibility,
+  signInByCode,
+  tab,
+  test,
+} from './app.ts';
 
-const badgeOf = (label: string | null) => Number(label?.match(/\d+$/)?.[0] ?? 0);
+async function readBadge(tabButton: Locator): Promise<number> {
+  return Number((await tabButton.getAttribute('aria-label'))?.match(/\d+$/)?.[0] ?? 0);
+}
 
 test('a visit: sign in, be reached on another tab, follow a push, go back, sign out', async ({ page, demo }) => {
   await page.goto('/suite/account');
   await page.getByRole('button', { name: 'Log in' }).click();
-  await page.getByLabel('Email').fill(nora);
-  await page.getByRole('button', { name: 'Continue' }).click();
-  await expect(page.getByLabel('Confirmation code')).toBeFocused();
-  await page.getByLabel('Confirmation code').fill(demo.mails()[0]!.code!);
+  await signInByCode(page, demo);
   await expect(page.getByText('Nora Whitfield')).toBeVisible();
 
   // A socket message counts without a request; a push makes the badges be asked for again.
   const chats = tab(page, 'Chats');
   const locations = tab(page, 'Locations');
   await expect(chats).toHaveAccessibleName(/\d/);
-  const unread = badgeOf(await chats.getAttribute('aria-label'));
-  const unseen = badgeOf(await locations.getAttribute('aria-label'));
+  const unread = await readBadge(chats);
+  const unseen = await readBadge(locations);
   demo.writeMessage({ from: 'layla@lantern.example', to: nora, text: 'Lunch?' });
   await expect(chats).toHaveAccessibleName(`Chats, ${unread + 1}`);
   demo.addBadge({ to: nora, type: 'activity', organizationRef: 'berlin', activityRef: 'p1' });
@@ -40,11 +49,10 @@ test('a visit: sign in, be reached on another tab, follow a push, go back, sign 
   await page.getByRole('button', { name: 'Options' }).click();
   await page.getByRole('menuitem', { name: 'Log out' }).click();
   await expect(page.getByText('Log in to create or manage your account.')).toBeVisible();
-  const readKeys = () =>
-    page.evaluate(() => {
-      const stored = JSON.parse(localStorage.getItem('persist:swr') ?? '{}') as { endpoints?: [string, unknown][] };
-      return stored.endpoints?.map(([key]) => key);
-    });
+  const readKeys = async () => {
+    const { endpoints } = JSON.parse(await readStoredCache(page)) as { endpoints: [string, unknown][] };
+    return endpoints.map(([key]) => key);
+  };
   await expect.poll(readKeys).toEqual(['/networks/v1.0/demo']);
 });
 
@@ -55,7 +63,7 @@ test('chats come back complete after a lost connection', async ({ page, demo, si
   await expect(chats).toHaveAccessibleName(/Chats/);
   await expect.poll(() => demo.requests().filter(({ path }) => path === '/auth/v1.0/ws/token').length).toBe(1);
   await page.waitForTimeout(500);
-  const before = badgeOf(await chats.getAttribute('aria-label'));
+  const before = await readBadge(chats);
   demo.dropSockets();
   demo.writeMessage({ from: 'layla@lantern.example', to: nora, text: 'While you were away' });
   await expect(chats).toHaveAccessibleName(`Chats, ${before + 1}`, { timeout: 15_000 });
@@ -67,18 +75,13 @@ test('chats come back complete after a minute in the background', async ({ page,
   await page.goto('/');
   const chats = tab(page, 'Chats');
   await expect(chats).toHaveAccessibleName(/\d/);
-  const before = badgeOf(await chats.getAttribute('aria-label'));
-  const show = (state: string) =>
-    page.evaluate((visibilityState) => {
-      Object.defineProperty(document, 'visibilityState', { value: visibilityState, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    }, state);
-  await show('hidden');
+  const before = await readBadge(chats);
+  await setVisibility(page, 'hidden');
   demo.silenceSockets();
   demo.writeMessage({ from: 'layla@lantern.example', to: nora, text: 'While you were away' });
   await page.clock.fastForward(60_000);
   await expect(chats).toHaveAccessibleName(`Chats, ${before}`);
-  await show('visible');
+  await setVisibility(page, 'visible');
   await expect(chats).toHaveAccessibleName(`Chats, ${before + 1}`);
 });
 
@@ -88,10 +91,8 @@ test('a link that starts the app has its tab below it; a later one comes on top'
   await page.goto('/suite/organizations/berlin/support/9');
   await expect(page.getByText('PageOrganizationSupportTicketMain')).toBeVisible();
   expect(screenViews()).toEqual([]);
-  const follow = (link: string) =>
-    page.evaluate((detail) => window.dispatchEvent(new CustomEvent('app-link', { detail })), link);
-  await follow('https://members.example.com/suite/organizations/berlin/desks/1');
-  await follow('lunvara-demo://suite/organizations/berlin/desks/2');
+  await followLink(page, 'https://members.example.com/suite/organizations/berlin/desks/1');
+  await followLink(page, 'lunvara-demo://suite/organizations/berlin/desks/2');
   await expect(page).toHaveURL(/desks\/2/);
   await page.goBack();
   await expect(page).toHaveURL(/desks\/1/);
@@ -121,7 +122,7 @@ test('hostile links open a screen of the app or nothing', async ({ page, log }) 
   await page.goto('/');
   await expect(tab(page, 'Locations')).toBeVisible();
   for (const link of links) {
-    await page.evaluate((detail) => window.dispatchEvent(new CustomEvent('app-link', { detail })), link);
+    await followLink(page, link);
     await page.waitForTimeout(100);
   }
   expect(crashes).toEqual([]);
@@ -145,20 +146,14 @@ test('after a crash the app begins anew at its home, not with the link that star
 
 test('when another member is signed in all at once, nothing of the last one stays', async ({ page, signIn }) => {
   // What of the stored cache only Nora has is her company.
-  const getStored = () => page.evaluate(() => localStorage.getItem('persist:swr') ?? '');
   await signIn(nora);
   await page.goto('/suite/account');
-  await expect.poll(async () => (await getStored()).includes('Otter & Compass')).toBe(true);
+  await expect.poll(async () => (await readStoredCache(page)).includes('Otter & Compass')).toBe(true);
   // The app asks again for what it shows when it comes back after some seconds.
   await page.waitForTimeout(5000);
   await signIn('mika@lantern.example');
-  await page.evaluate(() => {
-    for (const state of ['hidden', 'visible']) {
-      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    }
-  });
+  await leaveForAMoment(page);
   await expect(page.getByText('mika@lantern.example')).toBeVisible();
-  await expect.poll(async () => (await getStored()).includes('/memberships/v1.4/my')).toBe(true);
-  expect((await getStored()).includes('Otter & Compass')).toBe(false);
+  await expect.poll(async () => (await readStoredCache(page)).includes('/memberships/v1.4/my')).toBe(true);
+  expect((await readStoredCache(page)).includes('Otter & Compass')).toBe(false);
 });

@@ -1,9 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import type { Demo } from '../demo/server.ts';
-import { expect, tab, test } from './app.ts';
-
-const MEMBER = 'nora@lantern.example';
+import { askForCode, expect, followLink, nora, tab, test } from './app.ts';
 
 test('by code, after a slip in the address and a wrong code', async ({ page, demo, log }) => {
   await page.goto('/suite/account');
@@ -12,7 +10,7 @@ test('by code, after a slip in the address and a wrong code', async ({ page, dem
   await page.getByLabel('Email').blur();
   await expect(page.getByText('Did you mean nora@lantern.com?')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Continue' })).toBeDisabled();
-  await askForCode(page, MEMBER);
+  await askForCode(page, nora);
 
   const { code = '' } = demo.mails()[0]!;
   const wrongCode = code === '123456' ? '654321' : '123456';
@@ -25,7 +23,7 @@ test('by code, after a slip in the address and a wrong code', async ({ page, dem
   await expect(codeField).toHaveValue(wrongCode);
   await codeField.fill(code);
 
-  await expect(page.getByText(MEMBER)).toBeVisible();
+  await expect(page.getByText(nora)).toBeVisible();
   expect(log).toContain('[analytics] login {"method":"email"}');
   expect(getSentCodes(demo)).toEqual([wrongCode, code]);
 });
@@ -37,7 +35,7 @@ test('by the link from the mail while the app waits for the code, at the second 
 }) => {
   await page.goto('/suite/account');
   await page.getByRole('button', { name: 'Log in' }).click();
-  await askForCode(page, MEMBER);
+  await askForCode(page, nora);
 
   const { link = '' } = demo.mails()[0]!;
   demo.fail({ path: '/auth/v1.0/signin', disconnect: true });
@@ -46,7 +44,7 @@ test('by the link from the mail while the app waits for the code, at the second 
   await expect(page.getByText("We've sent the code to nora@lantern.example.")).toBeVisible();
 
   await openLink(page, link);
-  await expect(page.getByText(MEMBER)).toBeVisible();
+  await expect(page.getByText(nora)).toBeVisible();
   await expect(page.getByLabel('Confirmation code')).toBeHidden();
 });
 
@@ -57,17 +55,17 @@ test('a link that starts the app signs in; a used one asks for a code instead', 
 }) => {
   await page.goto('/suite/account');
   await page.getByRole('button', { name: 'Log in' }).click();
-  await askForCode(page, MEMBER);
+  await askForCode(page, nora);
   const { link = '' } = demo.mails()[0]!;
 
   await page.goto(link);
   await tab(page, 'Account').click();
-  await expect(page.getByText(MEMBER)).toBeVisible();
+  await expect(page.getByText(nora)).toBeVisible();
 
   // The session ends, which the app only learns when it starts again.
   await context.clearCookies();
   await page.goto(link);
-  await expect(page.getByLabel('Email')).toHaveValue(MEMBER);
+  await expect(page.getByLabel('Email')).toHaveValue(nora);
   await expect(page.getByRole('button', { name: 'Continue' })).toBeEnabled();
 });
 
@@ -75,28 +73,19 @@ test('without a connection the address stays, and the second try works', async (
   await page.goto('/suite/account');
   await page.getByRole('button', { name: 'Log in' }).click();
   demo.setOnline({ online: false });
-  await page.getByLabel('Email').fill(MEMBER);
+  await page.getByLabel('Email').fill(nora);
   await page.getByRole('button', { name: 'Continue' }).click();
   await expect(page.getByText("The email couldn't be sent.")).toBeVisible();
-  await expect(page.getByLabel('Email')).toHaveValue(MEMBER);
+  await expect(page.getByLabel('Email')).toHaveValue(nora);
   demo.setOnline({ online: true });
   await page.getByText('Enter your email').click();
-  await askForCode(page, MEMBER);
+  await askForCode(page, nora);
 });
 
-async function askForCode(page: Page, email: string) {
-  await page.getByLabel('Email').fill(email);
-  await page.getByRole('button', { name: 'Continue' }).click();
-  await expect(page.getByLabel('Confirmation code')).toBeFocused();
-}
-
-/** As when the phone hands a tapped link to the app. */
+/** The mail leads to the demo network's address, which is none of the app's domains. */
 async function openLink(page: Page, link: string) {
   const { pathname, search } = new URL(link);
-  await page.evaluate(
-    (detail) => window.dispatchEvent(new CustomEvent('app-link', { detail })),
-    `lunvara-demo:/${pathname}${search}`,
-  );
+  await followLink(page, `lunvara-demo:/${pathname}${search}`);
 }
 
 function getSentCodes(demo: Demo) {

@@ -41,42 +41,11 @@ export function startPhone({
   const crashes: string[] = [];
   const callable: Record<string, () => Record<string, (...values: unknown[]) => void>> = {};
   const display = makeDisplay();
-
-  const modules: Record<string, Values> = {
-    AppState: { getConstants: () => ({ initialAppState: 'active' }) },
-    Appearance: { getColorScheme: () => 'light' },
-    DeviceInfo: {
-      getConstants: () => ({
-        isEdgeToEdge: true,
-        Dimensions: { windowPhysicalPixels: window, screenPhysicalPixels: window },
-      }),
-    },
-    I18nManager: { getConstants: () => ({ isRTL: isRightToLeft, doLeftAndRightSwapInRTL: true }) },
-    IntentAndroid: { getInitialURL: async () => null },
-    NativeMicrotasksCxx: { queueMicrotask },
-    NativePerformanceCxx: { now: () => performance.now() },
-    PlatformConstants: { getConstants: () => ({ Version: 36 }) },
-    RNCSafeAreaContext: {
-      getConstants: () => ({
-        initialWindowMetrics: { frame: screen, insets: { top: 24, right: 0, bottom: 24, left: 0 } },
-      }),
-    },
-  };
-  const loaded = new Map<string, Values>();
-  const findModule = (name: string) => {
-    // The app is built without these; their libraries do without them.
-    if (/^(Expo|EXDev|RNEdgeToEdge|NativeUnimoduleProxy)/.test(name)) return null;
-    const answer = /FeatureFlags/.test(name) ? () => false : undefined;
-    const module = loaded.get(name) ?? withDefaults({ getConstants: () => ({}), ...modules[name] }, answer);
-    loaded.set(name, module);
-    return module;
-  };
-
+  const findModule = makeModules(isRightToLeft);
   const stored = new Map<string, unknown>();
   const store = {
     getString: (key: string) => stored.get(key),
     set: (key: string, value: unknown) => void stored.set(key, value),
-    remove: (key: string) => stored.delete(key),
   };
 
   const phone = createContext({}, { name: 'phone' });
@@ -125,6 +94,39 @@ export function startPhone({
     crashes,
     open: (url) => callable.RCTDeviceEventEmitter!().emit!('url', { url }),
     getTexts: display.getTexts,
+  };
+}
+
+/** React Native's modules: what the app asks of them by name, and nothing from all others. */
+function makeModules(isRightToLeft: boolean) {
+  const modules: Record<string, Values> = {
+    AppState: { getConstants: () => ({ initialAppState: 'active' }) },
+    Appearance: { getColorScheme: () => 'light' },
+    DeviceInfo: {
+      getConstants: () => ({
+        isEdgeToEdge: true,
+        Dimensions: { windowPhysicalPixels: window, screenPhysicalPixels: window },
+      }),
+    },
+    I18nManager: { getConstants: () => ({ isRTL: isRightToLeft, doLeftAndRightSwapInRTL: true }) },
+    IntentAndroid: { getInitialURL: async () => null },
+    NativeMicrotasksCxx: { queueMicrotask },
+    NativePerformanceCxx: { now: () => performance.now() },
+    PlatformConstants: { getConstants: () => ({ Version: 36 }) },
+    RNCSafeAreaContext: {
+      getConstants: () => ({
+        initialWindowMetrics: { frame: screen, insets: { top: 24, right: 0, bottom: 24, left: 0 } },
+      }),
+    },
+  };
+  const loaded = new Map<string, Values>();
+  return (name: string) => {
+    // The app is built without these; their libraries do without them.
+    if (/^(Expo|EXDev|RNEdgeToEdge|NativeUnimoduleProxy)/.test(name)) return null;
+    const answer = /FeatureFlags/.test(name) ? () => false : undefined;
+    const module = loaded.get(name) ?? withDefaults({ getConstants: () => ({}), ...modules[name] }, answer);
+    loaded.set(name, module);
+    return module;
   };
 }
 

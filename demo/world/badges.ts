@@ -1,4 +1,4 @@
-import { MAIN_MEMBER_EMAIL, type Person } from './people.ts';
+import { findMainMember, type Person } from './people.ts';
 
 export type BadgeType = 'activity' | 'benefit' | 'event' | 'product' | 'ticket' | 'visitRequest';
 
@@ -13,7 +13,7 @@ export type Badge = {
 };
 
 export function createBadges(people: Person[]): Badge[] {
-  const userRef = people.find(({ user }) => user.email === MAIN_MEMBER_EMAIL)!.user.id;
+  const userRef = findMainMember(people).user.id;
   return [
     { userRef, type: 'event', organizationRef: 'london' },
     { userRef, type: 'benefit', organizationRef: 'london' },

@@ -1,6 +1,6 @@
 import type { Days } from './days.ts';
 import type { Location } from './locations.ts';
-import { MAIN_MEMBER_EMAIL, type Person } from './people.ts';
+import { findMainMember, type Person } from './people.ts';
 
 export type BenefitCategory = { id: string; locationRef: string; title: string };
 
@@ -33,8 +33,6 @@ export type Application = {
   createDate: string;
 };
 
-const DAY = 24 * 60;
-
 export function createBenefitCategories(): BenefitCategory[] {
   return CATEGORIES.map(([locationRef, title], index) => ({
     id: `benefit-category-${index + 1}`,
@@ -59,8 +57,8 @@ export function createBenefits(
       categoryRef,
       locationRef,
       featured: index % 3 === 0,
-      createDate: days.minutesAgo((1200 - index) * DAY),
-      updateDate: days.minutesAgo((index + 4) * DAY),
+      createDate: days.daysAgo(1200 - index),
+      updateDate: days.daysAgo(index + 4),
       application: {
         enabled: true,
         buttonLabel,
@@ -73,13 +71,13 @@ export function createBenefits(
 
 /** The main member asks for something about once a month. */
 export function createApplications(people: Person[], benefits: Benefit[], days: Days): Application[] {
-  const userRef = people.find(({ user }) => user.email === MAIN_MEMBER_EMAIL)!.user.id;
+  const userRef = findMainMember(people).user.id;
   return Array.from({ length: 31 }, (_, index) => ({
     number: 231 - index,
     benefitRef: benefits[index % benefits.length]!.id,
     userRef,
     comment: index % 3 === 0 ? 'Two of us, if that is all right.' : '',
-    createDate: days.minutesAgo(90 + index * 33 * DAY),
+    createDate: days.minutesAgo(90 + index * 33 * 24 * 60),
   }));
 }
 

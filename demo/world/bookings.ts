@@ -3,7 +3,7 @@ import type { RefundThreshold } from '../../src/rules/refunds.ts';
 import type { PaymentCategory, Transaction } from '../../src/rules/transactions.ts';
 import type { Days } from './days.ts';
 import type { Location } from './locations.ts';
-import { MAIN_MEMBER_EMAIL, type Person } from './people.ts';
+import { findMainMember, type Person } from './people.ts';
 import { createRandom } from './random.ts';
 import type { Resource } from './resources.ts';
 
@@ -54,7 +54,7 @@ export function createBookings({
   days: Days;
 }): Reservation[] {
   const random = createRandom(`${seed} bookings`);
-  const { id: userRef } = people.find(({ user }) => user.email === MAIN_MEMBER_EMAIL)!.user;
+  const { id: userRef } = findMainMember(people).user;
   const bookings: Reservation[] = [];
 
   const find = (title: string) => resources.find((resource) => resource.title === title)!;
@@ -96,7 +96,7 @@ export function createBookings({
     });
   };
 
-  const yesterday = days.minutesAgo(24 * 60);
+  const yesterday = days.daysAgo(1);
   const unaCorda = find('Una Corda');
   const windows = find('Canal windows');
   add(unaCorda, on(unaCorda, 1, '10:00', '11:30'), {
@@ -118,7 +118,7 @@ export function createBookings({
   add(find('Towpath yard'), on(find('Towpath yard'), -2, '08:00', '18:00'), {
     quantity: 2,
     paid: 'ownBill',
-    deleteDate: days.minutesAgo(3 * 24 * 60),
+    deleteDate: days.daysAgo(3),
     userRefDeletedBy: userRef,
   });
 

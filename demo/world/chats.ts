@@ -1,5 +1,5 @@
 import type { Days } from './days.ts';
-import { MAIN_MEMBER_EMAIL, type Person } from './people.ts';
+import { findMainMember, type Person } from './people.ts';
 import { createRandom } from './random.ts';
 
 export type ChatAttachment = {
@@ -30,7 +30,7 @@ export type Chats = {
 /** The main member talks with a dozen people and has not yet read what two of them wrote last. */
 export function createChats(seed: string, url: string, people: Person[], days: Days): Chats {
   const random = createRandom(`${seed} chats`);
-  const main = people.find(({ user }) => user.email === MAIN_MEMBER_EMAIL)!.user.id;
+  const main = findMainMember(people).user.id;
   const chats: Chats = { messages: [], seen: {} };
   const write = (
     mine: boolean,
@@ -76,8 +76,8 @@ export function createChats(seed: string, url: string, people: Person[], days: D
       height: 480,
     },
   });
-  chats.seen[`${main}>${friend}`] = days.minutesAgo(2880);
-  chats.seen[`${friend}>${main}`] = days.minutesAgo(2880);
+  chats.seen[`${main}>${friend}`] = days.daysAgo(2);
+  chats.seen[`${friend}>${main}`] = days.daysAgo(2);
   return chats;
 }
 

@@ -17,7 +17,7 @@ export function createCompanies(locations: Location[], days: Days): Firm[] {
       organizationRef: organizationId,
       organization: { id: location.id, title: location.title, currencyCode: location.currencyCode },
       membershipRequestsAutoApprove: index % 2 === 0,
-      createDate: days.minutesAgo((index + 5) * 60 * 24 * 31),
+      createDate: days.daysAgo((index + 5) * 31),
       legalName: legalName ?? '',
       taxId: '',
       billingAddress: '',

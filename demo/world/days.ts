@@ -4,15 +4,18 @@ export type Days = {
   now: Date;
   /** ISO text of so many minutes before now. */
   minutesAgo(minutes: number): string;
+  daysAgo(count: number): string;
   /** ISO text of a wall-clock time ("09:30") on the day so many days from today, as people there count it. */
   at(daysFromToday: number, time: string, timeZone: string): string;
 };
 
 export function createDays(now: Date): Days {
   const clocks = new Map<string, Intl.DateTimeFormat>();
+  const minutesAgo = (minutes: number) => new Date(now.getTime() - minutes * 60_000).toISOString();
   return {
     now,
-    minutesAgo: (minutes) => new Date(now.getTime() - minutes * 60_000).toISOString(),
+    minutesAgo,
+    daysAgo: (count) => minutesAgo(count * 24 * 60),
     at: (daysFromToday, time, timeZone) => {
       const clock = clocks.get(timeZone) ?? createClock(timeZone);
       clocks.set(timeZone, clock);

@@ -2,7 +2,7 @@ import type { RefundThreshold } from '../../src/rules/refunds.ts';
 import type { Days } from './days.ts';
 import type { Location } from './locations.ts';
 import { type Bought, createPayment, type Purchase } from './payments.ts';
-import { MAIN_MEMBER_EMAIL, type Person } from './people.ts';
+import { findMainMember, type Person } from './people.ts';
 import { createRandom } from './random.ts';
 
 /** An event of a location. */
@@ -79,7 +79,7 @@ export function createTickets({
   events: Happening[];
 }): Ticket[] {
   const random = createRandom(`${seed} tickets`);
-  const userRef = people.find(({ user }) => user.email === MAIN_MEMBER_EMAIL)!.user.id;
+  const userRef = findMainMember(people).user.id;
   // The nearest ones show everything that can happen to a ticket.
   const first: Purchase[] = ['free', 'pending', 'card', 'credits', 'dayPass', 'disputed', 'invoice'];
   const canceled = [3, 8];

@@ -1,7 +1,7 @@
 import type { Membership, MembershipRequest } from '../../src/rules/records.ts';
 import type { Firm } from './companies.ts';
 import type { Days } from './days.ts';
-import { MAIN_MEMBER_EMAIL, type Person, type Place } from './people.ts';
+import { findMainMember, type Person, type Place } from './people.ts';
 import { createRandom } from './random.ts';
 
 /** A membership as stored: people, companies and locations are only referred to. */
@@ -32,7 +32,7 @@ export function createMemberships(seed: string, places: Place[], companies: Firm
         userRef: userId,
         organizationRef: organizationId,
         companyRef: company?.id ?? null,
-        createDate: days.minutesAgo(random.between(2, 900) * 60 * 24),
+        createDate: days.daysAgo(random.between(2, 900)),
       }),
       // Some have only asked for a tour so far.
       type: index > 6 && random.chance(0.03) ? 'lead' : 'member',
@@ -69,7 +69,7 @@ export function createSeat(
 
 /** The main member's company waits for one new colleague, and she herself for an answer from a third location. */
 export function createMembershipRequests(people: Person[], seats: Seat[]): Request[] {
-  const main = people.find(({ user }) => user.email === MAIN_MEMBER_EMAIL)!;
+  const main = findMainMember(people);
   const seat = seats.find(({ userRef }) => userRef === main.user.id)!;
   const guest = people.find(
     ({ user }) =>

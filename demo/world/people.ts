@@ -106,6 +106,11 @@ function meetTheUnavailable(people: Person[]): void {
   angry.blocks.push(main.user.id);
 }
 
+/** The member whose history the world tells. */
+export function findMainMember(people: Person[]): Person {
+  return people.find(({ user }) => user.email === MAIN_MEMBER_EMAIL)!;
+}
+
 /** What stays of somebody who has deleted the account. */
 export function withoutPersonalData(id: string, deleteDate: string): Profile {
   return { id, name: '', surname: '', email: '', photoKey: null, photoUrl: null, deleteDate };
@@ -134,7 +139,7 @@ function member(given: {
 }): Person {
   const { number, url, days, portrait, ...profile } = given;
   const photoKey = portrait === undefined ? null : `pictures/portraits/${portrait}${number}.png`;
-  const consentDate = days.minutesAgo((number + 3) * 60 * 24 * 2);
+  const consentDate = days.daysAgo((number + 3) * 2);
   return {
     user: {
       id: `user-${number}`,

@@ -56,7 +56,7 @@ export function createResources(url: string, locations: Location[], days: Days):
       schedule: { enabled: false },
       visibilityType: 'public',
       bookingPermission: 'networkMembers',
-      createDate: days.minutesAgo((DRAFTS.length - index) * 60 * 24 * 20),
+      createDate: days.daysAgo((DRAFTS.length - index) * 20),
       money: createPrices(price),
       credits: createPrices(credits),
       dayPassesEnabled: draft.type === 'hotDesk',

@@ -2,7 +2,7 @@ import type { ShopOrderStatus } from '../../src/rules/orders.ts';
 import type { Days } from './days.ts';
 import type { Location } from './locations.ts';
 import { type Bought, createPayment, type Purchase } from './payments.ts';
-import { MAIN_MEMBER_EMAIL, type Person } from './people.ts';
+import { findMainMember, type Person } from './people.ts';
 import { createRandom } from './random.ts';
 
 export type ProductCategory = { id: string; locationRef: string; title: string };
@@ -68,7 +68,7 @@ export function createProducts(
 ): Product[] {
   return PRODUCTS.map(({ category, title, description, options }, index) => {
     const { id: categoryRef, locationRef } = categories.find((other) => other.title === category)!;
-    const createDate = days.minutesAgo((500 - index * 9) * DAY);
+    const createDate = days.daysAgo(500 - index * 9);
     return {
       id: `product-${index + 1}`,
       title,
@@ -79,7 +79,7 @@ export function createProducts(
       locationRef,
       featured: index % 4 === 0,
       createDate,
-      updateDate: days.minutesAgo((index + 2) * DAY),
+      updateDate: days.daysAgo(index + 2),
       order: { enabled: true, confirmationEmail: { enabled: index % 2 === 0 } },
       options: options.map(([optionTitle, amount, stock], position) => ({
         id: `product-${index + 1}-option-${position + 1}`,
@@ -112,7 +112,7 @@ export function createOrders({
   days: Days;
 }): Order[] {
   const random = createRandom(`${seed} orders`);
-  const userRef = people.find(({ user }) => user.email === MAIN_MEMBER_EMAIL)!.user.id;
+  const userRef = findMainMember(people).user.id;
   let age = 40;
   return Array.from({ length: 47 }, (_, index) => {
     const {

@@ -1,6 +1,6 @@
 import type { Days } from './days.ts';
 import type { Location } from './locations.ts';
-import { MAIN_MEMBER_EMAIL, type Person } from './people.ts';
+import { findMainMember, type Person } from './people.ts';
 
 /** A card at the top of the home page: its type, and the record that it is about. */
 export type Widget = {
@@ -13,7 +13,7 @@ export type Widget = {
  * bookings and tickets.
  */
 export function createWidgets(people: Person[], locations: Location[], days: Days): Widget[] {
-  const userRef = people.find(({ user }) => user.email === MAIN_MEMBER_EMAIL)!.user.id;
+  const userRef = findMainMember(people).user.id;
   const berlin = locations.find(({ id }) => id === 'berlin')!;
   const place = ({ id, title, timezoneId, visitorsCheckOutEnabled }: Location) => ({
     id,

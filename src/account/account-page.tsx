@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
 import { HeaderForPages } from '#/components/headers';
-import { PageScrollView, SafeAreaView, SectionMaxWidth } from '#/components/layout';
+import { PageBodySections, SectionMaxWidth } from '#/components/layout';
 import { PageBodyLoginRequired } from '#/components/page-bodies';
 import type { User } from '#/rules/records';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
@@ -33,10 +33,8 @@ export function AccountPage({
 /** Sections below each other, on wide screens in a column. */
 export function AccountPageSections({ children }: { children: ReactNode }) {
   return (
-    <SafeAreaView edges={['right', 'left']}>
-      <PageScrollView>
-        <SectionMaxWidth>{children}</SectionMaxWidth>
-      </PageScrollView>
-    </SafeAreaView>
+    <PageBodySections>
+      <SectionMaxWidth>{children}</SectionMaxWidth>
+    </PageBodySections>
   );
 }

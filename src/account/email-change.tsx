@@ -1,19 +1,17 @@
 import { useState } from 'react';
 
-import { ListItemInput } from '#/components/fields';
-import { getModalDoneButton, useCloseModal } from '#/components/headers';
+import { getModalDoneButton, HeaderForClosableModals, useCloseModal } from '#/components/headers';
 import { useIntl } from '#/components/intl';
 import { SectionGroup, withSafeAreaProviders } from '#/components/layout';
-import { useValidity } from '#/components/validity';
+import { ModalBodyFields } from '#/components/modal-bodies';
 import { alertError } from '#/device/alerts';
 import { getExceptionCode } from '#/rules/exceptions';
-import { isEmailEmptyOrValid, isEmailFilledAndValid } from '#/rules/validators';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 import { useAccountUserEmail, useNetworkFetchers } from '#/shell/queries';
 
 import { useChangeAccount } from './account-changes';
 import { ConfirmationCodeField, useConfirmationCode } from './confirmation-code';
-import { FormModal } from './form-modal';
+import { EmailField, useEmail } from './email-field';
 import { withMiddlewareLoginRequired } from './login-required';
 
 export const ModalAccountEmailEdit = withSafeAreaProviders(withMiddlewareLoginRequired(AccountEmailEdit));
@@ -49,24 +47,14 @@ function EmailStep({
   const intl = useIntl();
   const close = useCloseModal();
   const { fetchNetworkPost } = useNetworkFetchers();
-  const [isSending, setIsSending] = useState(false);
-  const validity = useValidity({
-    VALIDATION_FIELD_EMAIL: {
-      test: () => isEmailFilledAndValid(email),
-      testOnLeave: () => isEmailEmptyOrValid(email),
-    },
-  });
 
   const requestCode = async () => {
-    if (!validity.check()) return;
     // Another spelling of the same address is a change.
     if (email === currentEmail) return close();
-    setIsSending(true);
     try {
       await fetchNetworkPost('/auth/v1.0/email/code', { email });
       onCodeSent();
     } catch (error) {
-      console.warn('The new address was refused:', error);
       if (getExceptionCode(error) === 'EXCEPTION_EMAIL_IS_DISPOSABLE') {
         alertError({
           title: intl.formatMessage({ id: 'KN7zKn', defaultMessage: 'Error' }),
@@ -76,42 +64,31 @@ function EmailStep({
           }),
         });
       }
-      setIsSending(false);
-      validity.refuse('VALIDATION_FIELD_EMAIL');
+      throw error;
     }
   };
-
-  const label = intl.formatMessage({ id: 'sy+pv5', defaultMessage: 'Email' });
+  const { fieldProps, isSending, isValid, submit } = useEmail({ email, onChange, send: requestCode });
   return (
-    <FormModal
-      titleText={label}
-      rightButtons={[
-        getModalDoneButton({
-          intl,
-          isDisabled: isSending || !validity.isValid,
-          onPress: () => void requestCode(),
-        }),
-      ]}
-    >
-      <SectionGroup>
-        <ListItemInput
-          {...validity.getFieldProps('VALIDATION_FIELD_EMAIL', onChange)}
-          type="email"
-          autoCapitalize="none"
-          autoCorrect={false}
-          returnKeyType="done"
-          label={label}
-          placeholder={label}
-          value={email}
-          isDisabled={isSending}
-          iconLeftNameAndroid="email"
-          textErrorAndroid={intl.formatMessage({
-            id: 'suite-page-account-email-edit-email-invalid',
-            defaultMessage: 'The email is incorrect or connected to another account.',
-          })}
-        />
-      </SectionGroup>
-    </FormModal>
+    <>
+      <HeaderForClosableModals
+        titleText={intl.formatMessage({ id: 'sy+pv5', defaultMessage: 'Email' })}
+        rightButtons={[
+          getModalDoneButton({ intl, isDisabled: isSending || !isValid, onPress: () => void submit() }),
+        ]}
+      />
+      <ModalBodyFields>
+        <SectionGroup>
+          <EmailField
+            field={fieldProps}
+            iconLeftNameAndroid="email"
+            textErrorAndroid={intl.formatMessage({
+              id: 'suite-page-account-email-edit-email-invalid',
+              defaultMessage: 'The email is incorrect or connected to another account.',
+            })}
+          />
+        </SectionGroup>
+      </ModalBodyFields>
+    </>
   );
 }
 
@@ -135,10 +112,13 @@ function CodeStep({ email }: { email: string }) {
     },
   });
   return (
-    <FormModal titleText={intl.formatMessage({ id: 'sy+pv5', defaultMessage: 'Email' })}>
-      <SectionGroup>
-        <ConfirmationCodeField field={fieldProps} />
-      </SectionGroup>
-    </FormModal>
+    <>
+      <HeaderForClosableModals titleText={intl.formatMessage({ id: 'sy+pv5', defaultMessage: 'Email' })} />
+      <ModalBodyFields>
+        <SectionGroup>
+          <ConfirmationCodeField field={fieldProps} />
+        </SectionGroup>
+      </ModalBodyFields>
+    </>
   );
 }

@@ -2,7 +2,7 @@ import type { ComponentType } from 'react';
 
 import { useIntl } from '#/components/intl';
 import { withSafeAreaProviders } from '#/components/layout';
-import { BUTTON_3_LINES_HEIGHT } from '#/components/list-buttons';
+import { BUTTON_3_LINES_HEIGHT } from '#/components/row-heights';
 import type { Message } from '#/rules/intl';
 import { PagedList } from '#/shell/paged-list';
 

@@ -5,10 +5,9 @@ import { useIntl } from '#/components/intl';
 import { Button3Lines, Button3LinesWithColor } from '#/components/list-buttons';
 import { useNavigation } from '#/components/navigation';
 import { formatTimeRelativeOrDate } from '#/rules/date-texts';
-import { isStringTrimmedEmpty } from '#/rules/names';
 import { fillPath } from '#/rules/paths';
 import { getPaymentPrice, getPaymentPriceDeprecated } from '#/rules/prices';
-import { displayResourceLocation, displaySeatsLabel, RESOURCE_TYPE_ROOM } from '#/rules/resources';
+import { displayResourceLocation, getBookedResourceLabel } from '#/rules/resources';
 import { useReplaceItem } from '#/shell/paged-list';
 
 import {
@@ -26,18 +25,15 @@ import { Button3LinesWithStatusColor, ButtonEventUser } from './status-rows';
 export const ListButtonBooking = memo(function ListButtonBooking({ item: booking }: { item: Booking }) {
   const intl = useIntl();
   const { billItem, id, organizationRef, paymentType, quantity, resource, transaction } = booking;
-  const getRoomTitle = () =>
-    isStringTrimmedEmpty(resource.title)
-      ? intl.formatMessage({ id: 'eRi8ww', defaultMessage: 'No title' })
-      : resource.title!;
   return (
     <Button3LinesWithStatusColor
       {...getBookingStatus(booking, intl)}
-      line1Text={
-        resource.type === RESOURCE_TYPE_ROOM
-          ? getRoomTitle()
-          : displaySeatsLabel({ intl, seats: quantity ?? 1, type: resource.type })
-      }
+      line1Text={getBookedResourceLabel({
+        intl,
+        seats: quantity,
+        title: resource.title,
+        type: resource.type,
+      })}
       line2Text={displayResourceLocation(resource)}
       value={getPaymentPriceDeprecated({ billItem, intl, paymentType, transaction })}
       renderIconLeft={() => <RowPicture url={resource.coverUrl} />}

@@ -1,10 +1,5 @@
 import { UserPhotoWithShadow } from '#/components/avatars';
-import {
-  ButtonRoundUniversal,
-  ButtonsRowColumn,
-  SectionRowCenter,
-  TitleLabelDescription,
-} from '#/components/buttons';
+import { ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
 import { HeaderForPages } from '#/components/headers';
 import { MaterialIconPrimary } from '#/components/icons';
 import { useIntl } from '#/components/intl';
@@ -12,18 +7,18 @@ import { SectionGroup, withSafeAreaProviders } from '#/components/layout';
 import { ButtonFull } from '#/components/list-buttons';
 import { useFocusEffect, useNavigation } from '#/components/navigation';
 import { PageBodyLoading, PageBodyLoginRequired } from '#/components/page-bodies';
-import { alertError } from '#/device/alerts';
+import { SectionRowCenter, TitleLabelDescription } from '#/components/page-heads';
+import { useTask } from '#/components/task';
 import { trackMixpanelEvent } from '#/device/analytics';
 import { appInfo } from '#/device/app-info';
 import { openURLEmbedded } from '#/device/open-address';
 import { shareLink } from '#/device/share';
-import { getAlertErrorOptions } from '#/rules/exceptions';
 import type { Message } from '#/rules/intl';
 import { getLocalesWithNativeName } from '#/rules/locales';
 import { formatUserName } from '#/rules/names';
 import type { Organization, User } from '#/rules/records';
 import { useAccount, useNetwork, useNetworkFetchers, useSWROrganizations } from '#/shell/queries';
-import { useUserChange } from '#/shell/signed-in-user';
+import { useUserChange } from '#/shell/user-change';
 
 import { AccountPageSections } from './account-page';
 import { useOpenSettings } from './open-settings';
@@ -70,16 +65,13 @@ function HeaderWithSignOut() {
   const intl = useIntl();
   const { mutate: readAccount } = useAccount();
   const { fetchNetworkGet } = useNetworkFetchers();
+  const { run } = useTask('Not signed out:');
 
-  const signOut = async () => {
-    try {
+  const signOut = () =>
+    run(async () => {
       await fetchNetworkGet('/auth/v1.0/signout');
       await readAccount();
-    } catch (error) {
-      console.warn('Not signed out:', error);
-      alertError(getAlertErrorOptions(error, intl));
-    }
-  };
+    });
   return (
     <HeaderForPages
       rightButtons={[

@@ -1,18 +1,17 @@
 import { useState } from 'react';
 
 import { ListItemSelect } from '#/components/fields';
-import { getModalSaveButton, useCloseModal } from '#/components/headers';
+import { getModalSaveButton, HeaderForClosableModals, useCloseModal } from '#/components/headers';
 import { useIntl } from '#/components/intl';
 import { SectionGroup, withSafeAreaProviders } from '#/components/layout';
+import { ModalBodyFields } from '#/components/modal-bodies';
 import { useRoute } from '#/components/navigation';
-import { alertError } from '#/device/alerts';
+import { useTask } from '#/components/task';
 import { enumText } from '#/rules/enum-text';
-import { getAlertErrorOptions } from '#/rules/exceptions';
 import type { AppIntl } from '#/rules/intl';
 import type { User, UserProfileInBookingsVisibility, VisibilityType } from '#/rules/records';
 
 import { useSaveUser } from './account-changes';
-import { FormModal } from './form-modal';
 import { withMiddlewareLoginRequired } from './login-required';
 
 export const ModalAccountPrivacy = withSafeAreaProviders(withMiddlewareLoginRequired(AccountPrivacy));
@@ -23,7 +22,7 @@ function AccountPrivacy() {
   const close = useCloseModal();
   const saveUser = useSaveUser();
   const { userLoggedIn } = useRoute<{ userLoggedIn: User }>().params;
-  const [isSaving, setIsSaving] = useState(false);
+  const { isRunning: isSaving, run } = useTask('The privacy settings were not saved:');
   const [nameVisibility, setNameVisibility] = useState<UserProfileInBookingsVisibility>(
     userLoggedIn.profileInBookingsVisibility || 'USER_PROFILE_IN_BOOKINGS_VISIBILITY_BRANCH',
   );
@@ -33,9 +32,8 @@ function AccountPrivacy() {
     userLoggedIn.bookingTitleVisibilityType || 'members',
   );
 
-  const save = async () => {
-    setIsSaving(true);
-    try {
+  const save = () =>
+    run(async () => {
       await saveUser({
         ...userLoggedIn,
         profileInBookingsVisibility: nameVisibility,
@@ -44,57 +42,55 @@ function AccountPrivacy() {
         bookingTitleVisibilityType: titleVisibility,
       });
       close();
-    } catch (error) {
-      console.warn('The privacy settings were not saved:', error);
-      setIsSaving(false);
-      alertError(getAlertErrorOptions(error, intl));
-    }
-  };
+    });
 
   return (
-    <FormModal
-      titleText={intl.formatMessage({ id: 'suite-page-account-privacy-title', defaultMessage: 'Privacy' })}
-      rightButtons={[getModalSaveButton({ intl, isDisabled: isSaving, onPress: () => void save() })]}
-    >
-      <VisibilitySelect
-        label={intl.formatMessage({ id: 'EpmUaX', defaultMessage: 'Name visibility' })}
-        helper={getUserNameVisibilityDescriptionTranslated(intl, nameVisibility)}
-        values={nameVisibilities}
-        getLabel={getUserNameVisibilityTranslated}
-        selected={nameVisibility}
-        onChange={setNameVisibility}
+    <>
+      <HeaderForClosableModals
+        titleText={intl.formatMessage({ id: 'suite-page-account-privacy-title', defaultMessage: 'Privacy' })}
+        rightButtons={[getModalSaveButton({ intl, isDisabled: isSaving, onPress: () => void save() })]}
       />
-      <VisibilitySelect
-        label={intl.formatMessage({ id: 'C+aa0D', defaultMessage: 'Email visibility' })}
-        helper={intl.formatMessage({
-          id: 'suite-page-account-privacy-user-email-visibility-description',
-          defaultMessage: 'Select who can see your email address.',
-        })}
-        values={contactVisibilities}
-        getLabel={getVisibilityLabel}
-        selected={emailVisibility}
-        onChange={setEmailVisibility}
-      />
-      <VisibilitySelect
-        label={intl.formatMessage({ id: 'Ua2ySf', defaultMessage: 'Phone number visibility' })}
-        helper={intl.formatMessage({
-          id: 'suite-page-account-privacy-user-phone-number-visibility-description',
-          defaultMessage: 'Select who can see your phone number.',
-        })}
-        values={contactVisibilities}
-        getLabel={getVisibilityLabel}
-        selected={phoneNumberVisibility}
-        onChange={setPhoneNumberVisibility}
-      />
-      <VisibilitySelect
-        label={intl.formatMessage({ id: 'q7A5Is', defaultMessage: 'Bookings title visibility' })}
-        helper={getBookingsTitleVisibilityDescriptionTranslated(intl, titleVisibility)}
-        values={titleVisibilities}
-        getLabel={getVisibilityLabel}
-        selected={titleVisibility}
-        onChange={setTitleVisibility}
-      />
-    </FormModal>
+      <ModalBodyFields>
+        <VisibilitySelect
+          label={intl.formatMessage({ id: 'EpmUaX', defaultMessage: 'Name visibility' })}
+          helper={getUserNameVisibilityDescriptionTranslated(intl, nameVisibility)}
+          values={nameVisibilities}
+          getLabel={getUserNameVisibilityTranslated}
+          selected={nameVisibility}
+          onChange={setNameVisibility}
+        />
+        <VisibilitySelect
+          label={intl.formatMessage({ id: 'C+aa0D', defaultMessage: 'Email visibility' })}
+          helper={intl.formatMessage({
+            id: 'suite-page-account-privacy-user-email-visibility-description',
+            defaultMessage: 'Select who can see your email address.',
+          })}
+          values={contactVisibilities}
+          getLabel={getVisibilityLabel}
+          selected={emailVisibility}
+          onChange={setEmailVisibility}
+        />
+        <VisibilitySelect
+          label={intl.formatMessage({ id: 'Ua2ySf', defaultMessage: 'Phone number visibility' })}
+          helper={intl.formatMessage({
+            id: 'suite-page-account-privacy-user-phone-number-visibility-description',
+            defaultMessage: 'Select who can see your phone number.',
+          })}
+          values={contactVisibilities}
+          getLabel={getVisibilityLabel}
+          selected={phoneNumberVisibility}
+          onChange={setPhoneNumberVisibility}
+        />
+        <VisibilitySelect
+          label={intl.formatMessage({ id: 'q7A5Is', defaultMessage: 'Bookings title visibility' })}
+          helper={getBookingsTitleVisibilityDescriptionTranslated(intl, titleVisibility)}
+          values={titleVisibilities}
+          getLabel={getVisibilityLabel}
+          selected={titleVisibility}
+          onChange={setTitleVisibility}
+        />
+      </ModalBodyFields>
+    </>
   );
 }
 

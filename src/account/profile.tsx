@@ -1,12 +1,12 @@
-import { getModalSaveButton, useCloseModal } from '#/components/headers';
+import { getModalSaveButton, HeaderForClosableModals, useCloseModal } from '#/components/headers';
 import { useIntl } from '#/components/intl';
 import { SectionGroup, withSafeAreaProviders } from '#/components/layout';
 import { ListItemLabelValue } from '#/components/list-items';
+import { ModalBodyFields } from '#/components/modal-bodies';
 import { useRoute } from '#/components/navigation';
 import type { User } from '#/rules/records';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 
-import { FormModal } from './form-modal';
 import { withMiddlewareLoginRequired } from './login-required';
 import { ProfileAbout, ProfilePhoneNumber, ProfilePhoto, useProfileForm } from './profile-form';
 import { ProfileNames } from './profile-names';
@@ -20,30 +20,40 @@ function AccountEdit() {
   const form = useProfileForm({ userLoggedIn, onSaved: close });
   useTrackMixpanelPageViewedEvent({ page: 'Account Edit' });
   return (
-    <FormModal
-      titleText={intl.formatMessage({ id: 'nYrKWp', defaultMessage: 'Edit profile' })}
-      rightButtons={[
-        getModalSaveButton({ intl, isDisabled: form.isSaving || !form.validity.isValid, onPress: form.save }),
-      ]}
-    >
-      <ProfilePhoto form={form} />
-      <ProfileNames form={form} />
-      <ProfileAbout form={form} />
-      <ProfilePhoneNumber form={form} />
-      <SectionGroup
-        footer={intl.formatMessage(
-          { id: 'y1YN0l', defaultMessage: 'Change the email on {privacyAndSecurity} page.' },
-          {
-            privacyAndSecurity: intl.formatMessage({ id: 'e944QZ', defaultMessage: 'Privacy and security' }),
-          },
-        )}
-      >
-        <ListItemLabelValue
-          iconLeftNameAndroid="email"
-          label={intl.formatMessage({ id: 'sy+pv5', defaultMessage: 'Email' })}
-          value={userLoggedIn.email}
-        />
-      </SectionGroup>
-    </FormModal>
+    <>
+      <HeaderForClosableModals
+        titleText={intl.formatMessage({ id: 'nYrKWp', defaultMessage: 'Edit profile' })}
+        rightButtons={[
+          getModalSaveButton({
+            intl,
+            isDisabled: form.isSaving || !form.validity.isValid,
+            onPress: form.save,
+          }),
+        ]}
+      />
+      <ModalBodyFields>
+        <ProfilePhoto form={form} />
+        <ProfileNames form={form} />
+        <ProfileAbout form={form} />
+        <ProfilePhoneNumber form={form} />
+        <SectionGroup
+          footer={intl.formatMessage(
+            { id: 'y1YN0l', defaultMessage: 'Change the email on {privacyAndSecurity} page.' },
+            {
+              privacyAndSecurity: intl.formatMessage({
+                id: 'e944QZ',
+                defaultMessage: 'Privacy and security',
+              }),
+            },
+          )}
+        >
+          <ListItemLabelValue
+            iconLeftNameAndroid="email"
+            label={intl.formatMessage({ id: 'sy+pv5', defaultMessage: 'Email' })}
+            value={userLoggedIn.email}
+          />
+        </SectionGroup>
+      </ModalBodyFields>
+    </>
   );
 }

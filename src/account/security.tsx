@@ -1,12 +1,11 @@
-import { useState } from 'react';
-
 import { ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
+import { askToConfirm } from '#/components/confirmation';
 import { useIntl } from '#/components/intl';
 import { SectionGroup, withSafeAreaProviders } from '#/components/layout';
 import { ButtonFull } from '#/components/list-buttons';
 import { useNavigation } from '#/components/navigation';
-import { alertConfirmation, alertError, alertSuccess } from '#/device/alerts';
-import { getAlertErrorOptions } from '#/rules/exceptions';
+import { useTask } from '#/components/task';
+import { alertSuccess } from '#/device/alerts';
 import { fillPath } from '#/rules/paths';
 import type { User } from '#/rules/records';
 import { useAccount, useNetworkFetchers } from '#/shell/queries';
@@ -146,25 +145,7 @@ function SectionDestructive({
   onConfirm: () => Promise<void>;
 }) {
   const intl = useIntl();
-  const [isRunning, setIsRunning] = useState(false);
-
-  const run = async () => {
-    setIsRunning(true);
-    try {
-      await onConfirm();
-    } catch (error) {
-      console.warn('Not done:', question.title, error);
-      alertError(getAlertErrorOptions(error, intl));
-    }
-    setIsRunning(false);
-  };
-  const ask = () =>
-    alertConfirmation({
-      ...question,
-      buttonNoLabel: intl.formatMessage({ id: '47FYwb', defaultMessage: 'Cancel' }),
-      buttonYesLabel: intl.formatMessage({ id: 'kAEQyV', defaultMessage: 'OK' }),
-      onButtonYesPress: () => void run(),
-    });
+  const { isRunning, run } = useTask(`Not done: ${question.title}`);
   return (
     <SectionGroup header={header} footer={footer}>
       <ButtonsRowColumn isPaddingLeftAndroid>
@@ -174,7 +155,7 @@ function SectionDestructive({
           label={button}
           isDisabled={isRunning}
           isLoading={isRunning}
-          onPress={ask}
+          onPress={() => askToConfirm({ intl, ...question, onConfirm: () => void run(onConfirm) })}
         />
       </ButtonsRowColumn>
     </SectionGroup>

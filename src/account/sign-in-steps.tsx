@@ -2,20 +2,17 @@ import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 
 import { ButtonFlat } from '#/components/buttons';
-import { ListItemInput } from '#/components/fields';
-import { ModalBodyKeyboardAwareScrollView } from '#/components/headers';
 import { Message, useIntl } from '#/components/intl';
-import { SafeAreaView, SectionGroup } from '#/components/layout';
+import { SectionGroup } from '#/components/layout';
+import { ModalBodyFields, ModalBodyWithButton } from '#/components/modal-bodies';
 import { ActionLinkPrimary } from '#/components/text-rich';
-import { useValidity } from '#/components/validity';
 import { getExceptionCode } from '#/rules/exceptions';
 import type { AppIntl } from '#/rules/intl';
-import { isEmailEmptyOrValid, isEmailFilledAndValid } from '#/rules/validators';
 import { useNetworkFetchers, useNetworkTitle } from '#/shell/queries';
 import { getStatus } from '#/shell/requests';
 
 import { ConfirmationCodeField, useConfirmationCode } from './confirmation-code';
-import { StepPage } from './step-page';
+import { EmailField, useEmail } from './email-field';
 
 export function AuthStepEmail({
   email,
@@ -29,36 +26,21 @@ export function AuthStepEmail({
   const intl = useIntl();
   const networkTitle = useNetworkTitle();
   const requestCode = useCodeRequest(email);
-  const [isSending, setIsSending] = useState(false);
-  const [error, setError] = useState<unknown>();
-  const validity = useValidity({
-    VALIDATION_FIELD_EMAIL: {
-      test: () => isEmailFilledAndValid(email),
-      testOnLeave: () => isEmailEmptyOrValid(email) && !isEmailEndingWithCon(email),
-    },
-  });
-
-  const onStepNextTap = async () => {
-    if (!validity.check()) return;
-    setIsSending(true);
-    try {
+  const { error, fieldProps, isSending, isValid, submit } = useEmail({
+    email,
+    onChange,
+    isMistyped: isEmailEndingWithCon,
+    async send() {
       await requestCode();
       onCodeSent();
-    } catch (failure) {
-      console.warn('No code was sent:', failure);
-      setError(failure);
-      setIsSending(false);
-      validity.refuse('VALIDATION_FIELD_EMAIL');
-    }
-  };
-
-  const label = intl.formatMessage({ id: 'sy+pv5', defaultMessage: 'Email' });
+    },
+  });
   return (
-    <StepPage
+    <ModalBodyWithButton
       label={intl.formatMessage({ id: 'acrOoz', defaultMessage: 'Continue' })}
-      isDisabled={isSending || !validity.isValid}
+      isDisabled={isSending || !isValid}
       isLoading={isSending}
-      onPress={() => void onStepNextTap()}
+      onPress={() => void submit()}
     >
       <SectionGroup
         headerIsLarge
@@ -68,18 +50,10 @@ export function AuthStepEmail({
           defaultMessage: 'Enter your email',
         })}
       >
-        <ListItemInput
-          {...validity.getFieldProps('VALIDATION_FIELD_EMAIL', onChange)}
+        <EmailField
+          field={fieldProps}
           autoFocus
-          type="email"
-          autoCapitalize="none"
           autoComplete="email"
-          autoCorrect={false}
-          returnKeyType="done"
-          label={label}
-          placeholder={label}
-          value={email}
-          isDisabled={isSending}
           textErrorAndroid={getEmailErrorText({ email, error, intl })}
           textHelperAndroid={intl.formatMessage(
             {
@@ -91,7 +65,7 @@ export function AuthStepEmail({
           )}
         />
       </SectionGroup>
-    </StepPage>
+    </ModalBodyWithButton>
   );
 }
 
@@ -118,42 +92,40 @@ export function AuthStepCode({
     </ActionLinkPrimary>
   );
   return (
-    <SafeAreaView edges={['right', 'bottom', 'left']}>
-      <ModalBodyKeyboardAwareScrollView keyboardShouldPersistTaps="handled">
-        <SectionGroup
-          headerIsLarge
-          isPaddingLeftAndroid={false}
-          header={intl.formatMessage({
-            id: 'utils-auth-code-section-label',
-            defaultMessage: 'Verify your email',
-          })}
-        >
-          <ConfirmationCodeField
-            field={fieldProps}
-            textError={isTooManyAttempts(error) ? getTooManyAttemptsText(intl) : undefined}
-            textHelper={
-              <Message
-                id="utils-auth-code-description"
-                defaultMessage="We've sent the code to {emailAddress}. {cta}"
-                values={{ emailAddress: email, cta: wrongEmail }}
-              />
-            }
-          />
-        </SectionGroup>
-        {resending.isOffered ? (
-          <View style={{ alignItems: 'center' }}>
-            <ButtonFlat
-              label={intl.formatMessage({
-                id: 'utils-auth-button-resend',
-                defaultMessage: "Haven't received the code?",
-              })}
-              isDisabled={isVerifying || !resending.isPossible}
-              onPress={() => void resending.resend()}
+    <ModalBodyFields>
+      <SectionGroup
+        headerIsLarge
+        isPaddingLeftAndroid={false}
+        header={intl.formatMessage({
+          id: 'utils-auth-code-section-label',
+          defaultMessage: 'Verify your email',
+        })}
+      >
+        <ConfirmationCodeField
+          field={fieldProps}
+          textError={isTooManyAttempts(error) ? getTooManyAttemptsText(intl) : undefined}
+          textHelper={
+            <Message
+              id="utils-auth-code-description"
+              defaultMessage="We've sent the code to {emailAddress}. {cta}"
+              values={{ emailAddress: email, cta: wrongEmail }}
             />
-          </View>
-        ) : null}
-      </ModalBodyKeyboardAwareScrollView>
-    </SafeAreaView>
+          }
+        />
+      </SectionGroup>
+      {resending.isOffered ? (
+        <View style={{ alignItems: 'center' }}>
+          <ButtonFlat
+            label={intl.formatMessage({
+              id: 'utils-auth-button-resend',
+              defaultMessage: "Haven't received the code?",
+            })}
+            isDisabled={isVerifying || !resending.isPossible}
+            onPress={() => void resending.resend()}
+          />
+        </View>
+      ) : null}
+    </ModalBodyFields>
   );
 }
 

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
-import { getModalCloseButton, HeaderForModals, useCloseModal } from '#/components/headers';
+import { HeaderForClosableModals, useCloseModal } from '#/components/headers';
 import { useIntl } from '#/components/intl';
 import { withSafeAreaProviders } from '#/components/layout';
 import { useNavigation, useRoute } from '#/components/navigation';
@@ -20,12 +20,10 @@ type Credentials = { code?: string; email?: string; token?: string };
 export const ModalAuthPopup = withSafeAreaProviders(AuthPopup);
 
 function AuthPopup() {
-  const intl = useIntl();
-  const close = useCloseModal();
   useTrackMixpanelPageViewedEvent({ page: 'Log In' });
   return (
     <>
-      <HeaderForModals leftButtons={[getModalCloseButton({ intl, onPress: close })]} />
+      <HeaderForClosableModals />
       <PageBody />
     </>
   );

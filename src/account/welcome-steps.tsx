@@ -1,22 +1,21 @@
-import { useState, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 
 import { PhotoPlaceholder } from '#/components/avatars';
 import { MaterialIcon } from '#/components/icons';
 import { ProgressiveImage } from '#/components/images';
 import { Message, useIntl } from '#/components/intl';
+import { ModalBodyWithButton } from '#/components/modal-bodies';
 import { SectionNoData } from '#/components/page-bodies';
+import { useTask } from '#/components/task';
 import { ActionLinkPrimary } from '#/components/text-rich';
 import { useThemeNative } from '#/components/theme';
-import { alertError } from '#/device/alerts';
 import { openURLEmbedded } from '#/device/open-address';
-import { getAlertErrorOptions } from '#/rules/exceptions';
 import type { Account, User } from '#/rules/records';
 import { useNetwork, useNetworkDomain, useNetworkFetchers, useNetworkTitle } from '#/shell/queries';
 
 import { useChangeAccount } from './account-changes';
 import { ProfileAbout, ProfilePhoneNumber, ProfilePhoto, useProfileForm } from './profile-form';
 import { ProfileNames } from './profile-names';
-import { StepPage } from './step-page';
 
 type StepProps = { onNext: () => void };
 
@@ -96,7 +95,7 @@ export function PageBodyStep3Profile({ userLoggedIn, onNext }: StepProps & { use
   const intl = useIntl();
   const form = useProfileForm({ userLoggedIn, onSaved: onNext });
   return (
-    <StepPage
+    <ModalBodyWithButton
       label={intl.formatMessage({ id: 'acrOoz', defaultMessage: 'Continue' })}
       isDisabled={form.isSaving || !form.validity.isValid}
       isLoading={form.isSaving}
@@ -106,7 +105,7 @@ export function PageBodyStep3Profile({ userLoggedIn, onNext }: StepProps & { use
       <ProfileNames form={form} />
       <ProfilePhoneNumber form={form} />
       <ProfileAbout form={form} />
-    </StepPage>
+    </ModalBodyWithButton>
   );
 }
 
@@ -173,23 +172,17 @@ function ConsentPage({
   const intl = useIntl();
   const changeAccount = useChangeAccount();
   const { fetchNetworkPut } = useNetworkFetchers();
-  const [isSending, setIsSending] = useState(false);
+  const { isRunning, run } = useTask('The consent was not stored:');
 
-  const agree = async () => {
-    setIsSending(true);
-    try {
+  const agree = () =>
+    run(async () => {
       await changeAccount(fetchNetworkPut<Account>(`/registrations/v1.0/${consent}`), (answer) =>
         consent === 'privacy'
           ? { privacyConsentDate: answer.privacyConsentDate }
           : { termsConsentDate: answer.termsConsentDate },
       );
       onNext();
-    } catch (error) {
-      console.warn('The consent was not stored:', error);
-      setIsSending(false);
-      alertError(getAlertErrorOptions(error, intl));
-    }
-  };
+    });
   return (
     <InformationPage
       image={<StepIcon name={icon} />}
@@ -197,8 +190,8 @@ function ConsentPage({
       text={children}
       button={{
         label: intl.formatMessage({ id: 'acrOoz', defaultMessage: 'Continue' }),
-        isDisabled: isSending,
-        isLoading: isSending,
+        isDisabled: isRunning,
+        isLoading: isRunning,
         onPress: () => void agree(),
       }}
     />
@@ -217,9 +210,9 @@ function InformationPage({
   button: { label: string; isDisabled?: boolean; isLoading?: boolean; onPress: () => void };
 }) {
   return (
-    <StepPage {...button} isCentred>
+    <ModalBodyWithButton {...button} isCentred>
       <SectionNoData image={image} largeTitle={title} text={text} />
-    </StepPage>
+    </ModalBodyWithButton>
   );
 }
 

@@ -214,34 +214,6 @@ export function ButtonsRowColumn({
   );
 }
 
-/** Frames one item at the head of a page. */
-export function SectionRowCenter({
-  hideMarginBottom = true,
-  ...props
-}: ViewProps & { hideMarginBottom?: boolean }) {
-  return <View {...props} style={[styles.rowCenter, { paddingBottom: hideMarginBottom ? 4 : 12 }]} />;
-}
-
-/** The title block at the head of a page. */
-export function TitleLabelDescription({ label, description }: { label?: string; description?: string }) {
-  const color = useThemeNative().onBackground;
-  return (
-    <View style={styles.titleBlock}>
-      <Text
-        role="heading"
-        style={[fontMaterialStyles.textAppearanceHeadlineSmall, styles.textCenter, { color }]}
-      >
-        {label}
-      </Text>
-      {!!description && (
-        <Text style={[fontMaterialStyles.textAppearanceBodyMedium, styles.textCenter, { color }]}>
-          {description}
-        </Text>
-      )}
-    </View>
-  );
-}
-
 type Look = {
   type: ButtonRoundType;
   content: string;
@@ -357,8 +329,6 @@ const styles = StyleSheet.create({
   clip: { overflow: 'hidden' },
   fillCenter: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   mirrored: { transform: [{ scaleX: -1 }] },
-  // Without a width of its own a long word would run out at both sides.
-  textCenter: { maxWidth: '100%', textAlign: 'center' },
   // A browser would let a long label stretch the button over the edge.
   withinParent: { maxWidth: '100%' },
   pill: { height: 40, borderRadius: 20, overflow: 'hidden' },
@@ -391,15 +361,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 8,
     paddingHorizontal: 12,
-    paddingVertical: 4,
-  },
-  rowCenter: { width: '100%', flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
-  titleBlock: {
-    width: '100%',
-    alignItems: 'center',
-    gap: 4,
-    marginBottom: 8,
-    paddingHorizontal: 16,
     paddingVertical: 4,
   },
 });

@@ -35,7 +35,7 @@ import { fontMaterialStyles } from '#/components/fonts';
 import { useIntl } from '#/components/intl';
 import { PaperThemeProvider } from '#/components/paper-theme';
 import { fixedColors, useThemeNative } from '#/components/theme';
-import { LeftToRight } from '#/device/direction-root';
+import { LeftToRight } from '#/device/direction';
 import type { DateObject } from '#/rules/dates';
 
 export default function DateWindow({

@@ -20,37 +20,26 @@ export type TimeDialogInputs = {
 };
 
 /** Draws what opens the date dialog (it gets the function that does), and the dialog while it is open. */
-export function DateDialogAnchor({
-  children,
-  ...dialog
-}: DateDialogInputs & { children: (open: () => void) => ReactNode }) {
-  const [isOpen, setIsOpen] = useState(false);
-  return (
-    <>
-      {children(() => setIsOpen(true))}
-      {isOpen ? (
-        <Suspense fallback={null}>
-          <DateWindow {...dialog} onClose={() => setIsOpen(false)} />
-        </Suspense>
-      ) : null}
-    </>
-  );
+export function DateDialogAnchor({ children, ...dialog }: DateDialogInputs & AnchorInputs) {
+  return <Anchor renderWindow={(close) => <DateWindow {...dialog} onClose={close} />}>{children}</Anchor>;
 }
 
 /** The same for a time of day. */
-export function TimeDialogAnchor({
+export function TimeDialogAnchor({ children, ...dialog }: TimeDialogInputs & AnchorInputs) {
+  return <Anchor renderWindow={(close) => <TimeWindow {...dialog} onClose={close} />}>{children}</Anchor>;
+}
+
+type AnchorInputs = { children: (open: () => void) => ReactNode };
+
+function Anchor({
   children,
-  ...dialog
-}: TimeDialogInputs & { children: (open: () => void) => ReactNode }) {
+  renderWindow,
+}: AnchorInputs & { renderWindow: (close: () => void) => ReactNode }) {
   const [isOpen, setIsOpen] = useState(false);
   return (
     <>
       {children(() => setIsOpen(true))}
-      {isOpen ? (
-        <Suspense fallback={null}>
-          <TimeWindow {...dialog} onClose={() => setIsOpen(false)} />
-        </Suspense>
-      ) : null}
+      {isOpen ? <Suspense fallback={null}>{renderWindow(() => setIsOpen(false))}</Suspense> : null}
     </>
   );
 }

@@ -27,8 +27,6 @@ import { MenuAnchor } from '#/components/menu';
 import { TextInputOutlinedAndroid } from '#/components/outlined-field';
 import { useThemeNative } from '#/components/theme';
 
-export { InputOutlined, TextInputOutlinedAndroid } from '#/components/outlined-field';
-
 export type ListItemInputType = 'text' | 'email' | 'number' | 'tel' | 'password';
 
 /** `focus` acts once the field that was just drawn, or a dialog that just closed, lets it. */
@@ -347,27 +345,6 @@ export function Uncontrolled<Value extends FieldValue, Props extends object>({
   return <Component {...(rowProps as unknown as Props)} />;
 }
 
-/** A large value with a caption. */
-export function TitleValueDescription({ value, description }: { value?: FieldValue; description?: string }) {
-  const { onBackground } = useThemeNative();
-  return (
-    <View style={styles.titleValue}>
-      <Text
-        style={[fontMaterialStyles.textAppearanceHeadlineLarge, styles.textCenter, { color: onBackground }]}
-      >
-        {value}
-      </Text>
-      {description ? (
-        <Text
-          style={[fontMaterialStyles.textAppearanceLabelLarge, styles.textCenter, { color: onBackground }]}
-        >
-          {description}
-        </Text>
-      ) : null}
-    </View>
-  );
-}
-
 /** The frame of every form row: the icon's column, the field, and the line under it. */
 function FieldRow({
   iconLeftNameAndroid,
@@ -415,7 +392,6 @@ function useFieldHandle(ref?: Ref<TextareaHandle> | Ref<FieldHandle>) {
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  textCenter: { textAlign: 'center' },
   row: { width: '100%', flexDirection: 'row', marginVertical: 8, paddingHorizontal: 8 },
   iconColumn: { width: 56, height: '100%', alignItems: 'center', paddingHorizontal: 8, paddingTop: 20 },
   field: { paddingHorizontal: 8 },
@@ -431,12 +407,4 @@ const styles = StyleSheet.create({
   },
   selectText: { flexShrink: 1 },
   helper: { paddingHorizontal: 20, paddingVertical: 4 },
-  titleValue: {
-    width: '100%',
-    alignItems: 'center',
-    gap: 4,
-    marginBottom: 8,
-    paddingHorizontal: 16,
-    paddingVertical: 4,
-  },
 });

@@ -9,7 +9,7 @@ import {
   type ReactNode,
   type Ref,
 } from 'react';
-import { BackHandler, I18nManager, StyleSheet, TextInput, View, type ScrollViewProps } from 'react-native';
+import { BackHandler, I18nManager, StyleSheet, TextInput, View } from 'react-native';
 
 import { ButtonRound, MaterialIconButton } from '#/components/buttons';
 import { fontMaterialStyles } from '#/components/fonts';
@@ -18,7 +18,6 @@ import { useIntl } from '#/components/intl';
 import { MenuAnchor, type MenuEntry } from '#/components/menu';
 import { useFocusEffect, useLinkTo, useNavigation, useRoute } from '#/components/navigation';
 import { useThemeNative } from '#/components/theme';
-import { KeyboardScrollView } from '#/device/keyboard-scroll-view';
 import type { AppIntl } from '#/rules/intl';
 import { isStringTrimmedEmpty } from '#/rules/names';
 
@@ -70,18 +69,24 @@ export function HeaderForPages({
   return null;
 }
 
-/** Sets the header of a modal: a title and buttons, or a search field. Draws nothing where it stands. */
-export function HeaderForModals({
-  searchBar,
-  ...header
-}: {
+type HeaderForModalsProps = {
   /** Any button shows the navigator's back arrow. Without one, the back button doesn't leave the modal. */
   leftButtons?: HeaderButtonItem[];
   rightButtons?: HeaderButtonItem[];
   /** A text, or what draws a title of its own. */
   titleText?: string | (() => ReactNode);
   searchBar?: HeaderSearchBar;
-}) {
+};
+
+/** The header of most modals: its arrow closes the modal and drops what was changed in it. */
+export function HeaderForClosableModals(header: Omit<HeaderForModalsProps, 'leftButtons'>) {
+  const intl = useIntl();
+  const close = useCloseModal();
+  return <HeaderForModals {...header} leftButtons={[getModalCloseButton({ intl, onPress: close })]} />;
+}
+
+/** Sets the header of a modal: a title and buttons, or a search field. Draws nothing where it stands. */
+export function HeaderForModals({ searchBar, ...header }: HeaderForModalsProps) {
   if (!searchBar) return <HeaderDefaultAndroid {...header} />;
   const { autoFocus, placeholder, onChange } = searchBar;
   return (
@@ -209,14 +214,6 @@ export function ActionMoreIcon({
   );
 }
 
-/** The body of a modal with fields: the focused one stays above the on-screen keyboard. */
-export function ModalBodyKeyboardAwareScrollView(props: ScrollViewProps) {
-  return <KeyboardScrollView bottomOffset={16} {...props} style={styles.fill} />;
-}
-
-/** The same for a page with fields. */
-export const PageBodyKeyboardAwareScrollView = ModalBodyKeyboardAwareScrollView;
-
 /**
  * Closes the modal that calls it, and only that one: when the member has closed it already, or has opened
  * another above it, a plain "go back" would close the wrong screen.
@@ -246,6 +243,7 @@ function makeButton(icon: string, { intl: _, ...button }: ButtonFields): HeaderB
 
 function PageButtons({ buttons, color }: { buttons: HeaderButtonItem[]; color?: string }) {
   const theme = useThemeNative();
+  const iconColor = color ?? theme.onSurface;
   const linkTo = useLinkTo();
   const getLabel = useIconLabel();
 
@@ -265,23 +263,12 @@ function PageButtons({ buttons, color }: { buttons: HeaderButtonItem[]; color?: 
             key={`${button.icon}-${index}`}
             iconName={button.icon ?? ''}
             aria-label={button.label ?? getLabel(button.icon)}
-            color={color ?? theme.onSurface}
+            color={iconColor}
             isDisabled={button.isDisabled}
             onPress={button.onPress}
           />
         ))}
-      {menuEntries.length > 0 ? (
-        <MenuAnchor entries={menuEntries}>
-          {(open) => (
-            <MaterialIconButton
-              iconName="more-vert"
-              aria-label={getLabel('more-vert')}
-              color={color ?? theme.onSurface}
-              onPress={open}
-            />
-          )}
-        </MenuAnchor>
-      ) : null}
+      {menuEntries.length > 0 ? <ActionMoreIcon items={menuEntries} color={iconColor} /> : null}
     </View>
   );
 }
@@ -400,7 +387,6 @@ function useIconLabel() {
 }
 
 const styles = StyleSheet.create({
-  fill: { flex: 1 },
   pageButtons: { flexDirection: 'row', alignItems: 'center', gap: 16 },
   modalButtons: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   searchField: {

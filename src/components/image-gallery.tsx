@@ -99,17 +99,7 @@ export function ImageWithDimensions({
 const MAX_SCALE = 6;
 const DOUBLE_TAP_SCALE = 2.5;
 
-function Page({
-  closing,
-  index,
-  isOnScreen,
-  item,
-  lastIndex,
-  onClose,
-  onPageChange,
-  pageSize,
-  position,
-}: {
+type PageProps = {
   /** How far the picture is pulled up or down towards closing. */
   closing: SharedValue<number>;
   index: number;
@@ -121,8 +111,54 @@ function Page({
   pageSize: Size;
   /** The page on screen; between two pages while swiping. */
   position: SharedValue<number>;
-}) {
+};
+
+function Page({ item, ...place }: PageProps) {
+  const { isOnScreen } = place;
   const [naturalSize, setNaturalSize] = useState<Size>();
+  const { gesture, placeStyle, zoomStyle } = usePageGestures({ ...place, naturalSize });
+  return (
+    <GestureDetector gesture={gesture}>
+      <Animated.View
+        aria-hidden={!isOnScreen}
+        collapsable={false}
+        style={[StyleSheet.absoluteFill, placeStyle]}
+      >
+        <Animated.View style={[styles.page, zoomStyle]}>
+          {!isVideoMime(item.mime) ? (
+            <ImageWithDimensions item={item} setImageDimensions={setNaturalSize} />
+          ) : (
+            // Only the video on screen exists, so only it plays.
+            isOnScreen && (
+              <VideoNative
+                loop
+                nativeControls
+                playing
+                contentFit="contain"
+                source={item.url}
+                style={styles.page}
+                onReadyForDisplay={setNaturalSize}
+              />
+            )
+          )}
+        </Animated.View>
+      </Animated.View>
+    </GestureDetector>
+  );
+}
+
+/** A finger moves the pages, or a zoomed picture on its page; two zoom it. */
+function usePageGestures({
+  closing,
+  index,
+  isOnScreen,
+  lastIndex,
+  naturalSize,
+  onClose,
+  onPageChange,
+  pageSize,
+  position,
+}: Omit<PageProps, 'item'> & { naturalSize?: Size }) {
   // Pages follow the direction of reading.
   const direction = isRightToLeft() ? -1 : 1;
   const scale = useSharedValue(1);
@@ -261,34 +297,7 @@ function Page({
     transform: [{ translateX: x.get() }, { translateY: y.get() }, { scale: scale.get() }],
   }));
 
-  return (
-    <GestureDetector gesture={useSimultaneousGestures(pan, pinch, doubleTap)}>
-      <Animated.View
-        aria-hidden={!isOnScreen}
-        collapsable={false}
-        style={[StyleSheet.absoluteFill, placeStyle]}
-      >
-        <Animated.View style={[styles.page, zoomStyle]}>
-          {!isVideoMime(item.mime) ? (
-            <ImageWithDimensions item={item} setImageDimensions={setNaturalSize} />
-          ) : (
-            // Only the video on screen exists, so only it plays.
-            isOnScreen && (
-              <VideoNative
-                loop
-                nativeControls
-                playing
-                contentFit="contain"
-                source={item.url}
-                style={styles.page}
-                onReadyForDisplay={setNaturalSize}
-              />
-            )
-          )}
-        </Animated.View>
-      </Animated.View>
-    </GestureDetector>
-  );
+  return { gesture: useSimultaneousGestures(pan, pinch, doubleTap), placeStyle, zoomStyle };
 }
 
 function fit(size: Size, page: Size): Size {

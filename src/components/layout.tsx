@@ -1,4 +1,4 @@
-import type { ComponentType, ReactNode, Ref } from 'react';
+import type { ComponentProps, ComponentType, ReactNode } from 'react';
 import {
   ActivityIndicator,
   Pressable,
@@ -7,7 +7,6 @@ import {
   StyleSheet,
   Text,
   View,
-  type FlatListProps,
   type ScrollViewProps,
   type StyleProp,
   type ViewProps,
@@ -23,7 +22,6 @@ import {
   type NativeSafeAreaViewProps,
 } from 'react-native-safe-area-context';
 
-import { FlatList } from '#/device/flat-list';
 import { cardShadow } from '#/device/shadows';
 
 import { ACTION_ICON_SIZE } from './buttons';
@@ -81,6 +79,15 @@ export function PageViewColumn100vh(
 ) {
   const { limitHeight: _, ...viewProps } = props;
   return <SafeAreaView {...viewProps} />;
+}
+
+/** The body of most pages: sections below each other, clear of a cut-out at either side. */
+export function PageBodySections(props: ComponentProps<typeof PageScrollView>) {
+  return (
+    <SafeAreaView edges={['right', 'left']}>
+      <PageScrollView {...props} />
+    </SafeAreaView>
+  );
 }
 
 export function PageScrollView({
@@ -384,102 +391,10 @@ export function FlexboxBox8({
   );
 }
 
-export type RenderRow<Item> = (row: { index: number; item: Item }) => ReactNode;
-
-type ListProps<Item> = Omit<FlatListProps<Item>, 'data' | 'refreshControl' | keyof Refreshing> &
-  Refreshing & { ref?: Ref<FlatList<Item>> };
-
-type FixedRowListProps<Item> = Omit<ListProps<Item>, 'renderItem' | 'getItemLayout'> & {
-  items: readonly Item[];
-  renderRow: RenderRow<Item>;
-  rowHeight: number;
-};
-
-/** A long list of rows of one height under a section header. */
-export function SectionGroupFlatList<Item>({
-  items,
-  renderRow,
-  rowHeight,
-  ListEmptyComponent,
-  header,
-  onRefresh,
-  refreshing,
-  ...props
-}: FixedRowListProps<Item> & { header?: string }) {
-  const visibleHeightStyle = useVisibleHeightStyle();
-  const isEmptyView = items.length === 0 && !!ListEmptyComponent;
-  return (
-    <SafeAreaView edges={['right', 'left']}>
-      <FlatList
-        {...props}
-        {...useFixedRows(rowHeight, renderRow)}
-        data={items}
-        refreshControl={useRefreshControl({ onRefresh, refreshing })}
-        ListEmptyComponent={ListEmptyComponent}
-        ListHeaderComponent={header ? <SectionGroupHeader isPaddingLeftAndroid label={header} /> : undefined}
-        contentContainerStyle={
-          isEmptyView ? visibleHeightStyle : { paddingTop: header ? 0 : 4, paddingBottom: 16 }
-        }
-      />
-    </SafeAreaView>
-  );
-}
-
-/** A long list of rows of one height that fills the page. */
-export function FlatListWindowScroller<Item>({
-  items,
-  renderRow,
-  rowHeight,
-  ListEmptyComponent,
-  onRefresh,
-  refreshing,
-  ...props
-}: FixedRowListProps<Item>) {
-  const visibleHeightStyle = useVisibleHeightStyle();
-  const isEmptyView = items.length === 0 && !!ListEmptyComponent;
-  return (
-    <SafeAreaView edges={['right', 'left']}>
-      <FlatList
-        {...props}
-        {...useFixedRows(rowHeight, renderRow)}
-        data={items}
-        refreshControl={useRefreshControl({ onRefresh, refreshing })}
-        ListEmptyComponent={ListEmptyComponent}
-        contentContainerStyle={isEmptyView ? visibleHeightStyle : props.contentContainerStyle}
-      />
-    </SafeAreaView>
-  );
-}
-
-/** A long list whose rows have heights of their own. */
-export function InfiniteList<Item>({
-  data,
-  ListEmptyComponent,
-  contentContainerStyle,
-  onRefresh,
-  refreshing,
-  ...props
-}: ListProps<Item> & { data: readonly Item[] }) {
-  const visibleHeightStyle = useVisibleHeightStyle();
-  const isEmptyView = data.length === 0 && !!ListEmptyComponent;
-  return (
-    <SafeAreaView edges={['right', 'left']}>
-      <FlatList
-        windowSize={3}
-        {...props}
-        data={data}
-        refreshControl={useRefreshControl({ onRefresh, refreshing })}
-        ListEmptyComponent={ListEmptyComponent}
-        contentContainerStyle={isEmptyView ? visibleHeightStyle : contentContainerStyle}
-      />
-    </SafeAreaView>
-  );
-}
-
-type Refreshing = { onRefresh?: () => void; refreshing?: boolean };
+export type Refreshing = { onRefresh?: () => void; refreshing?: boolean };
 
 /** What spins while the member pulls the page down; nothing where the page cannot be refreshed. */
-function useRefreshControl({ onRefresh, refreshing = false }: Refreshing) {
+export function useRefreshControl({ onRefresh, refreshing = false }: Refreshing) {
   const { primary, surfaceContainerHigh } = useThemeNative();
   return onRefresh ? (
     <RefreshControl
@@ -500,29 +415,6 @@ function getSectionStyle(
   hideMarginBottom: boolean | undefined,
 ): StyleProp<ViewStyle> {
   return { paddingTop: header ? 0 : 4, paddingBottom: hideMarginBottom ? 4 : 16 };
-}
-
-/** An empty list gives its empty view exactly the part of the screen that the member sees. */
-function useVisibleHeightStyle(): StyleProp<ViewStyle> {
-  const { height } = useSafeAreaFrame();
-  const { top, bottom } = useSafeAreaInsets();
-  return { height: height - top - bottom };
-}
-
-/** Places rows without measuring, and keeps only those near the screen. */
-function useFixedRows<Item>(rowHeight: number, renderRow: RenderRow<Item>) {
-  const { height } = useSafeAreaFrame();
-  const rowsOnScreen = Math.ceil(height / rowHeight);
-  return {
-    getItemLayout: (_: unknown, index: number) => ({ length: rowHeight, offset: rowHeight * index, index }),
-    renderItem: ({ index, item }: { index: number; item: Item }) => (
-      <View style={{ width: '100%', height: rowHeight }}>{renderRow({ index, item })}</View>
-    ),
-    initialNumToRender: rowsOnScreen,
-    // The screen and half of one above and below it, all at once: a fast fling leaves no gap at its end.
-    windowSize: 2,
-    maxToRenderPerBatch: 2 * rowsOnScreen,
-  };
 }
 
 const styles = StyleSheet.create({

@@ -9,20 +9,15 @@ import {
   type TextStyle,
 } from 'react-native';
 
+import { openURLWithSystem } from '#/device/open-address';
+
 import { Avatar } from './avatars';
 import { ACTION_ICON_SIZE, TouchableNativeFeedbackMaterial, type IgnoredInputs } from './buttons';
 import { fontMaterialStyles } from './fonts';
 import { MaterialIconOnSurfaceVariant } from './icons';
 import { usePress, type Pressing } from './press';
-import {
-  BUTTON_3_LINES_HEIGHT,
-  BUTTON_FULL_HEIGHT,
-  BUTTON_FULL_SMALL_HEIGHT,
-  BUTTON_FULL_WITH_PHOTO_HEIGHT,
-} from './row-heights';
+import { BUTTON_3_LINES_HEIGHT, BUTTON_FULL_HEIGHT, BUTTON_FULL_SMALL_HEIGHT } from './row-heights';
 import { useThemeNative } from './theme';
-
-export { BUTTON_3_LINES_HEIGHT, BUTTON_FULL_HEIGHT, BUTTON_FULL_SMALL_HEIGHT, BUTTON_FULL_WITH_PHOTO_HEIGHT };
 
 /** The diameter of a person's photo in a row. */
 export const BUTTON_FULL_PHOTO_BIG = 40;
@@ -55,7 +50,7 @@ export type ButtonFullProps = ButtonFullContentProps &
 
 /** A full-width row of one label, with or without a value and a second line. */
 export function ButtonFull({ href, onPress, isSmallAndroid, accessibility, ...content }: ButtonFullProps) {
-  const press = usePress({ href, onPress }, { canLeaveApp: true });
+  const press = usePress({ href, onPress }, { openOutside: openURLWithSystem });
   const isSmall = isSmallAndroid && !hasText(content.description) && !hasText(content.value);
   const height = isSmall ? BUTTON_FULL_SMALL_HEIGHT : BUTTON_FULL_HEIGHT;
   return (

@@ -10,6 +10,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 
+import { BadgeValue } from '#/components/badges';
 import {
   ACTION_ICON_SIZE,
   ButtonRound,
@@ -21,19 +22,12 @@ import { fontMaterialStyles } from '#/components/fonts';
 import { MaterialIcon, MaterialIconOnSurfaceVariant } from '#/components/icons';
 import { useIntl } from '#/components/intl';
 import { useSafeAreaWidth } from '#/components/layout';
-import {
-  BUTTON_FULL_HEIGHT,
-  Button3LinesContentAndroid,
-  ButtonFull,
-  type ButtonFullProps,
-} from '#/components/list-buttons';
+import { Button3LinesContentAndroid, ButtonFull, type ButtonFullProps } from '#/components/list-buttons';
 import { MaterialRadioButton } from '#/components/material-radio-button';
+import { BUTTON_FULL_HEIGHT } from '#/components/row-heights';
 import type { Segment } from '#/components/segmented-buttons';
-import { BadgeValue } from '#/components/tabs';
 import { fixedColors, getRipple32Color, useThemeNative } from '#/components/theme';
 import { Touchable } from '#/components/touchable';
-
-export { MaterialRadioButton };
 
 export function ListItemSwitch({
   isChecked,
@@ -373,30 +367,7 @@ function StockBadge({ stock }: { stock?: Stock | null }) {
   );
 }
 
-/** The status of a ticket or an order. */
-export function Badge({
-  label,
-  styleBackgroundColor,
-  styleColor,
-}: {
-  label: string;
-  styleBackgroundColor: string;
-  styleColor: string;
-}) {
-  return (
-    <View style={[styles.badge, { backgroundColor: styleBackgroundColor }]}>
-      <View style={[styles.badgeDot, { backgroundColor: styleColor }]} />
-      <Text
-        maxFontSizeMultiplier={1.2}
-        style={[fontMaterialStyles.textAppearanceBodySmall, styles.textCenter, { color: styleColor }]}
-      >
-        {label}
-      </Text>
-    </View>
-  );
-}
-
-export function getStepperEnds({ value, valueMin = 0, valueMax = 0 }: Omit<StepperInputs, 'onValueChange'>) {
+function getStepperEnds({ value, valueMin = 0, valueMax = 0 }: Omit<StepperInputs, 'onValueChange'>) {
   return { isAtMin: value <= valueMin, isAtMax: valueMax !== 0 && value >= valueMax };
 }
 
@@ -405,7 +376,6 @@ const TOUCH_SLOP = { top: 8, bottom: 8 };
 
 const styles = StyleSheet.create({
   disabledSwitch: { opacity: 0.38 },
-  textCenter: { textAlign: 'center' },
   labelValue: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -428,14 +398,4 @@ const styles = StyleSheet.create({
   radio: { height: '100%', flexShrink: 0, alignItems: 'center', justifyContent: 'center' },
   option: { width: '100%', overflow: 'hidden' },
   optionValue: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  badge: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    flexShrink: 0,
-    height: 20,
-    paddingHorizontal: 8,
-    borderRadius: 5,
-  },
-  badgeDot: { width: 10, height: 10, marginEnd: 4, borderRadius: 5 },
 });

@@ -1,5 +1,56 @@
-import type { ReactNode } from 'react';
+import type { ComponentProps, ReactNode } from 'react';
 import { KeyboardAvoidingView, ScrollView, StyleSheet, type ScrollViewProps } from 'react-native';
+
+import { KeyboardScrollView } from '#/device/keyboard';
+
+import { ButtonBigPrimary, ButtonBigWrapperWithPadding8 } from './buttons';
+import { SafeAreaView } from './layout';
+
+/** Sections to read. */
+export function ModalBodySections({ children }: { children: ReactNode }) {
+  return (
+    <SafeAreaView edges={['right', 'left']}>
+      <ModalScrollView>{children}</ModalScrollView>
+    </SafeAreaView>
+  );
+}
+
+/** Fields below each other; a button of the header keeps what was typed. */
+export function ModalBodyFields({ children }: { children: ReactNode }) {
+  return (
+    <SafeAreaView edges={['right', 'bottom', 'left']}>
+      <ModalBodyKeyboardAwareScrollView keyboardShouldPersistTaps="handled">
+        {children}
+      </ModalBodyKeyboardAwareScrollView>
+    </SafeAreaView>
+  );
+}
+
+/** What a modal shows or asks, and below it the one button that leads on. */
+export function ModalBodyWithButton({
+  children,
+  isCentred = false,
+  ...button
+}: Pick<ComponentProps<typeof ButtonBigPrimary>, 'label' | 'isDisabled' | 'isLoading' | 'onPress'> & {
+  children: ReactNode;
+  isCentred?: boolean;
+}) {
+  return (
+    <SafeAreaView edges={['right', 'bottom', 'left']}>
+      <ModalBodyKeyboardAvoidingViewColumn>
+        <ModalScrollView
+          keyboardShouldPersistTaps="handled"
+          contentContainerStyle={isCentred && styles.centred}
+        >
+          {children}
+        </ModalScrollView>
+        <ButtonBigWrapperWithPadding8>
+          <ButtonBigPrimary {...button} />
+        </ButtonBigWrapperWithPadding8>
+      </ModalBodyKeyboardAvoidingViewColumn>
+    </SafeAreaView>
+  );
+}
 
 /** The body of a modal that scrolls. */
 export function ModalScrollView(props: ScrollViewProps) {
@@ -15,4 +66,15 @@ export function ModalBodyKeyboardAvoidingViewColumn({ children }: { children?: R
   );
 }
 
-const styles = StyleSheet.create({ fill: { flex: 1 } });
+/** The body of a modal with fields: the focused one stays above the on-screen keyboard. */
+export function ModalBodyKeyboardAwareScrollView(props: ScrollViewProps) {
+  return <KeyboardScrollView bottomOffset={16} {...props} style={styles.fill} />;
+}
+
+/** The same for a page with fields. */
+export const PageBodyKeyboardAwareScrollView = ModalBodyKeyboardAwareScrollView;
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  centred: { flexGrow: 1, justifyContent: 'center' },
+});

@@ -2,24 +2,15 @@ import { useDeferredValue, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
-import {
-  getModalCloseButton,
-  getModalDoneButton,
-  HeaderForModals,
-  useCloseModal,
-} from '#/components/headers';
+import { getModalDoneButton, HeaderForClosableModals, useCloseModal } from '#/components/headers';
 import { MaterialIcon } from '#/components/icons';
 import { useIntl } from '#/components/intl';
-import { SectionGroupFlatList, withSafeAreaProviders } from '#/components/layout';
-import {
-  BUTTON_FULL_HEIGHT,
-  BUTTON_FULL_SMALL_HEIGHT,
-  ButtonFull,
-  ButtonFullWithPhoto,
-  type ButtonFullProps,
-} from '#/components/list-buttons';
+import { withSafeAreaProviders } from '#/components/layout';
+import { ButtonFull, ButtonFullWithPhoto, type ButtonFullProps } from '#/components/list-buttons';
+import { SectionGroupFlatList } from '#/components/lists';
 import { useNavigation, useRoute } from '#/components/navigation';
 import { PageBodyNoData } from '#/components/page-bodies';
+import { BUTTON_FULL_HEIGHT, BUTTON_FULL_SMALL_HEIGHT } from '#/components/row-heights';
 import { useThemeNative } from '#/components/theme';
 import { listSearch } from '#/rules/search';
 
@@ -56,8 +47,7 @@ export const ModalMultiselectNative = withSafeAreaProviders(function ModalMultis
   };
   return (
     <>
-      <HeaderForModals
-        leftButtons={[getModalCloseButton({ intl, onPress: close })]}
+      <HeaderForClosableModals
         rightButtons={[getModalDoneButton({ intl, onPress: done })]}
         titleText={titleText}
         searchBar={{

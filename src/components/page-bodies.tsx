@@ -8,6 +8,9 @@ import {
   type ViewProps,
 } from 'react-native';
 
+import { getExceptionCode } from '#/rules/exceptions';
+import type { Message } from '#/rules/intl';
+
 import { ButtonRound } from './buttons';
 import { fontMaterialStyles } from './fonts';
 import { useIntl } from './intl';
@@ -124,6 +127,30 @@ export function PageBodyError({ title, onRetry, button, ...props }: PageBodyErro
       {...props}
       title={title ?? intl.formatMessage({ id: 'Ecvx8O', defaultMessage: 'Something happened' })}
       button={button === undefined ? retryButton : button}
+    />
+  );
+}
+
+/**
+ * In place of data that did not load: the page's own text ("Couldn't show bookings."), advice when the connection was
+ * at fault, and the server's words.
+ */
+export function PageBodyLoadError({
+  error,
+  text,
+  onRetry,
+  ...colors
+}: Pick<PageBodyErrorProps, 'onRetry' | 'titleColor' | 'textColor'> & { error: unknown; text: Message }) {
+  const intl = useIntl();
+  const isOffline = getExceptionCode(error) === 'EXCEPTION_FETCH_FAILED';
+  const advice = intl.formatMessage({ id: 'OBhbPc', defaultMessage: 'Check the internet and try again.' });
+  return (
+    <PageBodyError
+      {...colors}
+      text={isOffline ? `${intl.formatMessage(text)} ${advice}` : intl.formatMessage(text)}
+      // Of an answer that is no JSON, a proxy's page say, the error only tells how it could not be read.
+      notice={error instanceof Error && !(error instanceof SyntaxError) ? error.message : undefined}
+      onRetry={onRetry}
     />
   );
 }

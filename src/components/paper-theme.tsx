@@ -8,7 +8,7 @@ import {
 } from 'react-native-paper';
 
 import { fontMaterialStyles } from './fonts';
-import { MaterialIcon } from './material-icon';
+import { MaterialIcon } from './icons';
 import type { ThemeNative } from './theme-colors';
 
 /**

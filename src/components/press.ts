@@ -1,5 +1,3 @@
-import { openURLWithSystem } from '#/device/open-address';
-
 import { useLinkTo } from './navigation';
 
 /** What a press does: `onPress` first, then `href`. */
@@ -7,21 +5,18 @@ export type Pressing = { onPress?: () => void; href?: string };
 
 /**
  * The one way a control of the kit answers a press; nothing when there is nothing to do.
- * `href` is a path of the app. Where `canLeaveApp`, any other address goes to the system.
+ * `href` is a path of the app. Any other address goes to `openOutside`, where there is one.
  */
 export function usePress(
   { onPress, href }: Pressing,
-  { canLeaveApp = false } = {},
+  { openOutside }: { openOutside?: (address: string) => unknown } = {},
 ): (() => void) | undefined {
   const linkTo = useLinkTo();
   if (!onPress && !href) return undefined;
   return () => {
     onPress?.();
     if (!href) return;
-    if (canLeaveApp && !href.startsWith('/suite')) {
-      void openURLWithSystem(href);
-    } else {
-      linkTo(href);
-    }
+    if (openOutside && !href.startsWith('/suite')) openOutside(href);
+    else linkTo(href);
   };
 }

@@ -1,6 +1,6 @@
 import { useDeferredValue, useState, type ReactNode } from 'react';
 
-import { getModalCloseButton, HeaderForModals, useCloseModal } from '#/components/headers';
+import { HeaderForClosableModals } from '#/components/headers';
 import { useIntl } from '#/components/intl';
 import { useSafeAreaWidth, withSafeAreaProviders } from '#/components/layout';
 import { useRoute } from '#/components/navigation';
@@ -18,15 +18,13 @@ export type SearchModalParams = {
 /** The modal "ModalSearchAndroid": a search over the whole screen, whose results the opening screen draws. */
 export const ModalSearchAndroid = withSafeAreaProviders(function ModalSearchAndroid() {
   const intl = useIntl();
-  const close = useCloseModal();
   const safeAreaWidth = useSafeAreaWidth();
   const route = useRoute<SearchModalParams>();
   const [searchText, setSearchText] = useState('');
   const searchValue = useDeferredValue(searchText);
   return (
     <>
-      <HeaderForModals
-        leftButtons={[getModalCloseButton({ intl, onPress: close })]}
+      <HeaderForClosableModals
         searchBar={{
           autoFocus: true,
           placeholder: intl.formatMessage({ id: 'xmcVZ0', defaultMessage: 'Search' }),

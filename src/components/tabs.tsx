@@ -15,17 +15,17 @@ import {
   Text,
   useWindowDimensions,
   View,
-  type ViewProps,
 } from 'react-native';
 
+import { BadgeNumber } from '#/components/badges';
 import { fontMaterialStyles } from '#/components/fonts';
 import { useIntl } from '#/components/intl';
 import { PageBodyError } from '#/components/page-bodies';
+import { findPageAtRest, getPagePositions } from '#/components/pager';
 import { getRipple32Color, useThemeNative } from '#/components/theme';
 import { Touchable } from '#/components/touchable';
 import { isRightToLeft } from '#/device/direction';
 import { onNativeDriver } from '#/device/native-animation';
-import { getPagePosition } from '#/device/pager-position';
 
 export type TabItem = { title: string; value: string; badge?: number };
 
@@ -99,7 +99,7 @@ export function TabViewAndroid({
     setShownIndex(initialIndex);
   }
 
-  const positions = items.map((_, page) => getPagePosition({ page, count: items.length, width }));
+  const positions = getPagePositions(items.length, width);
   const scrollRef = useRef<ComponentRef<typeof ScrollView>>(null);
   const scrolledTo = useRef<number>(null);
   const settling = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -118,7 +118,7 @@ export function TabViewAndroid({
   const handleScroll = useEffectEvent((x: number) => {
     scrolledTo.current = x;
     clearTimeout(settling.current);
-    const page = positions.findIndex((position) => Math.abs(position - x) < 1);
+    const page = findPageAtRest(positions, x);
     if (page === -1 || page === shownIndex) return;
     settling.current = setTimeout(() => {
       setShownIndex(page);
@@ -267,50 +267,6 @@ export function TabBarItemLabelAndroid({
   );
 }
 
-export type BadgeValueProps = ViewProps & {
-  label: number | string;
-  size?: number;
-  backgroundColor?: string;
-};
-
-/** A pill with a short text or a count; a circle for one character. */
-export function BadgeValue({ label, size = 20, backgroundColor, style, ...props }: BadgeValueProps) {
-  const theme = useThemeNative();
-  return (
-    <View
-      {...props}
-      style={[
-        styles.center,
-        style,
-        {
-          height: size,
-          minWidth: size,
-          flexShrink: 0,
-          paddingHorizontal: size / 4,
-          borderRadius: size / 2,
-          backgroundColor: backgroundColor ?? theme.error,
-        },
-      ]}
-    >
-      <Text
-        numberOfLines={1}
-        maxFontSizeMultiplier={1.2}
-        style={[fontMaterialStyles.textAppearanceBodySmall, styles.badgeLabel, { color: theme.onError }]}
-      >
-        {label}
-      </Text>
-    </View>
-  );
-}
-
-export function BadgeNumber({ label, ...props }: BadgeValueProps & { label: number }) {
-  return <BadgeValue {...props} label={getLabel(label)} />;
-}
-
-export function getLabel(count: number): number | string {
-  return count <= 99 ? count : '99+';
-}
-
 /** The scroll position as a distance from the first page, whichever way the platform counts. */
 function getOffset(scrollX: Animated.Value, positions: number[], width: number) {
   const first = positions[0] ?? 0;
@@ -323,7 +279,6 @@ function getOffset(scrollX: Animated.Value, positions: number[], width: number) 
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  center: { alignItems: 'center', justifyContent: 'center' },
   listHeader: { height: 8 },
   strip: { height: 48, borderBottomWidth: 1, zIndex: 1 },
   tab: { flex: 1, minHeight: 48, alignItems: 'center', justifyContent: 'center' },
@@ -342,5 +297,4 @@ const styles = StyleSheet.create({
   labelText: { flexShrink: 1 },
   badgeAnchor: { width: 0, height: 0 },
   badge: { position: 'absolute', top: -12, start: -4 },
-  badgeLabel: { textAlign: 'center', textTransform: 'uppercase' },
 });

@@ -29,16 +29,7 @@ export function ActionLink({
   ...props
 }: ActionLinkProps) {
   const { onBackground, onSurface38 } = useThemeNative();
-  const isOutside = !!href && !href.startsWith('/suite');
-  const press = usePress({
-    href: isOutside ? undefined : href,
-    onPress: isOutside
-      ? () => {
-          onPress?.();
-          hrefOpenMobile(href);
-        }
-      : onPress,
-  });
+  const press = usePress({ href, onPress }, { openOutside: hrefOpenMobile });
   return (
     <NativeText
       role="link"

@@ -1,4 +1,4 @@
-import { I18nManager } from 'react-native';
+import { isRightToLeft } from './direction';
 
 /** How far a row of pages is scrolled at a page. The phone counts from the left edge, also in Arabic. */
 export function getPagePosition({
@@ -10,5 +10,5 @@ export function getPagePosition({
   count: number;
   width: number;
 }): number {
-  return (I18nManager.isRTL ? count - 1 - page : page) * width;
+  return (isRightToLeft() ? count - 1 - page : page) * width;
 }

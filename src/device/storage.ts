@@ -4,7 +4,6 @@ import { createMMKV } from 'react-native-mmkv';
 export type Storage = {
   read(key: string): string | undefined;
   write(key: string, value: string): void;
-  remove(key: string): void;
 };
 
 const store = createMMKV();
@@ -12,5 +11,4 @@ const store = createMMKV();
 export const storage: Storage = {
   read: (key) => store.getString(key),
   write: (key, value) => store.set(key, value),
-  remove: (key) => void store.remove(key),
 };

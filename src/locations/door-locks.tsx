@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 import useSWR from 'swr';
 
 import { ButtonRound } from '#/components/buttons';
@@ -7,28 +7,24 @@ import { useIntl } from '#/components/intl';
 import {
   FlexboxBox4,
   FlexboxRowWrapperWithPadding,
-  PageScrollView,
-  SafeAreaView,
+  PageBodySections,
   SectionFooterCenter,
   useSafeAreaWidth,
 } from '#/components/layout';
 import {
   PageBodyError,
+  PageBodyLoadError,
   PageBodyLoading,
   PageBodyLoginRequired,
   PageBodyNoData,
 } from '#/components/page-bodies';
-import { alertError } from '#/device/alerts';
-import { onReturnToForeground } from '#/device/app-state';
-import { hasPositionPermission, requestPositionPermission } from '#/device/position';
+import { useTask } from '#/components/task';
 import { hasMembershipRoleAccessBrivoAccess, hasMembershipRoleAccessKisiAccess } from '#/rules/access';
-import { getAlertErrorOptions, getExceptionCode } from '#/rules/exceptions';
-import { getLoadErrorTexts } from '#/rules/load-errors';
+import { getExceptionCode } from '#/rules/exceptions';
 import { fillPath } from '#/rules/paths';
 import { useOrganization } from '#/shell/location-loader';
 import { PageBodyNoAccess } from '#/shell/no-access';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
-import { useLocation } from '#/shell/position';
 import {
   useAccountUserId,
   useNetworkFetchers,
@@ -38,6 +34,7 @@ import type { ListAnswer } from '#/shell/request-cache';
 import { getStatus } from '#/shell/requests';
 
 import { BrivoLock, KisiLock, type Lock } from './door-lock';
+import { useFreshPosition } from './fresh-position';
 
 export const PageOrganizationAccessBrivo = () => <PageAccess system="brivo" />;
 export const PageOrganizationAccessKisi = () => <PageAccess system="kisi" />;
@@ -74,31 +71,7 @@ function PageBodyLocks({ organizationId, system }: { organizationId: string; sys
   const intl = useIntl();
   const safeAreaWidth = useSafeAreaWidth();
   const position = useDoorPosition({ isNeeded: system === 'kisi' });
-  const [isRefreshing, setIsRefreshing] = useState(false);
-  const { data, error, isLoading, mutate } = useSWR<ListAnswer<'locks', Lock>>(
-    fillPath('/integrations/:system/v1.0/locks', { system }, { organizationRef: organizationId }),
-    { onError: (failure) => console.warn('The locks did not load:', failure) },
-  );
-  const locks = data?.locks ?? [];
-
-  // Doors close by themselves, and nobody tells the app.
-  useEffect(() => {
-    if (!data?.locks?.some(({ isUnlocked }) => isUnlocked)) return;
-    const timer = setInterval(() => void mutate(), 15_000);
-    return () => clearInterval(timer);
-  }, [data, mutate]);
-
-  const refresh = async () => {
-    setIsRefreshing(true);
-    await mutate();
-    setIsRefreshing(false);
-  };
-  const markUnlocked = (id: string) =>
-    mutate(
-      (list) =>
-        list && { locks: list.locks?.map((lock) => (lock.id === id ? { ...lock, isUnlocked: true } : lock)) },
-      { revalidate: false },
-    );
+  const { locks, error, isLoading, isRefreshing, markUnlocked, refresh } = useLocks({ organizationId, system });
 
   const exception = getExceptionCode(error);
   // The cache tries again by itself after a failure; the page that tells of it stays in view meanwhile.
@@ -130,27 +103,51 @@ function PageBodyLocks({ organizationId, system }: { organizationId: string; sys
   }
   if (locks.length === 0 && error) {
     return (
-      <PageBodyError
-        {...getLoadErrorTexts(error, { id: '+/65xR', defaultMessage: "Couldn't show locks." }, intl)}
-      />
+      <PageBodyLoadError error={error} text={{ id: '+/65xR', defaultMessage: "Couldn't show locks." }} />
     );
   }
   if (locks.length === 0) return <PageBodyNoLocks />;
 
   return (
-    <SafeAreaView edges={['right', 'left']}>
-      <PageScrollView refreshing={isRefreshing} onRefresh={() => void refresh()}>
-        <FlexboxRowWrapperWithPadding stylePaddingHorizontal={12}>
-          {locks.map((lock) => (
-            <FlexboxBox4 key={lock.id} safeAreaWidth={safeAreaWidth}>
-              <DoorLock coords={position.coords} lock={lock} onUnlocked={() => void markUnlocked(lock.id)} />
-            </FlexboxBox4>
-          ))}
-        </FlexboxRowWrapperWithPadding>
-        {position.notice ? <SectionFooterCenter>{position.notice}</SectionFooterCenter> : null}
-      </PageScrollView>
-    </SafeAreaView>
+    <PageBodySections refreshing={isRefreshing} onRefresh={() => void refresh()}>
+      <FlexboxRowWrapperWithPadding stylePaddingHorizontal={12}>
+        {locks.map((lock) => (
+          <FlexboxBox4 key={lock.id} safeAreaWidth={safeAreaWidth}>
+            <DoorLock coords={position.coords} lock={lock} onUnlocked={() => void markUnlocked(lock.id)} />
+          </FlexboxBox4>
+        ))}
+      </FlexboxRowWrapperWithPadding>
+      {position.notice ? <SectionFooterCenter>{position.notice}</SectionFooterCenter> : null}
+    </PageBodySections>
   );
+}
+
+function useLocks({ organizationId, system }: { organizationId: string; system: DoorSystem }) {
+  const [isRefreshing, setIsRefreshing] = useState(false);
+  const { data, error, isLoading, mutate } = useSWR<ListAnswer<'locks', Lock>>(
+    fillPath('/integrations/:system/v1.0/locks', { system }, { organizationRef: organizationId }),
+    { onError: (failure) => console.warn('The locks did not load:', failure) },
+  );
+
+  // Doors close by themselves, and nobody tells the app.
+  useEffect(() => {
+    if (!data?.locks?.some(({ isUnlocked }) => isUnlocked)) return;
+    const timer = setInterval(() => void mutate(), 15_000);
+    return () => clearInterval(timer);
+  }, [data, mutate]);
+
+  const refresh = async () => {
+    setIsRefreshing(true);
+    await mutate();
+    setIsRefreshing(false);
+  };
+  const markUnlocked = (id: string) =>
+    mutate(
+      (list) =>
+        list && { locks: list.locks?.map((lock) => (lock.id === id ? { ...lock, isUnlocked: true } : lock)) },
+      { revalidate: false },
+    );
+  return { locks: data?.locks ?? [], error, isLoading, isRefreshing, markUnlocked, refresh };
 }
 
 function PageBodyNoLocks() {
@@ -173,15 +170,12 @@ function PageBodyMobilePassElsewhere({
 }) {
   const intl = useIntl();
   const { fetchNetworkDelete } = useNetworkFetchers();
-  const remove = async () => {
-    try {
+  const { run } = useTask('The Mobile Pass was not removed:');
+  const remove = () =>
+    run(async () => {
       await fetchNetworkDelete('/integrations/brivo/v1.0/access', { organizationId });
       onRemoved();
-    } catch (error) {
-      console.warn('The Mobile Pass was not removed:', error);
-      alertError(getAlertErrorOptions(error, intl));
-    }
-  };
+    });
   return (
     <PageBodyError
       title={intl.formatMessage({ id: 'BUoVTz', defaultMessage: 'Brivo Mobile Pass already exists' })}
@@ -200,25 +194,11 @@ function PageBodyMobilePassElsewhere({
   );
 }
 
-/** Some Kisi doors open only for members who are near, so the position is kept fresh while they are in view. */
+/** Some Kisi doors open only for members who are near. */
 function useDoorPosition({ isNeeded }: { isNeeded: boolean }) {
   const intl = useIntl();
-  const { coords, error, isLoading, triggerCurrentPosition } = useLocation();
-
-  const locate = useEffectEvent(async (isAllowed: Promise<boolean>) => {
-    try {
-      // Exact to about a hundred metres, which takes the phone a second or two.
-      if (await isAllowed) triggerCurrentPosition({ accuracy: 3 });
-    } catch (failure) {
-      console.warn('The position is not available:', failure);
-    }
-  });
-  useEffect(() => {
-    if (!isNeeded) return;
-    void locate(requestPositionPermission());
-    return onReturnToForeground(() => void locate(hasPositionPermission()));
-  }, [isNeeded]);
-
+  // Exact to about a hundred metres, which takes the phone a second or two.
+  const { coords, error, isLoading } = useFreshPosition({ isNeeded, options: { accuracy: 3 } });
   const locating = intl.formatMessage({ id: '0hxPI0', defaultMessage: 'Geolocating' });
   return { coords, notice: isNeeded && !coords && (isLoading ? `${locating}…` : error) };
 }

@@ -1,12 +1,12 @@
 import type { ComponentType } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
+import { BadgeNumber } from '#/components/badges';
 import { fontMaterialStyles } from '#/components/fonts';
 import { IconWarningUniversal, MaterialIcon } from '#/components/icons';
 import { useIntl } from '#/components/intl';
 import { FlexboxBox4, FlexboxRowWrapperWithPadding, useSafeAreaWidth } from '#/components/layout';
 import { usePress } from '#/components/press';
-import { BadgeNumber } from '#/components/tabs';
 import { getRipple32Color, useThemeNative } from '#/components/theme';
 import { Touchable } from '#/components/touchable';
 import { fillPath } from '#/rules/paths';

@@ -1,17 +1,17 @@
 import { ButtonRound } from '#/components/buttons';
 import { HeaderForPages } from '#/components/headers';
 import { useIntl } from '#/components/intl';
-import { PageScrollView, SafeAreaView, SectionGroupTransparent, TextWrapper } from '#/components/layout';
+import { PageBodySections, SectionGroupTransparent, TextWrapper } from '#/components/layout';
 import { useNavigation, useRoute } from '#/components/navigation';
 import {
   PageBodyError,
   PageBodyErrorNoPermission,
+  PageBodyLoadError,
   PageBodyLoading,
   PageBodyLoginRequired,
 } from '#/components/page-bodies';
 import { isTranslation, TextRichTranslation } from '#/components/translation';
 import { shareLink } from '#/device/share';
-import { getLoadErrorTexts } from '#/rules/load-errors';
 import { isStringTrimmedEmpty } from '#/rules/names';
 import { fillPath } from '#/rules/paths';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
@@ -42,8 +42,9 @@ export function PageOrganizationInformationGuideMain() {
       return isSignedIn ? <PageBodyErrorNoPermission /> : <PageBodyLoginRequired />;
     if (getStatus(error) === 404) return <PageBodyNoGuide />;
     return (
-      <PageBodyError
-        {...getLoadErrorTexts(error, { id: 'QUkiPR', defaultMessage: "Couldn't show guide." }, intl)}
+      <PageBodyLoadError
+        error={error}
+        text={{ id: 'QUkiPR', defaultMessage: "Couldn't show guide." }}
         onRetry={retry}
       />
     );
@@ -62,23 +63,21 @@ export function PageOrganizationInformationGuideMain() {
 function GuideText({ guide: { id, description, locale, media, title } }: { guide: Guide }) {
   const intl = useIntl();
   return (
-    <SafeAreaView edges={['right', 'left']}>
-      <PageScrollView>
-        <SectionGroupTransparent headerIsLargeAndroid header={title}>
-          {description && !isStringTrimmedEmpty(description) ? (
-            <TextWrapper>
-              <GuideDescriptionRich media={media}>{description}</GuideDescriptionRich>
-            </TextWrapper>
-          ) : null}
-          {isTranslation(description, locale, intl.locale) ? (
-            <TextRichTranslation
-              key={description}
-              url={fillPath('/guides/v1.0/:id/translation', { id }, { locale: intl.locale })}
-            />
-          ) : null}
-        </SectionGroupTransparent>
-      </PageScrollView>
-    </SafeAreaView>
+    <PageBodySections>
+      <SectionGroupTransparent headerIsLargeAndroid header={title}>
+        {description && !isStringTrimmedEmpty(description) ? (
+          <TextWrapper>
+            <GuideDescriptionRich media={media}>{description}</GuideDescriptionRich>
+          </TextWrapper>
+        ) : null}
+        {isTranslation(description, locale, intl.locale) ? (
+          <TextRichTranslation
+            key={description}
+            url={fillPath('/guides/v1.0/:id/translation', { id }, { locale: intl.locale })}
+          />
+        ) : null}
+      </SectionGroupTransparent>
+    </PageBodySections>
   );
 }
 

@@ -2,11 +2,13 @@ import { useDeferredValue, useState } from 'react';
 
 import { HeaderForModals } from '#/components/headers';
 import { useIntl } from '#/components/intl';
-import { SectionGroupFlatList, withSafeAreaProviders } from '#/components/layout';
-import { BUTTON_FULL_HEIGHT, ButtonFull } from '#/components/list-buttons';
+import { withSafeAreaProviders } from '#/components/layout';
+import { ButtonFull } from '#/components/list-buttons';
+import { SectionGroupFlatList } from '#/components/lists';
 import { renderMarkdownToString } from '#/components/markdown';
 import { useRoute } from '#/components/navigation';
 import { PageBodyNoData } from '#/components/page-bodies';
+import { BUTTON_FULL_HEIGHT } from '#/components/row-heights';
 import { fillPath } from '#/rules/paths';
 import { listSearch } from '#/rules/search';
 

@@ -4,7 +4,7 @@ import type { MediaItem } from '#/components/media';
 import { fillPath } from '#/rules/paths';
 import { compareTexts } from '#/rules/text-order';
 import { useRequestCache, type ListAnswer } from '#/shell/request-cache';
-import { useUserChange } from '#/shell/signed-in-user';
+import { useUserChange } from '#/shell/user-change';
 
 /** An article about a location. */
 export type Guide = {

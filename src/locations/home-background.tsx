@@ -3,7 +3,7 @@ import { StyleSheet, useColorScheme, View } from 'react-native';
 
 import { fixedColors, getThemeDefaultByScheme, useThemeNative } from '#/components/theme';
 import { getBrandBackground } from '#/rules/brand-background';
-import { useNetwork } from '#/shell/network';
+import { useNetwork } from '#/shell/queries';
 
 type HomeColors = {
   /** Of texts and icons that stand on the background itself; the kit's own without the network's colours. */

@@ -1,10 +1,11 @@
 import { useWindowDimensions } from 'react-native';
 
-import { getButtonSmallMaxWidth, InfiniteList, useSafeAreaWidth } from '#/components/layout';
+import { getButtonSmallMaxWidth, useSafeAreaWidth } from '#/components/layout';
+import { InfiniteList } from '#/components/lists';
 import type { Organization } from '#/rules/records';
 
 import { getFeatures } from './features';
-import { getRoleAtLocation, getSubscriber, isOrganizationActive } from './home-locations';
+import { getRoleAtLocation, getSubscriber, isAt, isOrganizationActive } from './home-locations';
 import type { Home } from './home-records';
 import { OrganizationHomeSection } from './location-section';
 import { Widget } from './widgets';
@@ -27,13 +28,12 @@ export function ListedLocations({
   const isSubscription = !isUserKnown || [...allMemberships, ...companies].some(({ subscription }) => subscription);
 
   const renderSection = ({ item: organization }: { item: Organization }) => {
-    const isHere = ({ organizationRef }: { organizationRef?: string }) => organizationRef === organization.id;
     const subscriber = getSubscriber({ companies, memberships: allMemberships, organizationId: organization.id });
     return (
       <OrganizationHomeSection
         organization={organization}
-        membership={memberships.find(isHere)}
-        membershipRequest={membershipRequests.find(isHere)}
+        membership={memberships.find(isAt(organization))}
+        membershipRequest={membershipRequests.find(isAt(organization))}
         company={subscriber.company}
         companySubscriptionPending={subscriber.company?.subscriptionPending}
         membershipSubscriptionPending={subscriber.membership?.subscriptionPending}
@@ -65,7 +65,7 @@ function countSectionsOnScreen(
   let count = 0;
   for (const organization of listed) {
     if (filled >= height) break;
-    const membership = memberships.find(({ organizationRef }) => organizationRef === organization.id);
+    const membership = memberships.find(isAt(organization));
     const boxes = getFeatures(getRoleAtLocation(membership, memberships.length > 0), organization, user?.id);
     filled += SECTION_HEIGHT + BOX_HEIGHT * Math.ceil(boxes.length / boxesInRow);
     count += 1;

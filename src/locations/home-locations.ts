@@ -125,7 +125,8 @@ export function hasSelfSignup({ chargeCardEnabled, planSelfSignupAvailable }: Or
   return Boolean(chargeCardEnabled && planSelfSignupAvailable);
 }
 
-function isAt({ id }: Organization) {
+/** Whether a membership, or a request for one, is for that location. */
+export function isAt({ id }: Organization) {
   return ({ organizationRef }: { organizationRef?: string }) => organizationRef === id;
 }
 

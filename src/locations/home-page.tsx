@@ -6,14 +6,16 @@ import { MaterialIconPrimary } from '#/components/icons';
 import { useIntl } from '#/components/intl';
 import { withSafeAreaProviders } from '#/components/layout';
 import { useFocusEffect, useNavigation } from '#/components/navigation';
-import { PageBodyError, PageBodyLoading, PageBodyLoginRequired, PageBodyNoData } from '#/components/page-bodies';
+import {
+  PageBodyLoadError,
+  PageBodyLoading,
+  PageBodyLoginRequired,
+  PageBodyNoData,
+} from '#/components/page-bodies';
 import { trackMixpanelEvent } from '#/device/analytics';
-import { onReturnToForeground } from '#/device/app-state';
-import { hasPositionPermission, requestPositionPermission } from '#/device/position';
-import { getLoadErrorTexts } from '#/rules/load-errors';
-import { useLocation } from '#/shell/position';
 import { useNetworkTitle } from '#/shell/queries';
 
+import { useFreshPosition } from './fresh-position';
 import { HomeBackground, useHomeColors } from './home-background';
 import { ListedLocations } from './home-list';
 import { getJoinableOrganizations, getSubscriber, hasSelfSignup } from './home-locations';
@@ -42,7 +44,8 @@ export function PageOrganizationsMain({ route }: HomeProps) {
   const loginButton = useLoginButton();
   const { isRefreshing, refresh } = useRefresh();
 
-  usePositionForOrder({ isNeeded: home.listed.length > 1 });
+  // The nearest locations come first.
+  useFreshPosition({ isNeeded: home.listed.length > 1 });
   usePlansFromLink(home, route.params);
   useFocusEffect(() => trackMixpanelEvent('Page Viewed', { page: 'Locations' }));
 
@@ -88,9 +91,14 @@ function NoLocations({
   const isUserAwaited = !home.isUserKnown && !home.error;
   if (home.isLoading || isRefreshing || isUserAwaited) return <PageBodyLoading styleColor={onBackground} />;
   if (home.error) {
-    const text = { id: 'CEySas', defaultMessage: "Couldn't show locations." };
-    const texts = getLoadErrorTexts(home.error, text, intl);
-    return <PageBodyError {...colors} {...texts} onRetry={home.loadOrganizations} />;
+    return (
+      <PageBodyLoadError
+        {...colors}
+        error={home.error}
+        text={{ id: 'CEySas', defaultMessage: "Couldn't show locations." }}
+        onRetry={home.loadOrganizations}
+      />
+    );
   }
   if (!home.user) {
     return (
@@ -145,23 +153,6 @@ function useJoinButton({ memberships, membershipRequests, organizations, user }:
     onPress: () =>
       navigation.navigate('ModalOrganizationUserRequestToJoin', { organizations: joinable, userLoggedIn: user }),
   };
-}
-
-/** Asks the device where it is as long as there are locations to put in order. */
-function usePositionForOrder({ isNeeded }: { isNeeded: boolean }) {
-  const { triggerCurrentPosition } = useLocation();
-  const askPosition = useEffectEvent(async (isAllowed: () => Promise<boolean>) => {
-    try {
-      if (await isAllowed()) triggerCurrentPosition();
-    } catch (error) {
-      console.warn('Whether the position may be asked for is unknown:', error);
-    }
-  });
-  useEffect(() => {
-    if (!isNeeded) return;
-    void askPosition(requestPositionPermission);
-    return onReturnToForeground(() => void askPosition(hasPositionPermission));
-  }, [isNeeded]);
 }
 
 /** Offers the plans of the location that a link names, unless a plan there waits to be paid. */

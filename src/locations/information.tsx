@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { ButtonRoundUniversal, ButtonsRowColumn, SectionRowCenter } from '#/components/buttons';
+import { ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
 import {
   ButtonContact,
   ButtonEmail,
@@ -11,9 +11,10 @@ import {
 import { HeaderForPages } from '#/components/headers';
 import { withImageViewer, type ImageViewerInputs } from '#/components/image-viewer';
 import { useIntl } from '#/components/intl';
-import { PageScrollView, SafeAreaView, SectionGroup, TextWrapper } from '#/components/layout';
+import { PageBodySections, SectionGroup, TextWrapper } from '#/components/layout';
 import { Button3Lines, ButtonFull, type Button3LinesProps } from '#/components/list-buttons';
 import { useNavigation } from '#/components/navigation';
+import { SectionRowCenter } from '#/components/page-heads';
 import { TextMarkdown } from '#/components/text-markdown';
 import { prependHttp } from '#/components/text-tokens';
 import { TextUniversalSubhead, TextWithOverflow } from '#/components/texts';
@@ -65,39 +66,37 @@ const Information = withImageViewer(function Information({
   const { address, email, id, link, phoneNumber, policyDetails } = organization;
   const media = organization.media ?? [];
   return (
-    <SafeAreaView edges={['right', 'left']}>
-      <PageScrollView>
-        <SectionRowCenter hideMarginBottom={false}>
-          <OrganizationMedia
-            label={organization.title}
-            media={media.map((item) => ({ ...item, id: item.key }))}
-            onPress={({ selectedIndex }) => onImageOpenPress({ media, selectedIndex })}
-          />
-        </SectionRowCenter>
-        <SectionDescription organization={organization} />
-        <SectionSchedule
-          membershipRoleType={roleType}
-          organization={organization}
-          onPress={() => navigation.navigate('ModalOrganizationSchedule', { organization })}
+    <PageBodySections>
+      <SectionRowCenter hideMarginBottom={false}>
+        <OrganizationMedia
+          label={organization.title}
+          media={media.map((item) => ({ ...item, id: item.key }))}
+          onPress={({ selectedIndex }) => onImageOpenPress({ media, selectedIndex })}
         />
-        <SectionGroupContactInfo>
-          <ButtonAddress value={address} />
-          <ButtonPhoneNumber value={phoneNumber} />
-          <ButtonEmail value={email} />
-          <ButtonWeb value={link} />
-        </SectionGroupContactInfo>
-        {hasMembershipInNetwork(roleType) ? (
-          <SectionWiFi
-            organizationId={id}
-            organizationIwConnectionStatus={organization.iwConnectionStatus}
-            organizationWifiPassword={organization.wifiPassword}
-            organizationWifiSSID={organization.wifiSSID}
-          />
-        ) : null}
-        <SectionGuides organizationId={id} />
-        {isStringTrimmedEmpty(policyDetails) ? null : <SectionPolicies policyDetails={policyDetails} />}
-      </PageScrollView>
-    </SafeAreaView>
+      </SectionRowCenter>
+      <SectionDescription organization={organization} />
+      <SectionSchedule
+        membershipRoleType={roleType}
+        organization={organization}
+        onPress={() => navigation.navigate('ModalOrganizationSchedule', { organization })}
+      />
+      <SectionGroupContactInfo>
+        <ButtonAddress value={address} />
+        <ButtonPhoneNumber value={phoneNumber} />
+        <ButtonEmail value={email} />
+        <ButtonWeb value={link} />
+      </SectionGroupContactInfo>
+      {hasMembershipInNetwork(roleType) ? (
+        <SectionWiFi
+          organizationId={id}
+          organizationIwConnectionStatus={organization.iwConnectionStatus}
+          organizationWifiPassword={organization.wifiPassword}
+          organizationWifiSSID={organization.wifiSSID}
+        />
+      ) : null}
+      <SectionGuides organizationId={id} />
+      {isStringTrimmedEmpty(policyDetails) ? null : <SectionPolicies policyDetails={policyDetails} />}
+    </PageBodySections>
   );
 });
 

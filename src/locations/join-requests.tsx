@@ -1,29 +1,19 @@
 import { useState } from 'react';
 
 import { ProfileNames, withMiddlewareLoginRequired } from '#/account/public';
-import {
-  ButtonBigPrimary,
-  ButtonBigWrapperWithPadding8,
-  ButtonRoundUniversal,
-  ButtonsRowColumn,
-} from '#/components/buttons';
+import { ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
+import { askToConfirm } from '#/components/confirmation';
 import { ListItemSelect, Textarea } from '#/components/fields';
-import {
-  getModalCloseButton,
-  getModalSaveButton,
-  HeaderForModals,
-  ModalBodyKeyboardAwareScrollView,
-  useCloseModal,
-} from '#/components/headers';
+import { getModalSaveButton, HeaderForClosableModals, useCloseModal } from '#/components/headers';
 import { useIntl } from '#/components/intl';
-import { SafeAreaView, SectionGroup, withSafeAreaProviders } from '#/components/layout';
+import { SectionGroup, withSafeAreaProviders } from '#/components/layout';
 import { ListItemLabelValue } from '#/components/list-items';
-import { ModalBodyKeyboardAvoidingViewColumn } from '#/components/modal-bodies';
+import { ModalBodyFields, ModalBodyWithButton } from '#/components/modal-bodies';
 import { useRoute } from '#/components/navigation';
 import { PageBodyLoading } from '#/components/page-bodies';
+import { useTask } from '#/components/task';
 import { useValidity } from '#/components/validity';
-import { alertConfirmation, alertError, alertSuccess } from '#/device/alerts';
-import { getAlertErrorOptions } from '#/rules/exceptions';
+import { alertSuccess } from '#/device/alerts';
 import type { AppIntl } from '#/rules/intl';
 import { fillPath } from '#/rules/paths';
 import type { MembershipRequest, Organization, User } from '#/rules/records';
@@ -41,7 +31,6 @@ export const ModalOrganizationMembershipRequestUpdate = withSafeAreaProviders(
 
 function RequestCreate() {
   const intl = useIntl();
-  const close = useCloseModal();
   const sending = useRequestsChange();
   const { fetchNetworkPost } = useNetworkFetchers();
   const { organizations, userLoggedIn } = useRoute<{ organizations: Organization[]; userLoggedIn: User }>()
@@ -54,7 +43,7 @@ function RequestCreate() {
     if (!form.validity.check()) return;
     const { comment, ...user } = form.values;
     const membershipRequest = { comment, organizationRef: organizationId, userRef: userLoggedIn.id };
-    void sending.run({
+    void sending.change({
       request: fetchNetworkPost<RequestAnswer>('/membership_requests/v1.1', { membershipRequest, user }),
       getRequests: (requests, answer) => [...requests, answer.membershipRequest],
       successText: intl.formatMessage({
@@ -66,45 +55,36 @@ function RequestCreate() {
 
   return (
     <>
-      <HeaderForModals
+      <HeaderForClosableModals
         titleText={intl.formatMessage({ id: 'bkM1H6', defaultMessage: 'New request' })}
-        leftButtons={[getModalCloseButton({ intl, onPress: close })]}
       />
-      <SafeAreaView edges={['right', 'bottom', 'left']}>
-        <ModalBodyKeyboardAvoidingViewColumn>
-          <ModalBodyKeyboardAwareScrollView keyboardShouldPersistTaps="handled">
-            <ProfileNames form={form} />
-            <SectionGroup>
-              <ListItemSelect
-                iconLeftNameAndroid="business"
-                label={intl.formatMessage({ id: 'rvirM2', defaultMessage: 'Location' })}
-                items={organizations.map(({ id, title }) => ({ id, label: title }))}
-                selected={organizationId}
-                onChange={setOrganizationId}
-              />
-            </SectionGroup>
-            <SectionSelfIntroduction form={form} />
-          </ModalBodyKeyboardAwareScrollView>
-          <ButtonBigWrapperWithPadding8>
-            <ButtonBigPrimary
-              label={intl.formatMessage({
-                id: 'suite-modal-organization-user-request-to-join-button',
-                defaultMessage: 'Request',
-              })}
-              isDisabled={sending.isRunning || !form.validity.isValid}
-              isLoading={sending.isRunning}
-              onPress={send}
-            />
-          </ButtonBigWrapperWithPadding8>
-        </ModalBodyKeyboardAvoidingViewColumn>
-      </SafeAreaView>
+      <ModalBodyWithButton
+        label={intl.formatMessage({
+          id: 'suite-modal-organization-user-request-to-join-button',
+          defaultMessage: 'Request',
+        })}
+        isDisabled={sending.isRunning || !form.validity.isValid}
+        isLoading={sending.isRunning}
+        onPress={send}
+      >
+        <ProfileNames form={form} />
+        <SectionGroup>
+          <ListItemSelect
+            iconLeftNameAndroid="business"
+            label={intl.formatMessage({ id: 'rvirM2', defaultMessage: 'Location' })}
+            items={organizations.map(({ id, title }) => ({ id, label: title }))}
+            selected={organizationId}
+            onChange={setOrganizationId}
+          />
+        </SectionGroup>
+        <SectionSelfIntroduction form={form} />
+      </ModalBodyWithButton>
     </>
   );
 }
 
 function RequestUpdate() {
   const intl = useIntl();
-  const close = useCloseModal();
   const saving = useRequestsChange();
   const withdrawal = useRequestsChange();
   const { fetchNetworkDelete, fetchNetworkPut } = useNetworkFetchers();
@@ -119,7 +99,7 @@ function RequestUpdate() {
     if (!form.validity.check()) return;
     const { comment, ...user } = form.values;
     const body = { membershipRequest: { ...membershipRequest, comment }, user };
-    void saving.run({
+    void saving.change({
       request: fetchNetworkPut<RequestAnswer>(path, body),
       getRequests: (requests, answer) =>
         requests.map((request) =>
@@ -129,28 +109,26 @@ function RequestUpdate() {
     });
   };
   const withdraw = () =>
-    void withdrawal.run({
+    void withdrawal.change({
       request: fetchNetworkDelete(path),
       getRequests: (requests) => requests.filter(({ id }) => id !== membershipRequest.id),
       successText: intl.formatMessage({ id: 'JBAyTD', defaultMessage: 'Request canceled.' }),
     });
   const confirmWithdrawal = () =>
-    alertConfirmation({
+    askToConfirm({
+      intl,
       title: intl.formatMessage({ id: 'biq8aT', defaultMessage: 'Cancel request' }),
       text: intl.formatMessage(
         { id: '3GJ/l/', defaultMessage: 'Your request to join {locationTitle} will be canceled.' },
         { locationTitle: organization.title },
       ),
-      buttonNoLabel: intl.formatMessage({ id: '47FYwb', defaultMessage: 'Cancel' }),
-      buttonYesLabel: intl.formatMessage({ id: 'kAEQyV', defaultMessage: 'OK' }),
-      onButtonYesPress: withdraw,
+      onConfirm: withdraw,
     });
 
   return (
     <>
-      <HeaderForModals
+      <HeaderForClosableModals
         titleText={intl.formatMessage({ id: 'p5J/Wl', defaultMessage: 'Update request' })}
-        leftButtons={[getModalCloseButton({ intl, onPress: close })]}
         rightButtons={[
           getModalSaveButton({
             intl,
@@ -162,30 +140,28 @@ function RequestUpdate() {
       {withdrawal.isRunning ? (
         <PageBodyLoading />
       ) : (
-        <SafeAreaView edges={['right', 'bottom', 'left']}>
-          <ModalBodyKeyboardAwareScrollView keyboardShouldPersistTaps="handled">
-            <ProfileNames form={form} />
-            {membershipRequest.company ? (
-              <SectionGroup>
-                <ListItemLabelValue
-                  isPaddingLeftAndroid
-                  label={intl.formatMessage({ id: '9YazHG', defaultMessage: 'Company' })}
-                  value={membershipRequest.company.title}
-                />
-              </SectionGroup>
-            ) : null}
-            <SectionSelfIntroduction form={form} />
-            <ButtonsRowColumn isPaddingLeftAndroid>
-              <ButtonRoundUniversal
-                isDestructive
-                typeAndroid="outlined"
-                label={intl.formatMessage({ id: '47FYwb', defaultMessage: 'Cancel' })}
-                isDisabled={saving.isRunning}
-                onPress={confirmWithdrawal}
+        <ModalBodyFields>
+          <ProfileNames form={form} />
+          {membershipRequest.company ? (
+            <SectionGroup>
+              <ListItemLabelValue
+                isPaddingLeftAndroid
+                label={intl.formatMessage({ id: '9YazHG', defaultMessage: 'Company' })}
+                value={membershipRequest.company.title}
               />
-            </ButtonsRowColumn>
-          </ModalBodyKeyboardAwareScrollView>
-        </SafeAreaView>
+            </SectionGroup>
+          ) : null}
+          <SectionSelfIntroduction form={form} />
+          <ButtonsRowColumn isPaddingLeftAndroid>
+            <ButtonRoundUniversal
+              isDestructive
+              typeAndroid="outlined"
+              label={intl.formatMessage({ id: '47FYwb', defaultMessage: 'Cancel' })}
+              isDisabled={saving.isRunning}
+              onPress={confirmWithdrawal}
+            />
+          </ButtonsRowColumn>
+        </ModalBodyFields>
       )}
     </>
   );
@@ -198,12 +174,11 @@ type RequestAnswer = { membershipRequest: MembershipRequest };
  * again, and the modal closes; after a failure it stays.
  */
 function useRequestsChange() {
-  const intl = useIntl();
   const close = useCloseModal();
   const { mutate } = useRequestCache();
-  const [isRunning, setIsRunning] = useState(false);
+  const { isRunning, run } = useTask('The requests to join were not changed:');
 
-  const run = async <Answer,>({
+  const change = <Answer,>({
     request,
     getRequests,
     successText,
@@ -211,9 +186,8 @@ function useRequestsChange() {
     request: Promise<Answer>;
     getRequests: (requests: MembershipRequest[], answer: Answer) => MembershipRequest[];
     successText: string;
-  }) => {
-    setIsRunning(true);
-    try {
+  }) =>
+    run(async () => {
       await mutate<MembershipsMy | undefined, Answer>(MEMBERSHIPS_MY_PATH, request, {
         populateCache: (answer, my) =>
           my && { ...my, membershipRequests: getRequests(my.membershipRequests ?? [], answer) },
@@ -221,13 +195,8 @@ function useRequestsChange() {
       });
       alertSuccess({ text: successText });
       close();
-    } catch (error) {
-      console.warn('The requests to join were not changed:', error);
-      alertError(getAlertErrorOptions(error, intl));
-      setIsRunning(false);
-    }
-  };
-  return { isRunning, run };
+    });
+  return { isRunning, change };
 }
 
 type RequestForm = ReturnType<typeof useRequestForm>;

@@ -1,17 +1,11 @@
 import { useState } from 'react';
-import {
-  FlatList,
-  Pressable,
-  StyleSheet,
-  type NativeScrollEvent,
-  type NativeSyntheticEvent,
-} from 'react-native';
+import { FlatList, Pressable, StyleSheet } from 'react-native';
 
 import { ProgressiveImage } from '#/components/images';
 import { getMediaMobileMaxWidth, useSafeAreaWidth } from '#/components/layout';
 import { isVideoMime, type MediaItem } from '#/components/media';
+import { findPageAtRest, getPagePositions } from '#/components/pager';
 import { VideoNative } from '#/components/video';
-import { getPagePosition } from '#/device/pager-position';
 
 /** The pictures and videos of a location, one beside the other. Only the video at rest in view plays. */
 export function OrganizationMedia({
@@ -29,13 +23,7 @@ export function OrganizationMedia({
   const size = { width, height: width / 2 };
   if (media.length === 0) return <ProgressiveImage style={size} />;
 
-  const handleScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
-    const { x } = nativeEvent.contentOffset;
-    // Between two pages there is no current one.
-    setCurrentPage(
-      media.findIndex((_, page) => Math.abs(getPagePosition({ page, count: media.length, width }) - x) < 1),
-    );
-  };
+  const positions = getPagePositions(media.length, width);
   const renderItem = ({ item, index }: { item: MediaItem; index: number }) => {
     if (!isVideoMime(item.mime)) {
       return (
@@ -76,7 +64,7 @@ export function OrganizationMedia({
       renderItem={renderItem}
       showsHorizontalScrollIndicator={false}
       scrollEventThrottle={16}
-      onScroll={handleScroll}
+      onScroll={({ nativeEvent }) => setCurrentPage(findPageAtRest(positions, nativeEvent.contentOffset.x))}
       style={[styles.strip, size]}
     />
   );

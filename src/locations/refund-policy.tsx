@@ -1,7 +1,7 @@
-import { getModalCloseButton, HeaderForModals, useCloseModal } from '#/components/headers';
+import { HeaderForClosableModals } from '#/components/headers';
 import { useIntl } from '#/components/intl';
-import { SafeAreaView, TextWrapper, withSafeAreaProviders } from '#/components/layout';
-import { ModalScrollView } from '#/components/modal-bodies';
+import { TextWrapper, withSafeAreaProviders } from '#/components/layout';
+import { ModalBodySections } from '#/components/modal-bodies';
 import { useRoute } from '#/components/navigation';
 import { TextRich } from '#/components/text-rich';
 import { TextUniversalSubhead, TextWithOverflow } from '#/components/texts';
@@ -10,23 +10,19 @@ export const ModalOrganizationInformationPolicyDetails = withSafeAreaProviders(R
 
 function RefundPolicy() {
   const intl = useIntl();
-  const close = useCloseModal();
   const { policyDetails } = useRoute<{ policyDetails: string }>().params;
   return (
     <>
-      <HeaderForModals
+      <HeaderForClosableModals
         titleText={intl.formatMessage({ id: 'lB/z5d', defaultMessage: 'Refund policy' })}
-        leftButtons={[getModalCloseButton({ intl, onPress: close })]}
       />
-      <SafeAreaView edges={['right', 'left']}>
-        <ModalScrollView>
-          <TextWrapper>
-            <TextWithOverflow>
-              <TextRich Text={TextUniversalSubhead}>{policyDetails}</TextRich>
-            </TextWithOverflow>
-          </TextWrapper>
-        </ModalScrollView>
-      </SafeAreaView>
+      <ModalBodySections>
+        <TextWrapper>
+          <TextWithOverflow>
+            <TextRich Text={TextUniversalSubhead}>{policyDetails}</TextRich>
+          </TextWithOverflow>
+        </TextWrapper>
+      </ModalBodySections>
     </>
   );
 }

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
-import { getModalCloseButton, HeaderForModals, useCloseModal } from '#/components/headers';
+import { HeaderForClosableModals } from '#/components/headers';
 import { useIntl } from '#/components/intl';
-import { SafeAreaView, SectionGroup, TextWrapper, withSafeAreaProviders } from '#/components/layout';
-import { ModalScrollView } from '#/components/modal-bodies';
+import { SectionGroup, TextWrapper, withSafeAreaProviders } from '#/components/layout';
+import { ModalBodySections } from '#/components/modal-bodies';
 import { useRoute } from '#/components/navigation';
 import { TextUniversalSubhead } from '#/components/texts';
 import { capitalizeFirstLetter } from '#/rules/date-texts';
@@ -16,27 +16,21 @@ export const ModalOrganizationSchedule = withSafeAreaProviders(OrganizationSched
 
 function OrganizationSchedule() {
   const intl = useIntl();
-  const close = useCloseModal();
   const { organization } = useRoute<{ organization: Organization }>().params;
   const hasPublicHours = organization.schedule?.public?.enabled;
   useTrackMixpanelPageViewedEvent({ page: 'Schedule Details' });
   return (
     <>
-      <HeaderForModals
-        titleText={intl.formatMessage({ id: 'hGQqkW', defaultMessage: 'Schedule' })}
-        leftButtons={[getModalCloseButton({ intl, onPress: close })]}
-      />
-      <SafeAreaView edges={['right', 'left']}>
-        <ModalScrollView>
-          <SectionHours
-            header={
-              hasPublicHours ? intl.formatMessage({ id: '+a+2ug', defaultMessage: 'Members' }) : undefined
-            }
-            part={organization.schedule?.default}
-          />
-          {hasPublicHours ? <SectionNonmembers organization={organization} /> : null}
-        </ModalScrollView>
-      </SafeAreaView>
+      <HeaderForClosableModals titleText={intl.formatMessage({ id: 'hGQqkW', defaultMessage: 'Schedule' })} />
+      <ModalBodySections>
+        <SectionHours
+          header={
+            hasPublicHours ? intl.formatMessage({ id: '+a+2ug', defaultMessage: 'Members' }) : undefined
+          }
+          part={organization.schedule?.default}
+        />
+        {hasPublicHours ? <SectionNonmembers organization={organization} /> : null}
+      </ModalBodySections>
     </>
   );
 }

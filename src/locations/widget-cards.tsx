@@ -10,10 +10,9 @@ import { usePress, type Pressing } from '#/components/press';
 import { fixedColors } from '#/components/theme';
 import { Touchable } from '#/components/touchable';
 import { capitalizeFirstLetter, formatDateTimeRelative } from '#/rules/date-texts';
-import { isStringTrimmedEmpty } from '#/rules/names';
 import { fillPath } from '#/rules/paths';
 import { formatMoney } from '#/rules/prices';
-import { displayResourceLocation, displaySeatsLabel, RESOURCE_TYPE_ROOM } from '#/rules/resources';
+import { displayResourceLocation, getBookedResourceLabel } from '#/rules/resources';
 
 import { useHomeColors } from './home-background';
 import {
@@ -95,17 +94,11 @@ export function WidgetItemBill({ label, price, title }: { label: string; price: 
 export function WidgetItemBooking(booking: WidgetBooking) {
   const intl = useIntl();
   const { resource, seats, title } = booking;
-  const getRoomTitle = () =>
-    isStringTrimmedEmpty(title) ? intl.formatMessage({ id: 'eRi8ww', defaultMessage: 'No title' }) : title!;
   return (
     <Button3LinesWithStatusColor
       {...useLineColors()}
       {...getBookingStatus(booking, intl)}
-      line1Text={
-        resource.type === RESOURCE_TYPE_ROOM
-          ? getRoomTitle()
-          : displaySeatsLabel({ intl, seats: seats ?? 1, type: resource.type })
-      }
+      line1Text={getBookedResourceLabel({ intl, seats, title, type: resource.type })}
       line2Text={displayResourceLocation(resource)}
     />
   );

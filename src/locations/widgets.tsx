@@ -3,10 +3,10 @@ import { Animated, Easing, ScrollView, StyleSheet, View } from 'react-native';
 import useSWR from 'swr';
 
 import { useSafeAreaWidth } from '#/components/layout';
+import { findPageAtRest, getPagePositions } from '#/components/pager';
 import { useThemeNative } from '#/components/theme';
 import { onReturnToForeground } from '#/device/app-state';
 import { onNativeDriver } from '#/device/native-animation';
-import { getPagePosition } from '#/device/pager-position';
 import { useAccountUserId } from '#/shell/queries';
 
 import { WidgetCard } from './widget-cards';
@@ -36,7 +36,7 @@ export function WidgetCarousel({
   const width = useSafeAreaWidth();
   const [page, setPage] = useState(0);
   const scrollRef = useRef<ComponentRef<typeof ScrollView>>(null);
-  const positions = items.map((_, index) => getPagePosition({ page: index, count: items.length, width }));
+  const positions = getPagePositions(items.length, width);
 
   // The pages of a turned phone have another width.
   const showPage = useEffectEvent(() => scrollRef.current?.scrollTo({ x: positions[page] ?? 0, animated: false }));
@@ -54,7 +54,7 @@ export function WidgetCarousel({
         showsHorizontalScrollIndicator={false}
         onScroll={({ nativeEvent }) => {
           // Only where a swipe comes to rest. Browsers don't tell the end of its momentum.
-          const reached = positions.findIndex((position) => Math.abs(position - nativeEvent.contentOffset.x) < 1);
+          const reached = findPageAtRest(positions, nativeEvent.contentOffset.x);
           if (reached !== -1) setPage(reached);
         }}
       >

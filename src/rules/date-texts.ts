@@ -1,13 +1,11 @@
 import humanizeDuration from 'humanize-duration';
 
-import { getDateObjectFromInTimezone, isIntervalNow, zoneOffset, type Instant } from './dates.ts';
+import { DAY, getDateObjectFromInTimezone, isIntervalNow, zoneOffset, type Instant } from './dates.ts';
 import { uses24HourClock } from './device-clock.ts';
 import type { AppIntl } from './intl.ts';
 import { getISO6391 } from './locales.ts';
 
 type FormatOptions = Intl.DateTimeFormatOptions;
-
-const DAY = 86_400_000;
 
 // What dates and times look like. Without a zone they are those of the device.
 

@@ -1,6 +1,7 @@
 import humanizeDuration from 'humanize-duration';
 
 import { getHumanizeConfig, getHumanizeDateConfig } from './date-texts.ts';
+import { DAY } from './dates.ts';
 import { enumValue } from './enum-text.ts';
 import type { AppIntl, Message } from './intl.ts';
 import type { BookingPeriod } from './records.ts';
@@ -64,7 +65,7 @@ export function getBookingPeriodLabel(intl: AppIntl, period: string | null | und
     return undefined;
   }
   const { days, unit } = bookingPeriods[period as BookingPeriod];
-  return humanizeDuration(days * 86_400_000, getHumanizeConfig(intl.locale, { units: [unit] }));
+  return humanizeDuration(days * DAY, getHumanizeConfig(intl.locale, { units: [unit] }));
 }
 
 const bookingPeriods: Record<BookingPeriod, { days: number; unit: 'w' | 'mo' | 'y' }> = {

@@ -6,15 +6,13 @@ export const ORDER_STATUS_COMPLETED = 'completed';
 export const ORDER_STATUS_CANCELED = 'canceled';
 
 /** How far a shop order is. */
-export type ShopOrderStatus =
-  | typeof ORDER_STATUS_NEW
-  | typeof ORDER_STATUS_IN_PROGRESS
-  | typeof ORDER_STATUS_COMPLETED
-  | typeof ORDER_STATUS_CANCELED;
+export type ShopOrderStatus = keyof typeof statusMessages;
 
-export const getOrderStatusTranslated = enumText('getOrderStatusTranslated', {
+const statusMessages = {
   [ORDER_STATUS_NEW]: { id: 'order-status-new', defaultMessage: 'New' },
   [ORDER_STATUS_IN_PROGRESS]: { id: 'q1WWIr', defaultMessage: 'In progress' },
   [ORDER_STATUS_COMPLETED]: { id: '95stPq', defaultMessage: 'Completed' },
   [ORDER_STATUS_CANCELED]: { id: 'PFtMy9', defaultMessage: 'Canceled' },
-});
+};
+
+export const getOrderStatusTranslated = enumText('getOrderStatusTranslated', statusMessages);

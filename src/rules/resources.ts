@@ -1,6 +1,7 @@
 import { hasMembershipVisibilityAccess } from './access.ts';
 import { getDateEndInTimezone, getDateStartInTimezone, type DateObject } from './dates.ts';
 import type { AppIntl, Message } from './intl.ts';
+import { isStringTrimmedEmpty } from './names.ts';
 import { pluralText, type PluralMessages } from './plurals.ts';
 import type {
   Membership,
@@ -104,6 +105,24 @@ export function displaySeatsLabel({
   type: string | null | undefined;
 }): string {
   return `${seats} ${pluralText(intl, seats, findResourceType(type)?.countWords ?? seatWords)}`;
+}
+
+/** What was booked, at the head of a row: a room by its title, anything else by the number of its places. */
+export function getBookedResourceLabel({
+  intl,
+  seats,
+  title,
+  type,
+}: {
+  intl: AppIntl;
+  seats: number | null | undefined;
+  title: string | null | undefined;
+  type: ResourceType;
+}): string {
+  if (type !== RESOURCE_TYPE_ROOM) return displaySeatsLabel({ intl, seats: seats ?? 1, type });
+  return title && !isStringTrimmedEmpty(title)
+    ? title
+    : intl.formatMessage({ id: 'eRi8ww', defaultMessage: 'No title' });
 }
 
 type MemberDay = {

@@ -1,5 +1,4 @@
 import { enumText } from './enum-text.ts';
-import type { Message } from './intl.ts';
 
 export const TICKET_STATUS_NEW = 'new';
 export const TICKET_STATUS_IN_PROGRESS = 'inProgress';
@@ -7,11 +6,7 @@ export const TICKET_STATUS_SOLVED = 'solved';
 export const TICKET_STATUS_CLOSED = 'closed';
 
 /** How far a support ticket is. */
-export type SupportTicketStatus =
-  | typeof TICKET_STATUS_NEW
-  | typeof TICKET_STATUS_IN_PROGRESS
-  | typeof TICKET_STATUS_SOLVED
-  | typeof TICKET_STATUS_CLOSED;
+export type SupportTicketStatus = keyof typeof statusMessages;
 
 export const TICKET_TYPE_ACCESS = 'access';
 export const TICKET_TYPE_ACCOUNT_AND_BILLING = 'accountAndBilling';
@@ -29,30 +24,18 @@ export const TICKET_TYPE_WEBSITE_AND_APP = 'websiteAndApp';
 export const TICKET_TYPE_OTHER = 'other';
 
 /** What a support ticket is about. */
-export type SupportTicketType =
-  | typeof TICKET_TYPE_ACCESS
-  | typeof TICKET_TYPE_ACCOUNT_AND_BILLING
-  | typeof TICKET_TYPE_BOOKINGS
-  | typeof TICKET_TYPE_CLEANING
-  | typeof TICKET_TYPE_DISCRIMINATION_AND_HARASSMENT
-  | typeof TICKET_TYPE_INTERNET
-  | typeof TICKET_TYPE_MAIL_AND_PACKAGES
-  | typeof TICKET_TYPE_NOISE_AND_ACOUSTICS
-  | typeof TICKET_TYPE_OFFENSIVE_OR_OBJECTIONABLE_CONTENT
-  | typeof TICKET_TYPE_PRINTING
-  | typeof TICKET_TYPE_REPAIR_AND_MAINTENANCE
-  | typeof TICKET_TYPE_TEMPERATURE_AND_VENTILATION
-  | typeof TICKET_TYPE_WEBSITE_AND_APP
-  | typeof TICKET_TYPE_OTHER;
+export type SupportTicketType = keyof typeof typeMessages;
 
-export const getTicketStatusTranslated = enumText('getTicketStatusTranslated', {
+const statusMessages = {
   [TICKET_STATUS_NEW]: { id: 'ticket-status-new', defaultMessage: 'New' },
   [TICKET_STATUS_IN_PROGRESS]: { id: 'q1WWIr', defaultMessage: 'In progress' },
   [TICKET_STATUS_SOLVED]: { id: 'oIdbxt', defaultMessage: 'Solved' },
   [TICKET_STATUS_CLOSED]: { id: 'ticket-status-closed', defaultMessage: 'Closed' },
-});
+};
 
-const typeMessages: Record<SupportTicketType, Message> = {
+export const getTicketStatusTranslated = enumText('getTicketStatusTranslated', statusMessages);
+
+const typeMessages = {
   [TICKET_TYPE_ACCESS]: { id: 'qxg3uo', defaultMessage: 'Access' },
   [TICKET_TYPE_ACCOUNT_AND_BILLING]: { id: 'dA/e6I', defaultMessage: 'Account and billing' },
   [TICKET_TYPE_BOOKINGS]: { id: 'uxvKKF', defaultMessage: 'Bookings' },

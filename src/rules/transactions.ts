@@ -73,23 +73,13 @@ export type TransactionMoney = {
   customItem?: { description?: string | null } | null;
 };
 
-export function getTransactionMoneyStatusTranslation({
-  intl,
-  status,
-}: {
-  intl: AppIntl;
-  status: string | null | undefined;
-}): string | undefined {
+type StatusArguments = { intl: AppIntl; status: string | null | undefined };
+
+export function getTransactionMoneyStatusTranslation({ intl, status }: StatusArguments): string | undefined {
   return getMoneyStatusText(intl, status);
 }
 
-export function getTransactionMoneyStatusTranslationNew({
-  intl,
-  status,
-}: {
-  intl: AppIntl;
-  status: string | null | undefined;
-}): string | undefined {
+export function getTransactionMoneyStatusTranslationNew({ intl, status }: StatusArguments): string | undefined {
   return getPaymentStatusText(intl, status);
 }
 

@@ -1,13 +1,36 @@
+import { useEffect, useState } from 'react';
 import { StatusBar } from 'react-native';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 
+import { IntlProvider } from '#/components/intl';
+import { PageBodyLoading } from '#/components/page-bodies';
 import { ThemeProviderNative } from '#/components/theme';
+import { startAnalytics } from '#/device/analytics';
 import { build } from '#/device/build';
-import { DirectionRoot } from '#/device/direction-root';
-import { KeyboardProvider } from '#/device/keyboard-provider';
+import { DirectionRoot } from '#/device/direction';
+import { KeyboardProvider } from '#/device/keyboard';
+import type { AppIntl } from '#/rules/intl';
 
-import { Providers } from './providers';
+import { ChatsProvider } from './chats';
+import { CrashBoundary } from './crash-boundary';
+import { loadIntl } from './locale';
+import {
+  MiddlewareAccountWelcome,
+  MiddlewareMixpanel,
+  MiddlewareNotificationBadge,
+  MiddlewareSentry,
+  MiddlewareSession,
+  MiddlewareSuite,
+} from './middlewares';
+import { NavigationContainerNative } from './navigation-container';
+import { NetworkProviderNative } from './network';
+import { LocationProvider } from './position';
+import { MiddlewareFCMSyncNative } from './push';
+import { RequestCacheProvider } from './request-cache';
+import { RootDefaultNative } from './root';
+import { VersionMiddlewareNative } from './version-check';
 
+/** What every screen lives in. */
 export function App() {
   return (
     <KeyboardProvider>
@@ -20,5 +43,47 @@ export function App() {
         </SafeAreaProvider>
       </ThemeProviderNative>
     </KeyboardProvider>
+  );
+}
+
+/** Starts what the app needs before its first screen. */
+function Providers() {
+  const [intl, setIntl] = useState<AppIntl>();
+
+  useEffect(() => {
+    try {
+      startAnalytics();
+    } catch (error) {
+      console.warn('Analytics did not start:', error);
+    }
+    loadIntl().then(setIntl);
+  }, []);
+
+  if (!intl) return <PageBodyLoading />;
+  return (
+    <RequestCacheProvider>
+      <IntlProvider value={intl}>
+        <CrashBoundary>
+          <NavigationContainerNative>
+            <NetworkProviderNative>
+              <VersionMiddlewareNative>
+                <ChatsProvider>
+                  <MiddlewareAccountWelcome />
+                  <MiddlewareMixpanel />
+                  <MiddlewareNotificationBadge />
+                  <MiddlewareSentry />
+                  <MiddlewareSession />
+                  <MiddlewareFCMSyncNative />
+                  <MiddlewareSuite />
+                  <LocationProvider>
+                    <RootDefaultNative />
+                  </LocationProvider>
+                </ChatsProvider>
+              </VersionMiddlewareNative>
+            </NetworkProviderNative>
+          </NavigationContainerNative>
+        </CrashBoundary>
+      </IntlProvider>
+    </RequestCacheProvider>
   );
 }

@@ -1,6 +1,7 @@
 import useSWR from 'swr';
 
-import { isMessageUnreadByMe, useChats } from './chats';
+import { isMessageUnreadByMe } from './chat-list';
+import { useChats } from './chats';
 import { useAccountUserId, useNetwork } from './queries';
 import type { ListAnswer } from './request-cache';
 

@@ -7,7 +7,6 @@ function makeStorage(text?: string) {
   return {
     read: (key: string) => values.get(key),
     write: vi.fn((key: string, value: string) => void values.set(key, value)),
-    remove: (key: string) => void values.delete(key),
   };
 }
 

@@ -3,7 +3,7 @@ import type { Cache, State } from 'swr';
 import type { Storage } from '#/device/storage';
 
 /** The part of the request cache that survives a restart, in the order in which it entered the cache. */
-export type CacheEntries = [key: string, state: CacheState][];
+type CacheEntries = [key: string, state: CacheState][];
 
 // `_l` is where the cache keeps the page count of a paged list.
 type CacheState = State<unknown> & { _l?: number };
@@ -41,13 +41,6 @@ const storedKeys = {
     '$inf$/visitors/visits/v1?',
   ],
 };
-
-export function isStoredKey(key: string): boolean {
-  return (
-    storedKeys.endings.some((ending) => key.endsWith(ending)) ||
-    storedKeys.contents.some((content) => key.includes(content))
-  );
-}
 
 /** What the last run of the app stored; nothing when that is damaged or of another form. */
 export function readSWRCache({ storage }: { storage?: Storage }): CacheEntries {
@@ -123,6 +116,13 @@ function serializeCache(entries: Map<string, CacheState>): string {
     endpoints.push(`[${JSON.stringify(key)},${serializeState(key, state.data)}]`);
   }
   return `{"endpoints":[${endpoints.join(',')}],"version":${VERSION}}`;
+}
+
+function isStoredKey(key: string): boolean {
+  return (
+    storedKeys.endings.some((ending) => key.endsWith(ending)) ||
+    storedKeys.contents.some((content) => key.includes(content))
+  );
 }
 
 // Most entries are the same at each write; their text is kept beside their data.

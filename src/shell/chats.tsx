@@ -18,8 +18,6 @@ import { useAccountUserId, useNetworkFetchers } from './queries';
 import { getPageKey, useEditPages, useRefetchLists, useSWRInfiniteLoad } from './request-cache';
 import { useWebSocket } from './use-web-socket';
 
-export { isMessageUnreadByMe, type Chat, type ChatMessage } from './chat-list';
-
 const CHATS_PATH = '/chats/v1.0';
 
 type ChatsValue = {

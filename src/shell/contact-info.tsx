@@ -6,7 +6,7 @@ import {
   ButtonPhoneNumber,
   SectionGroupContactInfo,
 } from '#/components/contact-actions';
-import { useNetwork } from '#/shell/queries';
+import { useNetwork } from './queries';
 
 /** Chat, Call and Email below a person's name. */
 export function SectionGroupContactInfoUser({

@@ -1,9 +1,12 @@
-import { describe, expect, test } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 
-import { getAppPath, getSignInParams, resolvePath } from './links';
+import { getLinkPath, getSignInParams, resolvePath } from './links';
 import { getPayloadAction, getPushNotificationUrl } from './push-actions';
 
-const own = { scheme: 'lunvara-demo', domains: ['members.example.com'] };
+vi.mock('#/device/build', () => ({
+  build: { linkScheme: 'lunvara-demo', associatedDomains: ['members.example.com'] },
+}));
+
 const location = '/suite/organizations/:organizationId';
 const routes = [
   { tab: 'TabAccount', name: '/suite/account' },
@@ -25,7 +28,7 @@ test.each([
   ['https://members.example.com.evil.example/suite/account', undefined],
   ['https://other.example.com/suite/account', undefined],
   ['javascript:alert(1)', undefined],
-])('the path of the link %s', (link, path) => expect(getAppPath(link, own)).toBe(path));
+])('the path of the link %s', (link, path) => expect(getLinkPath(link)).toBe(path));
 
 describe('resolving a path', () => {
   test.each([
@@ -92,7 +95,7 @@ test('whatever stands in a link or a message, it opens a screen of the app or no
   };
   for (const first of pieces) {
     for (const second of pieces) {
-      for (const end of ends) open(getAppPath(`lunvara-demo://suite/${first}/${second}${end}`, own));
+      for (const end of ends) open(getLinkPath(`lunvara-demo://suite/${first}/${second}${end}`));
     }
   }
   for (const type of types) {

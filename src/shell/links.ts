@@ -1,27 +1,19 @@
+import { build } from '#/device/build';
+
 /** A screen that a path leads to. Parameters from a path are texts. */
-export type LinkTarget = { tab: string; name: string; params: Record<string, string>; path: string };
+export type LinkTarget = { tab: string; name: string; params: Record<string, string> };
 
-export type LinkRoute = { tab: string; name: string };
+type LinkRoute = { tab: string; name: string };
 
-/** Splits a link of the app, or a path in the app, into path segments and query. Nothing when it is broken. */
-export function parseLink(link: string): { segments: string[]; query: Record<string, string> } | undefined {
-  const [, path = '', search = ''] = link.match(/^([^?#]*)(?:\?([^#]*))?/) ?? [];
-  try {
-    return {
-      segments: path.split('/').filter(Boolean).map(decodeURIComponent),
-      query: Object.fromEntries(new URLSearchParams(search)),
-    };
-  } catch {
-    // A stray "%" is no escape; such a link leads nowhere.
-    return undefined;
-  }
-}
+/** How the links begin that the app opens itself: with its own scheme, or one of its domains. */
+export const linkPrefixes = [
+  `${build.linkScheme}://`,
+  ...build.associatedDomains.map((domain) => `https://${domain}`),
+];
 
-/** The path (with its query) of a link that the app opens itself: its own scheme, or one of its domains. */
-export function getAppPath(url: string, { scheme, domains }: { scheme: string; domains: string[] }) {
-  const prefix = [`${scheme}://`, ...domains.map((domain) => `https://${domain}`)].find((start) =>
-    url.toLowerCase().startsWith(start.toLowerCase()),
-  );
+/** The path (with its query) of such a link; nothing for any other. */
+export function getLinkPath(url: string): string | undefined {
+  const prefix = linkPrefixes.find((start) => url.toLowerCase().startsWith(start.toLowerCase()));
   if (prefix === undefined) return undefined;
   const path = url.slice(prefix.length);
   // "https://members.example.com.evil.org" begins like our domain, but is not ours.
@@ -49,7 +41,7 @@ export function resolvePath(path: string, routes: readonly LinkRoute[]): LinkTar
     isParameter(part) ? [[part.slice(1), segments[index] ?? '']] : [],
   );
   // The path says which record is meant; a query key of the same name must not change that.
-  return { ...best.route, params: { ...query, ...Object.fromEntries(fromPath) }, path };
+  return { ...best.route, params: { ...query, ...Object.fromEntries(fromPath) } };
 }
 
 /** `email` and `token` of a sign-in link; nothing for any other link. */
@@ -58,6 +50,20 @@ export function getSignInParams(path: string): { email?: string; token?: string 
   if (link?.segments[0] !== 'suite' || !link.segments[1]?.startsWith('login')) return undefined;
   const { email, token } = link.query;
   return { ...(email && { email }), ...(token && { token }) };
+}
+
+/** Splits a link of the app, or a path in the app, into path segments and query. Nothing when it is broken. */
+function parseLink(link: string): { segments: string[]; query: Record<string, string> } | undefined {
+  const [, path = '', search = ''] = link.match(/^([^?#]*)(?:\?([^#]*))?/) ?? [];
+  try {
+    return {
+      segments: path.split('/').filter(Boolean).map(decodeURIComponent),
+      query: Object.fromEntries(new URLSearchParams(search)),
+    };
+  } catch {
+    // A stray "%" is no escape; such a link leads nowhere.
+    return undefined;
+  }
 }
 
 function isParameter(part: string): boolean {

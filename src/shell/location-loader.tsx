@@ -13,7 +13,7 @@ import type { Organization } from '#/rules/records';
 import { ORGANIZATIONS_PATH } from './queries';
 import type { ListAnswer } from './request-cache';
 import type { Screen } from './screen';
-import { useUserChange } from './signed-in-user';
+import { useUserChange } from './user-change';
 
 const OrganizationContext = createContext<Organization | undefined>(undefined);
 

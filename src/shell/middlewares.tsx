@@ -5,14 +5,14 @@ import { useNavigation } from '#/components/navigation';
 import { identifyAnalyticsUser, setAnalyticsPerson } from '#/device/analytics';
 import { appInfo } from '#/device/app-info';
 import { onReturnToForeground } from '#/device/app-state';
-import { build } from '#/device/build';
 import { setCrashReportContext, setCrashReportUser } from '#/device/crash-reports';
 import { followLinks, getInitialLink } from '#/device/links';
 import { setBadgeCount } from '#/device/push';
 import type { Account } from '#/rules/records';
 
 import { useChatsBadgeNumber, useLocationsBadgeNumber } from './badges';
-import { getAppPath, getSignInParams } from './links';
+import { RebuiltContext } from './crash-boundary';
+import { getLinkPath, getSignInParams } from './links';
 import {
   ACCOUNT_PATH,
   useAccountUserEmail,
@@ -21,10 +21,9 @@ import {
   useNetwork,
   useNetworkFetchers,
 } from './queries';
-import { RebuiltContext } from './rebuilt';
 import { usePurgeCache } from './request-cache';
 import { getStatus } from './requests';
-import { useUserChange } from './signed-in-user';
+import { useUserChange } from './user-change';
 import { getWelcomeScreenStep } from './welcome';
 
 // These follow the signed-in member and draw nothing.
@@ -33,7 +32,6 @@ import { getWelcomeScreenStep } from './welcome';
 export function MiddlewareAccountWelcome() {
   const navigation = useNavigation();
   const { fetchNetworkGet } = useNetworkFetchers();
-
   const isRebuilt = useContext(RebuiltContext);
 
   const checkAccount = useEffectEvent(async (link?: string) => {
@@ -43,7 +41,7 @@ export function MiddlewareAccountWelcome() {
       if (step) navigation.navigate('ModalApplicationWelcome', { step, userLoggedIn: account.user });
     } catch (error) {
       console.warn('Account check:', error);
-      const path = link && getAppPath(link, { scheme: build.linkScheme, domains: build.associatedDomains });
+      const path = link && getLinkPath(link);
       const params = path && getSignInParams(path);
       if (params && getStatus(error) === 401) navigation.navigate('ModalAuthPopup', params);
     }
@@ -84,11 +82,8 @@ export function MiddlewareMixpanel() {
 export function MiddlewareSentry() {
   const id = useAccountUserId();
   const email = useAccountUserEmail();
-  const network = useNetwork();
-  const nameNetwork = useEffectEvent(() =>
-    setCrashReportContext('App', { networkId: network.id, networkTitle: network.title }),
-  );
-  useEffect(() => nameNetwork(), []);
+  const { id: networkId, title: networkTitle } = useNetwork();
+  useEffect(() => setCrashReportContext('App', { networkId, networkTitle }), [networkId, networkTitle]);
   useEffect(() => setCrashReportUser(id ? { id, email } : null), [id, email]);
   return null;
 }

@@ -20,25 +20,22 @@ import { followLinks, getInitialLink } from '#/device/links';
 import { getInitialMessage, onNotificationTap, type PushMessage } from '#/device/push';
 import { fillPath } from '#/rules/paths';
 
-import { getAppPath, resolvePath } from './links';
+import { RebuiltContext } from './crash-boundary';
+import { getLinkPath, linkPrefixes, resolvePath } from './links';
 import { getPayloadAction, getPushNotificationUrl } from './push-actions';
-import { RebuiltContext } from './rebuilt';
 import { stacks, type StackRoute, type TabName } from './routes';
 
-const prefixes = [`${build.linkScheme}://`, ...build.associatedDomains.map((domain) => `https://${domain}`)];
-const ownLinks = { scheme: build.linkScheme, domains: build.associatedDomains };
-
-const tabNames = ['TabAccount', 'TabChats', 'TabLocations'] as const satisfies TabName[];
-const linkRoutes = tabNames.flatMap((tab) => stacks[tab].map(({ name }) => ({ tab, name })));
+const tabs = Object.entries(stacks);
+const linkRoutes = tabs.flatMap(([tab, routes]) => routes.map(({ name }) => ({ tab, name })));
 
 const container = createNavigationContainerRef<ParamListBase>();
 
 // Never another one: with it, everything that can be pressed would be drawn again.
 const linking: LinkingOptions<ParamListBase> = {
-  prefixes,
+  prefixes: linkPrefixes,
   config: {
     screens: {
-      TabsHome: { screens: Object.fromEntries(tabNames.map((tab) => [tab, { screens: getScreens(stacks[tab]) }])) },
+      TabsHome: { screens: Object.fromEntries(tabs.map(([tab, routes]) => [tab, { screens: getScreens(routes) }])) },
     },
   } as LinkingOptions<ParamListBase>['config'],
   getInitialURL: async () => (await withTimeLimit(getInitialUrl)) ?? null,
@@ -114,7 +111,7 @@ export function getUrlFromNotification(notification: PushMessage | null | undefi
 }
 
 function openUrl(url: string | undefined) {
-  const path = url && getAppPath(url, ownLinks);
+  const path = url && getLinkPath(url);
   const state = path && getStateForPath(path);
   const action = state && getActionFromState(state);
   if (action) container.dispatch(action);

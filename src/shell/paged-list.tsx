@@ -1,10 +1,14 @@
 import { useState, type ReactNode } from 'react';
 
 import { useIntl } from '#/components/intl';
-import { SectionGroupFlatList } from '#/components/layout';
-import { PageBodyError, PageBodyLoading, PageBodyNoData, SpinnerWithMargin8 } from '#/components/page-bodies';
+import { SectionGroupFlatList } from '#/components/lists';
+import {
+  PageBodyLoadError,
+  PageBodyLoading,
+  PageBodyNoData,
+  SpinnerWithMargin8,
+} from '#/components/page-bodies';
 import type { Message } from '#/rules/intl';
-import { getLoadErrorTexts } from '#/rules/load-errors';
 
 import { getPageKey, useEditPages, usePages, type ListPage } from './request-cache';
 
@@ -51,8 +55,9 @@ export function PagedList<Item>({
     if (isRetrying || (isLoading && !error)) return <PageBodyLoading />;
     if (!error) return <PageBodyNoData text={intl.formatMessage(emptyText)} />;
     return (
-      <PageBodyError
-        {...getLoadErrorTexts(error, errorText, intl)}
+      <PageBodyLoadError
+        error={error}
+        text={errorText}
         onRetry={canRetry ? () => void retry() : undefined}
       />
     );

@@ -1,16 +1,23 @@
+import { createContext, useContext } from 'react';
 import useSWR from 'swr';
 
 import { build } from '#/device/build';
 import { formatName, formatUserName } from '#/rules/names';
 import { fillPath } from '#/rules/paths';
-import type { Account, Company, Membership, MembershipRequest, Organization, RoleType, User } from '#/rules/records';
+import type {
+  Account,
+  Company,
+  Membership,
+  MembershipRequest,
+  Network,
+  Organization,
+  RoleType,
+  User,
+} from '#/rules/records';
 import { compareTexts } from '#/rules/text-order';
 
-import { useNetwork } from './network';
 import { fetchCached, useRequestCache, type ListAnswer } from './request-cache';
-import { getStatus } from './requests';
-
-export { useNetwork, useNetworkFetchers } from './network';
+import { getStatus, makeNetworkFetchers } from './requests';
 
 export const ACCOUNT_PATH = '/auth/v1.0/account';
 export const MEMBERSHIPS_MY_PATH = '/memberships/v1.4/my';
@@ -96,13 +103,6 @@ export function useSWRMembershipRoleTypeInOrganization({ organizationId }: { org
   return getRoleType(useSWRMembershipsMy().data?.memberships ?? [], organizationId);
 }
 
-export function getRoleType(memberships: Membership[], organizationId: string): { roleType?: RoleType } {
-  const asMember = memberships.filter(({ type }) => type === 'member');
-  const here = asMember.find(({ organizationRef }) => organizationRef === organizationId);
-  if (here) return { roleType: here.roleType };
-  return asMember.length > 0 ? { roleType: 'MEMBER_NETWORK_ROLE_TYPE' } : {};
-}
-
 /** The members of a location. */
 export function useSWRMembershipsByOrganizationId({ organizationId }: { organizationId: string }) {
   return useSWR<Memberships>(fillPath('/memberships/v1.5', {}, { organizationRef: organizationId }), {
@@ -114,18 +114,6 @@ export function useSWRMembershipsByOrganizationId({ organizationId }: { organiza
 export function useSWRMembershipsWithUserByOrganizationId({ organizationId }: { organizationId: string }) {
   const query = useSWRMembershipsByOrganizationId({ organizationId });
   return withResult(query, () => ({ memberships: sortMembershipsByName(query.data?.memberships ?? []) }));
-}
-
-export function sortMembershipsByName(memberships: Membership[]): Membership[] {
-  return memberships
-    .filter(({ user }) => user)
-    .map((membership) => ({
-      membership,
-      name: (formatUserName(membership.user) ?? '').toLowerCase(),
-      date: membership.createDate ?? '',
-    }))
-    .sort((a, b) => compareTexts(a.name, b.name) || compareTexts(a.date, b.date))
-    .map(({ membership }) => membership);
 }
 
 export function useSWRCompaniesMy() {
@@ -151,6 +139,21 @@ export function useSWROrganizations() {
   return useSWR<Organizations>(ORGANIZATIONS_PATH, { fallbackData: NO_ORGANIZATIONS });
 }
 
+/** Filled by `NetworkProviderNative`, below which everything can read it. */
+export const NetworkContext = createContext<Network | null>(null);
+
+/** The operator of this build. */
+export function useNetwork(): Network {
+  const network = useContext(NetworkContext);
+  if (!network) throw new Error('The network is read above NetworkProviderNative.');
+  return network;
+}
+
+/** Requests that change something, and reads that are no queries of the cache. */
+export function useNetworkFetchers() {
+  return makeNetworkFetchers(useNetwork().id);
+}
+
 export const useNetworkId = () => useNetwork().id;
 export const useNetworkTitle = () => useNetwork().title;
 export const useNetworkDomain = () => useNetwork().domain;
@@ -164,6 +167,25 @@ export function useNetworkTwilioConnected(): boolean {
 export function useNetworkPaymentUrl(): string {
   const { subdomain } = useNetwork();
   return build.urlPayment ?? `https://${subdomain}.${build.webDomain}`;
+}
+
+function getRoleType(memberships: Membership[], organizationId: string): { roleType?: RoleType } {
+  const asMember = memberships.filter(({ type }) => type === 'member');
+  const here = asMember.find(({ organizationRef }) => organizationRef === organizationId);
+  if (here) return { roleType: here.roleType };
+  return asMember.length > 0 ? { roleType: 'MEMBER_NETWORK_ROLE_TYPE' } : {};
+}
+
+function sortMembershipsByName(memberships: Membership[]): Membership[] {
+  return memberships
+    .filter(({ user }) => user)
+    .map((membership) => ({
+      membership,
+      name: (formatUserName(membership.user) ?? '').toLowerCase(),
+      date: membership.createDate ?? '',
+    }))
+    .sort((a, b) => compareTexts(a.name, b.name) || compareTexts(a.date, b.date))
+    .map(({ membership }) => membership);
 }
 
 type QueryState = { error?: unknown; isLoading: boolean; isValidating: boolean };

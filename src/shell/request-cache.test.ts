@@ -47,8 +47,7 @@ function List() {
 }
 
 async function show(props?: { isListShown: boolean }) {
-  const provided = { entries: [], children: createElement(App, props) };
-  await act(async () => root.render(createElement(RequestCacheProvider, provided)));
+  await act(async () => root.render(createElement(RequestCacheProvider, null, createElement(App, props))));
 }
 
 const nextFrame = () => act(async () => new Promise((resolve) => requestAnimationFrame(() => resolve())));

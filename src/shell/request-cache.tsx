@@ -5,16 +5,20 @@ import useSWRInfinite, { type SWRInfiniteConfiguration } from 'swr/infinite';
 import { onReturnToForeground, useAppStateChange } from '#/device/app-state';
 import { build } from '#/device/build';
 import { storage } from '#/device/storage';
+import { fillPath } from '#/rules/paths';
 
-import { PAGED_KEY, persistSWRProvider, type CacheEntries, type PersistedCache } from './cache';
+import { PAGED_KEY, persistSWRProvider, readSWRCache, type PersistedCache } from './cache';
 import { makeNetworkFetchers, type RequestOptions } from './requests';
+
+/** The network's own record, without which no screen is drawn. */
+export const NETWORK_PATH = fillPath('/networks/v1.0/:networkId', { networkId: build.networkId });
 
 /** What answers every query: a GET of its key. To the cache, nothing would mean that no answer came yet. */
 export const fetchCached = async (path: string, options?: RequestOptions) =>
   (await makeNetworkFetchers(build.networkId).fetchNetworkGet<unknown>(path, options)) ?? {};
 
 /** The request cache of everything below, beginning with the entries that the last run stored. */
-export function RequestCacheProvider({ children, entries }: { children: ReactNode; entries: CacheEntries }) {
+export function RequestCacheProvider({ children }: { children: ReactNode }) {
   return (
     <SWRConfig
       value={{
@@ -23,7 +27,7 @@ export function RequestCacheProvider({ children, entries }: { children: ReactNod
         initFocus: (revalidate) => onReturnToForeground(() => revalidate()),
         isOnline: () => true,
         isVisible: () => true,
-        provider: persistSWRProvider({ cache: entries, storage }),
+        provider: () => persistSWRProvider({ cache: readSWRCache({ storage }), storage })(),
       }}
     >
       <StoreBeforeBackground />
@@ -56,7 +60,7 @@ export function usePurgeCache() {
   const { cache } = useRequestCache();
   return ({ keep = [], revalidate = false }: { keep?: string[]; revalidate?: boolean } = {}) => {
     const kept = [...cache.keys()]
-      .filter((key) => key.includes('/networks/v1.0') || keep.includes(key))
+      .filter((key) => key === NETWORK_PATH || keep.includes(key))
       .map((key) => ({ key, data: cache.get(key)?.data }));
     unload({ revalidate });
     for (const { key, data } of kept) cache.set(key, { isValidating: false, ...cache.get(key), data, isLoading: false });

@@ -30,9 +30,8 @@ const searchModal = () => require('#/components/search-modal') as typeof import(
 
 export type StackRoute = { name: string; getComponent: () => Screen };
 
-
 /** First screens of the tabs; their stacks' other screens stand in the lists below. */
-export const firstScreens = {
+const firstScreens = {
   TabLocations: { name: '/suite/organizations', getComponent: () => home().PageOrganizationsMainWithBackground },
   TabChats: { name: '/suite/chats', getComponent: () => placeholder('PageChatsMain') },
   TabAccount: { name: '/suite/account', getComponent: () => accountMain().PageAccountMain },

@@ -4,7 +4,7 @@ import { fixedColors, useThemeNative, type ThemeNative } from '#/components/them
 import { getBrandBackground } from '#/rules/brand-background';
 import { fillPath } from '#/rules/paths';
 
-import { useNetwork } from './network';
+import { useNetwork } from './queries';
 import { stacks, type StackRoute, type TabName } from './routes';
 
 const Stack = createNativeStackNavigator();
@@ -47,14 +47,10 @@ function TabStack({ tab, firstOptions }: { tab: TabName; firstOptions?: NativeSt
           key={name}
           name={name}
           getComponent={getComponent as never}
-          getId={({ params }) => getScreenId(name, params)}
+          // Opening a path that is in the stack already shows its screen again, with the new parameters.
+          getId={({ params }) => fillPath(name, (params ?? {}) as Record<string, string>)}
         />
       ))}
     </Stack.Navigator>
   );
-}
-
-/** Opening a path whose identity is in the stack already shows that screen again, with the new parameters. */
-export function getScreenId(name: string, params: object = {}): string {
-  return fillPath(name, params as Record<string, string>);
 }

@@ -12,9 +12,9 @@ import { getRipple32Color, useThemeNative } from '#/components/theme';
 import { Touchable } from '#/components/touchable';
 
 import { useChatsBadgeNumber, useLocationsBadgeNumber } from './badges';
-import { useNetwork } from './network';
-import { useUserChange } from './signed-in-user';
+import { useNetwork } from './queries';
 import { StackAccount, StackChats, StackLocations } from './stacks';
+import { useUserChange } from './user-change';
 
 const Tabs = createBottomTabNavigator();
 

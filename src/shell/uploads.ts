@@ -1,11 +1,8 @@
-import { randomUUID } from 'expo-crypto';
-
 import { reportMessage } from '#/device/crash-reports';
+import type { PickedMedia } from '#/device/pickers';
 import { formatByteSize } from '#/rules/byte-size';
 
 import { getErrorWithFields } from './requests';
-
-export { randomUUID };
 
 /** Compression of every picture taken from the library or the camera. */
 export const IMAGE_QUALITY = 0.8;
@@ -22,17 +19,7 @@ export type UploadFile = { name: string; size?: number; type: string; uri: strin
 /** A picked picture or video with its file. Only browsers hand over its content too. */
 export type PickedImage = { blob?: Blob; file: UploadFile; height: number; path: string; width: number };
 
-type PickedAsset = {
-  fileName?: string | null;
-  fileSize?: number;
-  mimeType?: string;
-  uri: string;
-  height: number;
-  width: number;
-  file?: Blob;
-};
-
-export function formatAsses({ file, fileName, fileSize, height, mimeType, uri, width }: PickedAsset): PickedImage {
+export function formatAsses({ file, fileName, fileSize, height, mimeType, uri, width }: PickedMedia): PickedImage {
   return {
     ...(file && { blob: file }),
     file: {

@@ -1,7 +1,13 @@
 import type { ReactNode } from 'react';
 import { View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { isRightToLeft } from './direction';
+// A phone mirrors the app by its own language; in a browser the page has to say so.
+document.documentElement.dir ||= navigator.language.startsWith('ar') ? 'rtl' : 'ltr';
+
+/** Whether the interface runs from right to left. */
+export function isRightToLeft(): boolean {
+  return document.documentElement.dir === 'rtl';
+}
 
 /** Styles that name a start and an end follow this view's direction, not that of the document. */
 export function DirectionRoot({ children }: { children: ReactNode }) {

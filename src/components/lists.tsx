@@ -1,0 +1,90 @@
+import type { ReactNode, Ref } from 'react';
+import { View, type FlatListProps, type StyleProp, type ViewStyle } from 'react-native';
+import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { FlatList } from '#/device/flat-list';
+
+import { SafeAreaView, SectionGroupHeader, useRefreshControl, type Refreshing } from './layout';
+
+type ListProps<Item> = Omit<FlatListProps<Item>, 'data' | 'refreshControl' | keyof Refreshing> &
+  Refreshing & { ref?: Ref<FlatList<Item>> };
+
+type FixedRowListProps<Item> = Omit<ListProps<Item>, 'renderItem' | 'getItemLayout'> & {
+  items: readonly Item[];
+  renderRow: RenderRow<Item>;
+  rowHeight: number;
+};
+
+export type RenderRow<Item> = (row: { index: number; item: Item }) => ReactNode;
+
+/** A long list of rows of one height under a section header. */
+export function SectionGroupFlatList<Item>({
+  header,
+  ...list
+}: FixedRowListProps<Item> & { header?: string }) {
+  return (
+    <FlatListWindowScroller
+      {...list}
+      ListHeaderComponent={header ? <SectionGroupHeader isPaddingLeftAndroid label={header} /> : undefined}
+      contentContainerStyle={{ paddingTop: header ? 0 : 4, paddingBottom: 16 }}
+    />
+  );
+}
+
+/** A long list of rows of one height that fills the page. */
+export function FlatListWindowScroller<Item>({
+  items,
+  renderRow,
+  rowHeight,
+  ...list
+}: FixedRowListProps<Item>) {
+  return <InfiniteList {...list} {...useFixedRows(rowHeight, renderRow)} data={items} />;
+}
+
+/** A long list whose rows have heights of their own. */
+export function InfiniteList<Item>({
+  data,
+  ListEmptyComponent,
+  contentContainerStyle,
+  onRefresh,
+  refreshing,
+  ...props
+}: ListProps<Item> & { data: readonly Item[] }) {
+  const visibleHeightStyle = useVisibleHeightStyle();
+  const isEmptyView = data.length === 0 && !!ListEmptyComponent;
+  return (
+    <SafeAreaView edges={['right', 'left']}>
+      <FlatList
+        windowSize={3}
+        {...props}
+        data={data}
+        refreshControl={useRefreshControl({ onRefresh, refreshing })}
+        ListEmptyComponent={ListEmptyComponent}
+        contentContainerStyle={isEmptyView ? visibleHeightStyle : contentContainerStyle}
+      />
+    </SafeAreaView>
+  );
+}
+
+/** An empty list gives its empty view exactly the part of the screen that the member sees. */
+function useVisibleHeightStyle(): StyleProp<ViewStyle> {
+  const { height } = useSafeAreaFrame();
+  const { top, bottom } = useSafeAreaInsets();
+  return { height: height - top - bottom };
+}
+
+/** Places rows without measuring, and keeps only those near the screen. */
+function useFixedRows<Item>(rowHeight: number, renderRow: RenderRow<Item>) {
+  const { height } = useSafeAreaFrame();
+  const rowsOnScreen = Math.ceil(height / rowHeight);
+  return {
+    getItemLayout: (_: unknown, index: number) => ({ length: rowHeight, offset: rowHeight * index, index }),
+    renderItem: ({ index, item }: { index: number; item: Item }) => (
+      <View style={{ width: '100%', height: rowHeight }}>{renderRow({ index, item })}</View>
+    ),
+    initialNumToRender: rowsOnScreen,
+    // The screen and half of one above and below it, all at once: a fast fling leaves no gap at its end.
+    windowSize: 2,
+    maxToRenderPerBatch: 2 * rowsOnScreen,
+  };
+}

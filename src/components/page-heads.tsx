@@ -1,0 +1,60 @@
+import { StyleSheet, Text, View, type ViewProps } from 'react-native';
+
+import { fontMaterialStyles } from './fonts';
+import { useThemeNative } from './theme';
+
+/** Frames one item at the head of a page. */
+export function SectionRowCenter({
+  hideMarginBottom = true,
+  ...props
+}: ViewProps & { hideMarginBottom?: boolean }) {
+  return <View {...props} style={[styles.rowCenter, { paddingBottom: hideMarginBottom ? 4 : 12 }]} />;
+}
+
+/** The title block at the head of a page. */
+export function TitleLabelDescription({ label, description }: { label?: string; description?: string }) {
+  const color = useThemeNative().onBackground;
+  return (
+    <View style={styles.titleBlock}>
+      <Text role="heading" style={[fontMaterialStyles.textAppearanceHeadlineSmall, styles.text, { color }]}>
+        {label}
+      </Text>
+      {!!description && (
+        <Text style={[fontMaterialStyles.textAppearanceBodyMedium, styles.text, { color }]}>{description}</Text>
+      )}
+    </View>
+  );
+}
+
+/** A large value with a caption. */
+export function TitleValueDescription({
+  value,
+  description,
+}: {
+  value?: string | number;
+  description?: string;
+}) {
+  const color = useThemeNative().onBackground;
+  return (
+    <View style={styles.titleBlock}>
+      <Text style={[fontMaterialStyles.textAppearanceHeadlineLarge, styles.text, { color }]}>{value}</Text>
+      {!!description && (
+        <Text style={[fontMaterialStyles.textAppearanceLabelLarge, styles.text, { color }]}>{description}</Text>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  rowCenter: { width: '100%', flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
+  titleBlock: {
+    width: '100%',
+    alignItems: 'center',
+    gap: 4,
+    marginBottom: 8,
+    paddingHorizontal: 16,
+    paddingVertical: 4,
+  },
+  // Without a width of its own a long word would run out at both sides.
+  text: { maxWidth: '100%', textAlign: 'center' },
+});

@@ -1,0 +1,11 @@
+import { getPagePosition } from '#/device/pager-position';
+
+/** How far a row of pages, which a swipe moves one by one, is scrolled at each of them. */
+export function getPagePositions(count: number, width: number): number[] {
+  return Array.from({ length: count }, (_, page) => getPagePosition({ page, count, width }));
+}
+
+/** The page on which the row rests; -1 between two pages. */
+export function findPageAtRest(positions: number[], scrollX: number): number {
+  return positions.findIndex((position) => Math.abs(position - scrollX) < 1);
+}

@@ -1,0 +1,2 @@
+/** For the temporary names of what is still being sent. */
+export { randomUUID } from 'expo-crypto';

@@ -1,0 +1,23 @@
+import { useEffect, useEffectEvent } from 'react';
+
+import { onReturnToForeground } from '#/device/app-state';
+import { hasPositionPermission, requestPositionPermission, type PositionOptions } from '#/device/position';
+import { useLocation } from '#/shell/position';
+
+/** The device's position, asked for as soon as the screen needs it and at each return to the app. */
+export function useFreshPosition({ isNeeded, options }: { isNeeded: boolean; options?: PositionOptions }) {
+  const location = useLocation();
+  const locate = useEffectEvent(async (isAllowed: () => Promise<boolean>) => {
+    try {
+      if (await isAllowed()) location.triggerCurrentPosition(options);
+    } catch (error) {
+      console.warn('Whether the position may be asked for is unknown:', error);
+    }
+  });
+  useEffect(() => {
+    if (!isNeeded) return;
+    void locate(requestPositionPermission);
+    return onReturnToForeground(() => void locate(hasPositionPermission));
+  }, [isNeeded]);
+  return location;
+}
