@@ -1,19 +1,20 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View, type ViewProps } from 'react-native';
 
-import { ACTION_ICON_SIZE } from '#/components/buttons';
-import { fontMaterialStyles } from '#/components/fonts';
-import { MaterialIcon } from '#/components/icons';
-import { useIntl } from '#/components/intl';
-import { SectionGroupTransparent } from '#/components/layout';
-import { usePress, type Pressing } from '#/components/press';
-import { BUTTON_FULL_HEIGHT } from '#/components/row-heights';
-import { getRipple32Color, useThemeNative } from '#/components/theme';
-import { Touchable } from '#/components/touchable';
 import { copyToClipboard } from '#/device/clipboard';
 import { openURLWithSystem } from '#/device/open-address';
 import { isStringTrimmedEmpty } from '#/rules/names';
 import { fillPath } from '#/rules/paths';
+
+import { ACTION_ICON_SIZE } from './buttons';
+import { fontMaterialStyles } from './fonts';
+import { MaterialIcon } from './icons';
+import { useIntl } from './intl';
+import { SectionGroupTransparent } from './layout';
+import { usePress, type Pressing } from './press';
+import { BUTTON_FULL_HEIGHT } from './row-heights';
+import { getRipple32Color, useThemeNative } from './theme';
+import { Touchable } from './touchable';
 
 /** A row of equal tiles for getting in touch. */
 export function SectionGroupContactInfo({ children }: { children: ReactNode }) {

@@ -29,14 +29,15 @@ import {
   ukUA,
 } from 'react-native-paper-dates';
 
-import { ButtonFlat, MaterialIconButton } from '#/components/buttons';
-import type { DateDialogInputs, TimeDialogInputs } from '#/components/date-dialog';
-import { fontMaterialStyles } from '#/components/fonts';
-import { useIntl } from '#/components/intl';
-import { PaperThemeProvider } from '#/components/paper-theme';
-import { fixedColors, useThemeNative } from '#/components/theme';
 import { LeftToRight } from '#/device/direction';
 import type { DateObject } from '#/rules/dates';
+
+import { ButtonFlat, MaterialIconButton } from './buttons';
+import type { DateDialogInputs, TimeDialogInputs } from './date-dialog';
+import { fontMaterialStyles } from './fonts';
+import { useIntl } from './intl';
+import { PaperThemeProvider } from './paper-theme';
+import { fixedColors, useThemeNative } from './theme';
 
 export default function DateWindow({
   date,

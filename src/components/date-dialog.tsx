@@ -45,7 +45,7 @@ function Anchor({
 }
 
 // The calendar and the clock load when a member first opens one.
-const DateWindow = lazy(() => import('#/components/date-dialog-windows'));
+const DateWindow = lazy(() => import('./date-dialog-windows'));
 const TimeWindow = lazy(async () => ({
-  default: (await import('#/components/date-dialog-windows')).TimeWindow,
+  default: (await import('./date-dialog-windows')).TimeWindow,
 }));

@@ -19,13 +19,13 @@ import {
   type TextInputProps,
 } from 'react-native';
 
-import { ACTION_ICON_SIZE, type IgnoredInputs } from '#/components/buttons';
-import { fontMaterialStyles } from '#/components/fonts';
-import { afterTwoFrames } from '#/components/frames';
-import { MaterialIcon, MaterialIconOnSurfaceVariant } from '#/components/icons';
-import { MenuAnchor } from '#/components/menu';
-import { TextInputOutlinedAndroid } from '#/components/outlined-field';
-import { useThemeNative } from '#/components/theme';
+import { ACTION_ICON_SIZE, type IgnoredInputs } from './buttons';
+import { fontMaterialStyles } from './fonts';
+import { afterTwoFrames } from './frames';
+import { MaterialIcon, MaterialIconOnSurfaceVariant } from './icons';
+import { MenuAnchor } from './menu';
+import { TextInputOutlinedAndroid } from './outlined-field';
+import { useThemeNative } from './theme';
 
 export type ListItemInputType = 'text' | 'email' | 'number' | 'tel' | 'password';
 

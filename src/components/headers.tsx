@@ -11,15 +11,16 @@ import {
 } from 'react';
 import { BackHandler, I18nManager, StyleSheet, TextInput, View } from 'react-native';
 
-import { ButtonRound, MaterialIconButton } from '#/components/buttons';
-import { fontMaterialStyles } from '#/components/fonts';
-import { afterTwoFrames } from '#/components/frames';
-import { useIntl } from '#/components/intl';
-import { MenuAnchor, type MenuEntry } from '#/components/menu';
-import { useFocusEffect, useLinkTo, useNavigation, useRoute } from '#/components/navigation';
-import { useThemeNative } from '#/components/theme';
 import type { AppIntl } from '#/rules/intl';
 import { isStringTrimmedEmpty } from '#/rules/names';
+
+import { ButtonRound, MaterialIconButton } from './buttons';
+import { fontMaterialStyles } from './fonts';
+import { afterTwoFrames } from './frames';
+import { useIntl } from './intl';
+import { MenuAnchor, type MenuEntry } from './menu';
+import { useFocusEffect, useLinkTo, useNavigation, useRoute } from './navigation';
+import { useThemeNative } from './theme';
 
 export type HeaderButtonItem = {
   icon?: string;

@@ -10,24 +10,24 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-import { BadgeValue } from '#/components/badges';
+import { BadgeValue } from './badges';
 import {
   ACTION_ICON_SIZE,
   ButtonRound,
   TouchableNativeFeedbackMaterial,
   type IgnoredInputs,
-} from '#/components/buttons';
-import { DateDialogAnchor, type DateDialogInputs } from '#/components/date-dialog';
-import { fontMaterialStyles } from '#/components/fonts';
-import { MaterialIcon, MaterialIconOnSurfaceVariant } from '#/components/icons';
-import { useIntl } from '#/components/intl';
-import { useSafeAreaWidth } from '#/components/layout';
-import { Button3LinesContentAndroid, ButtonFull, type ButtonFullProps } from '#/components/list-buttons';
-import { MaterialRadioButton } from '#/components/material-radio-button';
-import { BUTTON_FULL_HEIGHT } from '#/components/row-heights';
-import type { Segment } from '#/components/segmented-buttons';
-import { fixedColors, getRipple32Color, useThemeNative } from '#/components/theme';
-import { Touchable } from '#/components/touchable';
+} from './buttons';
+import { DateDialogAnchor, type DateDialogInputs } from './date-dialog';
+import { fontMaterialStyles } from './fonts';
+import { MaterialIcon, MaterialIconOnSurfaceVariant } from './icons';
+import { useIntl } from './intl';
+import { useSafeAreaWidth } from './layout';
+import { Button3LinesContentAndroid, ButtonFull, type ButtonFullProps } from './list-buttons';
+import { MaterialRadioButton } from './material-radio-button';
+import { BUTTON_FULL_HEIGHT } from './row-heights';
+import type { Segment } from './segmented-buttons';
+import { fixedColors, getRipple32Color, useThemeNative } from './theme';
+import { Touchable } from './touchable';
 
 export function ListItemSwitch({
   isChecked,
@@ -279,7 +279,7 @@ export function PickerSegmented({
   );
 }
 
-const MaterialSegments = lazy(() => import('#/components/segmented-buttons'));
+const MaterialSegments = lazy(() => import('./segmented-buttons'));
 
 export function ListItemRadio({ isChecked = false, ...row }: ButtonFullProps & { isChecked?: boolean }) {
   return (

@@ -1,8 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 
-import { useThemeNative } from '#/components/theme';
 import { onNativeDriver } from '#/device/native-animation';
+
+import { useThemeNative } from './theme';
 
 export function MaterialRadioButton({
   isChecked = false,

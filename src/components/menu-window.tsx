@@ -2,11 +2,12 @@ import { FlatList, Modal, StyleSheet, useColorScheme, useWindowDimensions } from
 import { Menu } from 'react-native-paper';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { useIntl } from '#/components/intl';
-import type { MenuEntry, MenuPlace } from '#/components/menu';
-import { PaperThemeProvider } from '#/components/paper-theme';
-import { useThemeNative } from '#/components/theme';
 import { isRightToLeft } from '#/device/direction';
+
+import { useIntl } from './intl';
+import type { MenuEntry, MenuPlace } from './menu';
+import { PaperThemeProvider } from './paper-theme';
+import { useThemeNative } from './theme';
 
 /**
  * The open menu. It has a window of its own: it lies above headers and modals, and the back button closes it.

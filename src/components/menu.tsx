@@ -48,4 +48,4 @@ export function MenuAnchor({
 }
 
 // The first menu that a member opens loads it, not the start of the app.
-const MenuWindow = lazy(() => import('#/components/menu-window'));
+const MenuWindow = lazy(() => import('./menu-window'));

@@ -1,18 +1,19 @@
 import { useDeferredValue, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
-import { getModalDoneButton, HeaderForClosableModals, useCloseModal } from '#/components/headers';
-import { MaterialIcon } from '#/components/icons';
-import { useIntl } from '#/components/intl';
-import { withSafeAreaProviders } from '#/components/layout';
-import { ButtonFull, ButtonFullWithPhoto, type ButtonFullProps } from '#/components/list-buttons';
-import { SectionGroupFlatList } from '#/components/lists';
-import { useNavigation, useRoute } from '#/components/navigation';
-import { PageBodyNoData } from '#/components/page-bodies';
-import { BUTTON_FULL_HEIGHT, BUTTON_FULL_SMALL_HEIGHT } from '#/components/row-heights';
-import { useThemeNative } from '#/components/theme';
 import { listSearch } from '#/rules/search';
+
+import { ButtonRoundUniversal, ButtonsRowColumn } from './buttons';
+import { getModalDoneButton, HeaderForClosableModals, useCloseModal } from './headers';
+import { MaterialIcon } from './icons';
+import { useIntl } from './intl';
+import { withSafeAreaProviders } from './layout';
+import { ButtonFull, ButtonFullWithPhoto, type ButtonFullProps } from './list-buttons';
+import { SectionGroupFlatList } from './lists';
+import { useNavigation, useRoute } from './navigation';
+import { PageBodyNoData } from './page-bodies';
+import { BUTTON_FULL_HEIGHT, BUTTON_FULL_SMALL_HEIGHT } from './row-heights';
+import { useThemeNative } from './theme';
 
 export type MultiselectItem = { id: string; label: string; photoUrl?: string | null };
 

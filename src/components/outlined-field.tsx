@@ -12,10 +12,11 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-import { fontMaterialStyles } from '#/components/fonts';
-import { useThemeNative } from '#/components/theme';
 import { isRightToLeft } from '#/device/direction';
 import { onNativeDriver } from '#/device/native-animation';
+
+import { fontMaterialStyles } from './fonts';
+import { useThemeNative } from './theme';
 
 /** What the field hands to whatever is drawn inside its box. */
 export type FieldContentProps = Omit<TextInputProps, 'style'> & {

@@ -1,10 +1,11 @@
 import { useDeferredValue, useState, type ReactNode } from 'react';
 
-import { HeaderForClosableModals } from '#/components/headers';
-import { useIntl } from '#/components/intl';
-import { useSafeAreaWidth, withSafeAreaProviders } from '#/components/layout';
-import { useRoute } from '#/components/navigation';
 import { isStringTrimmedEmpty } from '#/rules/names';
+
+import { HeaderForClosableModals } from './headers';
+import { useIntl } from './intl';
+import { useSafeAreaWidth, withSafeAreaProviders } from './layout';
+import { useRoute } from './navigation';
 
 export type SearchModalParams = {
   /** Draws the results; not called while the search text is blank. */

@@ -1,9 +1,10 @@
 import { I18nManager, type StyleProp, type ViewStyle } from 'react-native';
 import { SegmentedButtons } from 'react-native-paper';
 
-import { fontMaterialStyles } from '#/components/fonts';
-import { useThemeNative } from '#/components/theme';
 import { isRightToLeft } from '#/device/direction';
+
+import { fontMaterialStyles } from './fonts';
+import { useThemeNative } from './theme';
 
 export type Segment = { title: string; value: string };
 

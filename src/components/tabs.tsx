@@ -17,15 +17,16 @@ import {
   View,
 } from 'react-native';
 
-import { BadgeNumber } from '#/components/badges';
-import { fontMaterialStyles } from '#/components/fonts';
-import { useIntl } from '#/components/intl';
-import { PageBodyError } from '#/components/page-bodies';
-import { findPageAtRest, getPagePositions } from '#/components/pager';
-import { getRipple32Color, useThemeNative } from '#/components/theme';
-import { Touchable } from '#/components/touchable';
 import { isRightToLeft } from '#/device/direction';
 import { onNativeDriver } from '#/device/native-animation';
+
+import { BadgeNumber } from './badges';
+import { fontMaterialStyles } from './fonts';
+import { useIntl } from './intl';
+import { PageBodyError } from './page-bodies';
+import { findPageAtRest, getPagePositions } from './pager';
+import { getRipple32Color, useThemeNative } from './theme';
+import { Touchable } from './touchable';
 
 export type TabItem = { title: string; value: string; badge?: number };
 
