@@ -82,6 +82,6 @@ export function UserPhotoUploadWithPlaceholder({
 const styles = StyleSheet.create({
   row: { width: '100%', alignItems: 'center', marginVertical: 8 },
   circle: { overflow: 'hidden' },
-  shade: { backgroundColor: '#00000099' },
+  shade: { backgroundColor: fixedColors.scrim },
   button: { flex: 1, alignItems: 'center', justifyContent: 'center' },
 });

@@ -1,13 +1,8 @@
-import { notificationAsync, NotificationFeedbackType, selectionAsync } from 'expo-haptics';
+import { notificationAsync, NotificationFeedbackType } from 'expo-haptics';
 
 /** A payment or purchase has gone through, a door has opened. */
 export function playSuccessHaptic() {
   notificationAsync(NotificationFeedbackType.Success).catch(ignore);
-}
-
-/** A light tick: something was switched or picked. */
-export function playSelectionHaptic() {
-  selectionAsync().catch(ignore);
 }
 
 // Phones without a vibration motor refuse.

@@ -1,4 +1,3 @@
-import { getDocumentAsync } from 'expo-document-picker';
 import { launchCameraAsync, launchImageLibraryAsync, type ImagePickerAsset } from 'expo-image-picker';
 
 export type MediaSource = 'camera' | 'library';
@@ -25,12 +24,4 @@ export async function pickMedia(
   const launch = source === 'camera' ? launchCameraAsync : launchImageLibraryAsync;
   const { assets } = await launch({ ...options, ...(isSquare && { allowsEditing: true, aspect: [1, 1] }) });
   return assets ?? [];
-}
-
-export type PickedDocument = { name: string; size?: number; type?: string; uri: string; blob?: Blob };
-
-/** A file of any type. Nothing when the member cancels. */
-export async function pickDocuments(): Promise<PickedDocument[]> {
-  const { assets } = await getDocumentAsync();
-  return (assets ?? []).map(({ file, mimeType, name, size, uri }) => ({ name, size, type: mimeType, uri, blob: file }));
 }

@@ -6,6 +6,7 @@ import {
   ButtonPhoneNumber,
   SectionGroupContactInfo,
 } from '#/components/contact-actions';
+
 import { useNetwork } from './queries';
 
 /** Chat, Call and Email below a person's name. */

@@ -82,18 +82,18 @@ export function useSWRMembershipsMy() {
 /** The member's membership at a location, of any type. */
 export function useSWRMembershipInOrganization({ organizationId }: { organizationId: string }) {
   const query = useSWRMembershipsMy();
-  return withResult(query, () => ({
+  return withResult(query, {
     membership: query.data?.memberships?.find(({ organizationRef }) => organizationRef === organizationId),
-  }));
+  });
 }
 
 export function useSWRMembershipTypeMemberInOrganization({ organizationId }: { organizationId: string }) {
   const query = useSWRMembershipsMy();
-  return withResult(query, () => ({
+  return withResult(query, {
     membership: query.data?.memberships?.find(
       ({ organizationRef, type }) => type === 'member' && organizationRef === organizationId,
     ),
-  }));
+  });
 }
 
 /** The member's role at a location: empty for a visitor. */
@@ -113,7 +113,7 @@ export function useSWRMembershipsByOrganizationId({ organizationId }: { organiza
 /** The members of a location who have a user, by name. */
 export function useSWRMembershipsWithUserByOrganizationId({ organizationId }: { organizationId: string }) {
   const query = useSWRMembershipsByOrganizationId({ organizationId });
-  return withResult(query, () => ({ memberships: sortMembershipsByName(query.data?.memberships ?? []) }));
+  return withResult(query, { memberships: sortMembershipsByName(query.data?.memberships ?? []) });
 }
 
 export function useSWRCompaniesMy() {
@@ -126,13 +126,11 @@ export function useSWRCompaniesMy() {
 export function useSWRCompanyById({ companyId, organizationId }: { companyId?: string; organizationId?: string }) {
   const { cache } = useRequestCache();
   const query = useSWR<{ company?: Company }>(companyId ? fillPath('/companies/v1.1/:companyId', { companyId }) : null);
-  return withResult(query, () => {
-    if (query.data || !companyId || !organizationId) return { company: query.data?.company };
-    const list = cache.get(fillPath('/companies/v1.0', {}, { organizationRef: organizationId }))?.data as
-      | Companies
-      | undefined;
-    return { company: list?.companies?.find(({ id }) => id === companyId) };
-  });
+  const list = cache.get(fillPath('/companies/v1.0', {}, { organizationRef: organizationId }))?.data as
+    | Companies
+    | undefined;
+  const company = query.data ? query.data.company : list?.companies?.find(({ id }) => id === companyId);
+  return withResult(query, { company });
 }
 
 export function useSWROrganizations() {
@@ -194,10 +192,10 @@ type QueryState = { error?: unknown; isLoading: boolean; isValidating: boolean }
 // on as they are read.
 function withResult<Query extends QueryState & { mutate: unknown }, Result extends object>(
   query: Query,
-  getResult: () => Result,
+  result: Result,
 ): Result & Pick<Query, 'error' | 'isLoading' | 'isValidating' | 'mutate'> {
   return {
-    ...getResult(),
+    ...result,
     get error() {
       return query.error;
     },
