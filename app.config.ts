@@ -61,7 +61,10 @@ const config: ExpoConfig = {
     ],
     './scripts/without-backup.cjs',
     './scripts/one-compile-sdk.cjs',
-    ['expo-font', { android: { fonts: [{ fontFamily: 'MaterialSymbolsOutlined', fontDefinitions: [iconFont] }] } }],
+    [
+      'expo-font',
+      { android: { fonts: [{ fontFamily: 'MaterialSymbolsOutlined', fontDefinitions: [iconFont] }] } },
+    ],
     // The system's settings offer these as the app's language.
     ['expo-localization', { supportedLocales: Object.values(LocaleKeys) }],
     [

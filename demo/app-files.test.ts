@@ -1,7 +1,9 @@
 import { mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+
 import { expect, test } from 'vitest';
+
 import { startDemo } from './server.ts';
 
 test('serves the exported app: one page for all its addresses, files that browsers may keep', async () => {

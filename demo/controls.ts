@@ -1,10 +1,11 @@
 import { Hono } from 'hono';
 import { setCookie } from 'hono/cookie';
-import { createChatControls } from './chats.ts';
-import { createLockControls } from './locks.ts';
-import { createMembershipControls } from './membership-requests.ts';
+
+import { createChatControls } from './api/chats.ts';
+import { createLockControls } from './api/locks.ts';
+import { createMembershipControls } from './api/membership-requests.ts';
+import { createNotificationControls } from './api/notifications.ts';
 import { type DemoNetwork, resetDemoNetwork } from './network.ts';
-import { createNotificationControls } from './notifications.ts';
 import { createPaymentControls } from './payments.ts';
 import { openPushChannel } from './push.ts';
 import { createSteering } from './steering.ts';

@@ -1,4 +1,5 @@
 import { type Context, Hono } from 'hono';
+
 import type { DemoNetwork } from './network.ts';
 import { Refusal } from './refusals.ts';
 import type { World } from './world/world.ts';

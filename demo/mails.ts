@@ -1,4 +1,5 @@
 import { html } from 'hono/html';
+
 import { createFamily } from './family.ts';
 import type { DemoNetwork, Mail } from './network.ts';
 import { showPage } from './pages.ts';

@@ -1,5 +1,7 @@
 import { randomBytes } from 'node:crypto';
+
 import type { WebSocket } from 'ws';
+
 import type { ExceptionCode } from '../src/rules/exceptions.ts';
 import { createWorld, type World } from './world/world.ts';
 

@@ -1,5 +1,6 @@
 import { html, raw } from 'hono/html';
 import type { HtmlEscapedString } from 'hono/utils/html';
+
 import { createFamily } from './family.ts';
 
 type Html = HtmlEscapedString | Promise<HtmlEscapedString>;

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+
 import { startDemo } from './server.ts';
 
 test('the payment page charges once and leads back to the app with the result', async () => {

@@ -1,4 +1,5 @@
 import { html } from 'hono/html';
+
 import { type Call, createFamily } from './family.ts';
 import type { DemoNetwork, Payment, PaymentResult } from './network.ts';
 import { showPage } from './pages.ts';

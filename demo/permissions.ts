@@ -1,5 +1,6 @@
 import { getCookie } from 'hono/cookie';
-import type { RoleType, VisibilityType } from '../src/rules/records.ts';
+
+import type { RoleType, VisibilityType } from '../src/rules/records/roles.ts';
 import type { Call } from './family.ts';
 import { Refusal, found } from './refusals.ts';
 import type { Location } from './world/locations.ts';

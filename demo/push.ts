@@ -1,5 +1,6 @@
 import type { Context } from 'hono';
 import { streamSSE } from 'hono/streaming';
+
 import type { DemoNetwork, PushMessage } from './network.ts';
 
 export type Push = {

@@ -1,4 +1,5 @@
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
+
 import type { ExceptionCode } from '../src/rules/exceptions.ts';
 
 /**

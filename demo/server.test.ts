@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, test } from 'vitest';
+
 import { createCaller } from './caller.ts';
 import { type Demo, startDemo } from './server.ts';
 import { MAIN_MEMBER_EMAIL } from './world/people.ts';

@@ -1,6 +1,8 @@
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo, Socket } from 'node:net';
+
 import { getRequestListener } from '@hono/node-server';
+
 import { api } from './api.ts';
 import { type AppSource, passOn, passOnSocket, serveFile } from './app-files.ts';
 import { type Controls, createControlPages, createControls } from './controls.ts';

@@ -1,6 +1,8 @@
 import type { IncomingMessage } from 'node:http';
 import type { Duplex } from 'node:stream';
+
 import { WebSocketServer } from 'ws';
+
 import { readJson } from './family.ts';
 import type { DemoNetwork } from './network.ts';
 

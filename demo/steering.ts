@@ -1,6 +1,7 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { text as readText } from 'node:stream/consumers';
-import { addPerson, findPerson, openSession } from './auth.ts';
+
+import { addPerson, findPerson, openSession } from './api/auth.ts';
 import { readJson } from './family.ts';
 import { closeSockets, type DemoNetwork, type Fault, type Mail, type ReceivedRequest } from './network.ts';
 import { SESSION_COOKIE } from './permissions.ts';

@@ -2,13 +2,7 @@ import { useRef, useState } from 'react';
 import { View } from 'react-native';
 
 import { ButtonRound } from '#/components/buttons';
-import {
-  ListItemInput,
-  ListItemSelect,
-  Textarea,
-  Uncontrolled,
-  type FieldHandle,
-} from '#/components/fields';
+import { ListItemInput, ListItemSelect, Textarea, Uncontrolled, type FieldHandle } from '#/components/fields';
 import { TitleValueDescription } from '#/components/page-heads';
 import { DirectionRoot } from '#/device/direction';
 

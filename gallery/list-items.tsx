@@ -15,7 +15,6 @@ import {
   StepperWithValue,
 } from '#/components/list-items';
 import { fixedColors, useThemeNative } from '#/components/theme';
-
 import { DirectionRoot } from '#/device/direction';
 
 import { Case, GalleryPage } from './frame';

@@ -3,9 +3,9 @@ import { useState } from 'react';
 import { ProgressiveImage } from '#/components/images';
 import { useIntl } from '#/components/intl';
 import { TextWrapper } from '#/components/layout';
-import { renderMarkdownToString } from '#/components/markdown';
-import { TextMarkdown } from '#/components/text-markdown';
-import { ActionLinkPrimary } from '#/components/text-rich';
+import { renderMarkdownToString } from '#/components/rich-text/markdown';
+import { TextMarkdown } from '#/components/rich-text/text-markdown';
+import { ActionLinkPrimary } from '#/components/rich-text/text-rich';
 import { TextUniversalSubhead, TextWithOverflow } from '#/components/texts';
 
 import { Case, GalleryPage } from './frame';

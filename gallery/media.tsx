@@ -2,9 +2,9 @@ import { View } from 'react-native';
 
 import { Avatar, PhotoPlaceholder, UserPhotoWithShadow } from '#/components/avatars';
 import { ButtonRound } from '#/components/buttons';
+import { MaterialIcon } from '#/components/icons';
 import { withImageViewer } from '#/components/image-viewer';
 import { ImageLoaderNative, ProgressiveImage, ProgressiveImageWithRadius4 } from '#/components/images';
-import { MaterialIcon } from '#/components/icons';
 import { SectionRowCenter } from '#/components/page-heads';
 import { VideoNative } from '#/components/video';
 

@@ -8,11 +8,11 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { useState } from 'react';
 import { Text, useColorScheme } from 'react-native';
 
-import { ButtonFull } from '#/components/list-buttons';
 import { ButtonRound } from '#/components/buttons';
 import { ListItemInput } from '#/components/fields';
 import { getModalCloseButton, HeaderForModals, HeaderForPages, useCloseModal } from '#/components/headers';
 import { useIntl } from '#/components/intl';
+import { ButtonFull } from '#/components/list-buttons';
 import { ModalBodyKeyboardAvoidingViewColumn, ModalScrollView } from '#/components/modal-bodies';
 import { ListItemMultiselect, ModalMultiselectNative, type MultiselectItem } from '#/components/multiselect';
 import { useNavigation } from '#/components/navigation';

@@ -5,10 +5,15 @@ import { SWRConfig } from 'swr';
 import { fontMaterialStyles } from '#/components/fonts';
 import { useIntl } from '#/components/intl';
 import { TextWrapper } from '#/components/layout';
-import { ActionLink, ActionLinkOnPrimary, ActionLinkPrimary, TextRich } from '#/components/text-rich';
+import {
+  ActionLink,
+  ActionLinkOnPrimary,
+  ActionLinkPrimary,
+  TextRich,
+} from '#/components/rich-text/text-rich';
+import { TextRichTranslation, TextTranslatedWrapper } from '#/components/rich-text/translation';
 import { TextUniversalSubhead, TextWithOverflow } from '#/components/texts';
 import { useThemeNative } from '#/components/theme';
-import { TextRichTranslation, TextTranslatedWrapper } from '#/components/translation';
 
 import { Case, GalleryPage } from './frame';
 
@@ -60,7 +65,13 @@ export default function GalleryRichText() {
       <Case label="TextRich: a list of texts and elements">
         <TextWrapper>
           <TextRich Text={TextUniversalSubhead}>
-            {['See www.example.com ', <ActionLink key="link" onPress={press}>(more)</ActionLink>, ' today']}
+            {[
+              'See www.example.com ',
+              <ActionLink key="link" onPress={press}>
+                (more)
+              </ActionLink>,
+              ' today',
+            ]}
           </TextRich>
         </TextWrapper>
       </Case>

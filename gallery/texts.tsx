@@ -1,3 +1,6 @@
+import { MaterialIconPrimary } from '#/components/icons';
+import { TextWrapper } from '#/components/layout';
+import { TextMarkdown } from '#/components/rich-text/text-markdown';
 import {
   TextUniversalCenterH1,
   TextUniversalCenterSmall,
@@ -7,9 +10,6 @@ import {
   TextUniversalSubheadSecondary,
   TextWithOverflow,
 } from '#/components/texts';
-import { MaterialIconPrimary } from '#/components/icons';
-import { TextWrapper } from '#/components/layout';
-import { TextMarkdown } from '#/components/text-markdown';
 
 import { Case, GalleryPage } from './frame';
 

@@ -28,7 +28,9 @@ function readMovedTexts(page: Page): Promise<string[]> {
     () =>
       new Promise<string[]>((resolve) => {
         new PerformanceObserver((list) => {
-          const nodes = (list.getEntries() as Shift[]).flatMap(({ sources }) => sources.map(({ node }) => node));
+          const nodes = (list.getEntries() as Shift[]).flatMap(({ sources }) =>
+            sources.map(({ node }) => node),
+          );
           resolve(nodes.filter((node) => node !== document.body).map((node) => node?.textContent ?? ''));
         }).observe({ type: 'layout-shift', buffered: true });
         setTimeout(() => resolve([]), 500);
@@ -105,7 +107,12 @@ test('a member sees what is new, opens what is next, and finds fresh data on com
   const paths = ['/widgets/v1.0', '/organizations/v1.0', '/companies/v1.0/my', '/memberships/v1.4/my'];
   const before = demo.requests().length;
   const countAsked = () => {
-    const asked = new Set(demo.requests().slice(before).map(({ path }) => path));
+    const asked = new Set(
+      demo
+        .requests()
+        .slice(before)
+        .map(({ path }) => path),
+    );
     return paths.filter((path) => asked.has(path)).length;
   };
   await page.goBack();
@@ -171,7 +178,12 @@ test('a member who is not known yet is not asked to log in, to sign up or to get
   log,
   signIn,
 }) => {
-  const berlin = { id: 'berlin', title: 'Alte Glaserei', chargeCardEnabled: true, planSelfSignupAvailable: true };
+  const berlin = {
+    id: 'berlin',
+    title: 'Alte Glaserei',
+    chargeCardEnabled: true,
+    planSelfSignupAvailable: true,
+  };
   const organizations = [{ ...berlin, informationVisibilityType: 'members' }];
   demo.fail({ path: '/organizations/v1.0', exact: true, body: { organizations }, times: 'always' });
   for (const path of ['/auth/v1.0/account', '/memberships/v1.4/my', '/companies/v1.0/my']) {

@@ -16,7 +16,10 @@ async function readBadge(tabButton: Locator): Promise<number> {
   return Number((await tabButton.getAttribute('aria-label'))?.match(/\d+$/)?.[0] ?? 0);
 }
 
-test('a visit: sign in, be reached on another tab, follow a push, go back, sign out', async ({ page, demo }) => {
+test('a visit: sign in, be reached on another tab, follow a push, go back, sign out', async ({
+  page,
+  demo,
+}) => {
   await page.goto('/suite/account');
   await page.getByRole('button', { name: 'Log in' }).click();
   await signInByCode(page, demo);
@@ -61,7 +64,9 @@ test('chats come back complete after a lost connection', async ({ page, demo, si
   await page.goto('/');
   const chats = tab(page, 'Chats');
   await expect(chats).toHaveAccessibleName(/Chats/);
-  await expect.poll(() => demo.requests().filter(({ path }) => path === '/auth/v1.0/ws/token').length).toBe(1);
+  await expect
+    .poll(() => demo.requests().filter(({ path }) => path === '/auth/v1.0/ws/token').length)
+    .toBe(1);
   await page.waitForTimeout(500);
   const before = await readBadge(chats);
   demo.dropSockets();
@@ -85,8 +90,13 @@ test('chats come back complete after a minute in the background', async ({ page,
   await expect(chats).toHaveAccessibleName(`Chats, ${before + 1}`);
 });
 
-test('a link that starts the app has its tab below it; a later one comes on top', async ({ page, log, signIn }) => {
-  const screenViews = () => log.filter((line) => line.includes('screen_view')).map((line) => line.split('"')[3]);
+test('a link that starts the app has its tab below it; a later one comes on top', async ({
+  page,
+  log,
+  signIn,
+}) => {
+  const screenViews = () =>
+    log.filter((line) => line.includes('screen_view')).map((line) => line.split('"')[3]);
   await signIn();
   await page.goto('/suite/organizations/berlin/support/9');
   await expect(page.getByText('PageOrganizationSupportTicketMain')).toBeVisible();
@@ -129,8 +139,16 @@ test('hostile links open a screen of the app or nothing', async ({ page, log }) 
   expect(log.filter((line) => line.startsWith('[crash]'))).toEqual([]);
 });
 
-test('after a crash the app begins anew at its home, not with the link that started it', async ({ page, demo, log }) => {
-  const organization = { id: 'berlin', title: { de: 'a record in place of a text' }, informationVisibilityType: 'public' };
+test('after a crash the app begins anew at its home, not with the link that started it', async ({
+  page,
+  demo,
+  log,
+}) => {
+  const organization = {
+    id: 'berlin',
+    title: { de: 'a record in place of a text' },
+    informationVisibilityType: 'public',
+  };
   demo.fail({ path: '/organizations/v1.0/berlin', body: { organization }, times: 'always' });
   await page.goto('/suite/organizations/berlin/information');
   const update = page.getByRole('button', { name: 'Update' });
@@ -144,7 +162,10 @@ test('after a crash the app begins anew at its home, not with the link that star
   await expect(tab(page, 'Locations')).toBeVisible();
 });
 
-test('when another member is signed in all at once, nothing of the last one stays', async ({ page, signIn }) => {
+test('when another member is signed in all at once, nothing of the last one stays', async ({
+  page,
+  signIn,
+}) => {
   // What of the stored cache only Nora has is her company.
   await signIn(nora);
   await page.goto('/suite/account');

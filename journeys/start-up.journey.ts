@@ -29,10 +29,16 @@ test('a platform that hangs, then answers with a web page, gives the same page',
   await expect(page.getByText(cannotStart)).toBeVisible();
 });
 
-test('a damaged cache and a catalogue that does not load cost nothing but themselves', async ({ page, log }) => {
+test('a damaged cache and a catalogue that does not load cost nothing but themselves', async ({
+  page,
+  log,
+}) => {
   await page.route(/\/static\/js\/web\/(de|en)-.*\.js/, (route) => route.abort());
   await page.addInitScript(() => {
-    localStorage.setItem('persist:swr', '{"version":5,"endpoints":[["/organizations/v1.0",{"data":7}],null,3');
+    localStorage.setItem(
+      'persist:swr',
+      '{"version":5,"endpoints":[["/organizations/v1.0",{"data":7}],null,3',
+    );
   });
   await page.goto('/');
   await expect(tab(page, 'Locations')).toBeVisible();

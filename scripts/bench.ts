@@ -10,7 +10,10 @@ import { startDemo } from '../demo/server.ts';
 const ROUNDS = 7;
 const env = { ...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', CI: '1' };
 const build = (directory: string, entry = '') =>
-  execSync(`expo export --platform web --output-dir ${directory}`, { env: { ...env, APP_ENTRY: entry }, stdio: 'ignore' });
+  execSync(`expo export --platform web --output-dir ${directory}`, {
+    env: { ...env, APP_ENTRY: entry },
+    stdio: 'ignore',
+  });
 
 build('dist/app');
 build('dist/empty', 'scripts/empty-app');
@@ -27,7 +30,11 @@ console.log(`First location, warm cache  ${seconds(app.warm)}  ${times(app.warm)
 execSync('node scripts/bench-rules.ts', { stdio: 'inherit' });
 
 /** Medians of a first start and of the next one. */
-async function measure(browser: Browser, directory: string, text: string): Promise<{ cold: number; warm: number }> {
+async function measure(
+  browser: Browser,
+  directory: string,
+  text: string,
+): Promise<{ cold: number; warm: number }> {
   const demo = await startDemo({ app: { directory } });
   const cold: number[] = [];
   const warm: number[] = [];

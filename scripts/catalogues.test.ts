@@ -59,7 +59,10 @@ describe('call sites and catalogues are compared', () => {
 test('a catalogue file is sorted by code units, with one message a line', () => {
   const sorted = ['+AAAAA', '/AAAAA', 'AAAAAA', 'aaaaaa', 'seat-one', 'seats-few'];
   const text = printCatalogue(Object.fromEntries(sorted.toReversed().map((id) => [id, '{n} of {m}'])));
-  const ids = text.split('\n').slice(1, -2).map((line) => line.split('"')[1]);
+  const ids = text
+    .split('\n')
+    .slice(1, -2)
+    .map((line) => line.split('"')[1]);
   expect(ids).toEqual(sorted);
   expect(JSON.parse(text).aaaaaa).toEqual([
     { type: 1, value: 'n' },

@@ -31,9 +31,16 @@ assert.match(manifest, /android:dataExtractionRules="@xml\/data_extraction_rules
 assert.match(read('app/src/main/res/xml/data_extraction_rules.xml'), /<device-transfer>/);
 
 assert.match(manifest, /android:supportsRtl="true"/);
-assert.match(manifest, /android:localeConfig="@xml\/locales_config"/, 'a language of its own in the settings');
+assert.match(
+  manifest,
+  /android:localeConfig="@xml\/locales_config"/,
+  'a language of its own in the settings',
+);
 const offered = read('app/src/main/res/xml/locales_config.xml').matchAll(/<locale android:name="([^"]+)"/g);
-assert.deepEqual([...offered].map(([, locale]) => locale), Object.values(LocaleKeys));
+assert.deepEqual(
+  [...offered].map(([, locale]) => locale),
+  Object.values(LocaleKeys),
+);
 
 assert.match(manifest, /default_notification_icon" android:resource="@drawable\/notification_icon"/);
 assert.match(read('build.gradle'), /compileSdk = rootProject\.ext\.compileSdkVersion/);
@@ -44,6 +51,9 @@ assert.match(read('app/src/debug/AndroidManifest.xml'), /android:usesCleartextTr
 
 assert.ok(manifest.includes(`<data android:scheme="${linkScheme}"/>`), 'links of the app’s own prefix');
 for (const host of associatedDomains) {
-  assert.ok(manifest.includes(`android:scheme="https" android:host="${host}" android:pathPrefix="/suite"`), host);
+  assert.ok(
+    manifest.includes(`android:scheme="https" android:host="${host}" android:pathPrefix="/suite"`),
+    host,
+  );
 }
 console.log('The native project is as it should be.');

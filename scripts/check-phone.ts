@@ -6,26 +6,37 @@ import { setTimeout as wait } from 'node:timers/promises';
 import { getConfig } from 'expo/config';
 
 import { startDemo } from '../demo/server.ts';
-
 import { startPhone } from './made-up-phone.ts';
 
 // Starts the Android bundle of the given folder on a made-up phone, once in English and once in Arabic, and opens
 // screens whose phone side differs from the browser's.
 
 const folder = join(process.argv[2] ?? 'dist/phone', '_expo/static/js/android');
-const code = readFileSync(join(folder, readdirSync(folder).find((name) => name.endsWith('.js'))!), 'utf8');
+const code = readFileSync(
+  join(
+    folder,
+    readdirSync(folder).find((name) => name.endsWith('.js'))!,
+  ),
+  'utf8',
+);
 const { exp: config } = getConfig(process.cwd(), { skipSDKVersionRequirement: true });
 
 const demo = await startDemo();
 const { name, value } = demo.signIn({ email: 'nora@lantern.example' });
 
-await visit({ languageTag: 'en-US', isRightToLeft: false }, { '': 'Locations', '/account/bookings': 'Canceled' });
+await visit(
+  { languageTag: 'en-US', isRightToLeft: false },
+  { '': 'Locations', '/account/bookings': 'Canceled' },
+);
 await visit({ languageTag: 'ar-EG', isRightToLeft: true }, { '': 'الفروع', '/account/orders': 'ملغى' });
 console.log('The app starts on a phone.');
 process.exit(0);
 
 /** Opens paths one after the other, each of which must show its text. */
-async function visit(language: { languageTag: string; isRightToLeft: boolean }, texts: Record<string, string>) {
+async function visit(
+  language: { languageTag: string; isRightToLeft: boolean },
+  texts: Record<string, string>,
+) {
   const phone = startPhone({
     code,
     config,

@@ -36,7 +36,11 @@ export function startPhone({
   config: object;
   languageTag: string;
   isRightToLeft: boolean;
-  send: (address: string, request: { method: string; headers: [string, string][] }, body?: Uint8Array) => Promise<Answer>;
+  send: (
+    address: string,
+    request: { method: string; headers: [string, string][] },
+    body?: Uint8Array,
+  ) => Promise<Answer>;
 }): MadeUpPhone {
   const crashes: string[] = [];
   const callable: Record<string, () => Record<string, (...values: unknown[]) => void>> = {};
@@ -52,14 +56,19 @@ export function startPhone({
   runInContext(withoutWhatTheEngineLacks, phone);
   const globals = runInContext('globalThis', phone) as Values;
   Object.assign(globals, {
-    HermesInternal: { hasPromise: () => true, enablePromiseRejectionTracker: ignore, getRuntimeProperties: () => ({}) },
+    HermesInternal: {
+      hasPromise: () => true,
+      enablePromiseRejectionTracker: ignore,
+      getRuntimeProperties: () => ({}),
+    },
     RN$Bridgeless: true,
     RN$handleException(error: Error) {
       // Lines of the log come this way too.
       if (!String(error).startsWith('console.error')) crashes.push(error.stack ?? String(error));
       return true;
     },
-    RN$registerCallableModule: (name: string, getModule: (typeof callable)[string]) => (callable[name] = getModule),
+    RN$registerCallableModule: (name: string, getModule: (typeof callable)[string]) =>
+      (callable[name] = getModule),
     __turboModuleProxy: findModule,
     nativeModuleProxy: new Proxy({}, { get: (_, name) => findModule(String(name)) }),
     nativeLoggingHook: ignore,
@@ -68,7 +77,11 @@ export function startPhone({
     __workletsModuleProxy: withDefaults({}, () => ({})),
     __reanimatedModuleProxy: withDefaults({}),
     NitroModulesProxy: {
-      createHybridObject: () => ({ getBaseDirectory: () => '/', initializeMMKV: ignore, createMMKV: () => store }),
+      createHybridObject: () => ({
+        getBaseDirectory: () => '/',
+        initializeMMKV: ignore,
+        createMMKV: () => store,
+      }),
       box: (value: unknown) => ({ unbox: () => value }),
       version: nitro.version,
     },
@@ -142,7 +155,13 @@ function makeDisplay() {
   return {
     getTexts: () => walk(views).flatMap(({ props }) => (typeof props.text === 'string' ? [props.text] : [])),
     manager: withDefaults({
-      createNode: (tag: number, _name: string, _root: number, props: Values | null, handle: unknown): View => ({
+      createNode: (
+        tag: number,
+        _name: string,
+        _root: number,
+        props: Values | null,
+        handle: unknown,
+      ): View => ({
         tag,
         handle,
         props: props ?? {},
@@ -173,7 +192,11 @@ function makeDisplay() {
 }
 
 /** Expo's modules are objects in the engine, and some hand out classes. */
-function makeExpo({ config, languageTag, send }: Pick<Parameters<typeof startPhone>[0], 'config' | 'languageTag' | 'send'>) {
+function makeExpo({
+  config,
+  languageTag,
+  send,
+}: Pick<Parameters<typeof startPhone>[0], 'config' | 'languageTag' | 'send'>) {
   class EventEmitter {
     addListener() {
       return { remove: ignore };

@@ -21,5 +21,9 @@ bundler.on('exit', (code) => process.exit(code ?? 0));
 process.on('exit', () => bundler.kill());
 for (const signal of ['SIGINT', 'SIGTERM'] as const) process.on(signal, () => process.exit(0));
 
-const { url } = await startDemo({ port, app: { metro: `http://localhost:${bundlerPort}` }, log: console.log });
+const { url } = await startDemo({
+  port,
+  app: { metro: `http://localhost:${bundlerPort}` },
+  log: console.log,
+});
 console.log(`\n  ${url}\n\n  Sign in as ${MAIN_MEMBER_EMAIL}; the code comes by mail: ${url}/mail\n`);

@@ -22,7 +22,9 @@ const unitTests = (zone: string): Step => {
     command: `vitest run --reporter=default --reporter=json --outputFile=${file}`,
     env: { TZ: zone },
     count: () => {
-      const { numPassedTests, numFailedTests } = readJson<{ numPassedTests: number; numFailedTests: number }>(file);
+      const { numPassedTests, numFailedTests } = readJson<{ numPassedTests: number; numFailedTests: number }>(
+        file,
+      );
       return { passed: numPassedTests, failed: numFailedTests };
     },
   };
@@ -30,6 +32,7 @@ const unitTests = (zone: string): Step => {
 
 const quick: Step[] = [
   { name: 'types', command: 'tsc --noEmit' },
+  { name: 'format', command: 'oxfmt --check' },
   { name: 'lint', command: 'oxlint' },
   { name: 'messages', command: 'node scripts/catalogues.ts' },
   unitTests('Europe/Berlin'),
@@ -99,9 +102,16 @@ async function run({ name, command, env, count }: Step): Promise<Counts> {
   return { passed: counts.passed, failed: Math.max(counts.failed, 1) };
 }
 
-function execute(command: string, env: Record<string, string> = {}): Promise<{ code: number; output: string }> {
+function execute(
+  command: string,
+  env: Record<string, string> = {},
+): Promise<{ code: number; output: string }> {
   return new Promise((resolve) => {
-    const child = spawn(command, { shell: true, env: { ...process.env, ...env }, stdio: ['ignore', 'pipe', 'pipe'] });
+    const child = spawn(command, {
+      shell: true,
+      env: { ...process.env, ...env },
+      stdio: ['ignore', 'pipe', 'pipe'],
+    });
     let output = '';
     child.stdout.on('data', (data) => (output += data));
     child.stderr.on('data', (data) => (output += data));

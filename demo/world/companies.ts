@@ -1,4 +1,4 @@
-import type { Company } from '../../src/rules/records.ts';
+import type { Company } from '../../src/rules/records/memberships.ts';
 import type { Days } from './days.ts';
 import type { Location } from './locations.ts';
 

@@ -1,4 +1,4 @@
-import type { VisibilityType } from '../../src/rules/records.ts';
+import type { VisibilityType } from '../../src/rules/records/roles.ts';
 
 /** An article about a location. */
 export type Guide = {

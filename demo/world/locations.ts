@@ -1,4 +1,6 @@
-import type { Organization, Schedule, VisibilityType, Weekday } from '../../src/rules/records.ts';
+import type { Organization } from '../../src/rules/records/locations.ts';
+import type { VisibilityType } from '../../src/rules/records/roles.ts';
+import type { Schedule, Weekday } from '../../src/rules/records/schedules.ts';
 import type { Days } from './days.ts';
 
 /** A location as the platform keeps it. */

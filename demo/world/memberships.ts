@@ -1,4 +1,4 @@
-import type { Membership, MembershipRequest } from '../../src/rules/records.ts';
+import type { Membership, MembershipRequest } from '../../src/rules/records/memberships.ts';
 import type { Firm } from './companies.ts';
 import type { Days } from './days.ts';
 import { findMainMember, type Person, type Place } from './people.ts';

@@ -1,4 +1,5 @@
-import type { RoleType, User } from '../../src/rules/records.ts';
+import type { RoleType } from '../../src/rules/records/roles.ts';
+import type { User } from '../../src/rules/records/users.ts';
 import type { Days } from './days.ts';
 import { ABOUT, type Locale, NAMES } from './names.ts';
 import { createRandom, type Random } from './random.ts';

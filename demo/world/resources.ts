@@ -1,4 +1,6 @@
-import type { ResourceType, Schedule, VisibilityType } from '../../src/rules/records.ts';
+import type { ResourceType } from '../../src/rules/records/resources.ts';
+import type { VisibilityType } from '../../src/rules/records/roles.ts';
+import type { Schedule } from '../../src/rules/records/schedules.ts';
 import type { RefundThreshold } from '../../src/rules/refunds.ts';
 import type { Days } from './days.ts';
 import type { Location } from './locations.ts';

@@ -1,4 +1,4 @@
-import type { Network } from '../../src/rules/records.ts';
+import type { Network } from '../../src/rules/records/networks.ts';
 import { createBadges } from './badges.ts';
 import { createApplications, createBenefitCategories, createBenefits } from './benefits.ts';
 import { createBookings } from './bookings.ts';

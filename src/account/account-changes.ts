@@ -1,4 +1,4 @@
-import type { Account, User } from '#/rules/records';
+import type { Account, User } from '#/rules/records/users';
 import { ACCOUNT_PATH, useNetworkFetchers } from '#/shell/queries';
 import { useRequestCache } from '#/shell/request-cache';
 

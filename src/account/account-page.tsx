@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { HeaderForPages } from '#/components/headers';
 import { PageBodySections, SectionMaxWidth } from '#/components/layout';
 import { PageBodyLoginRequired } from '#/components/page-bodies';
-import type { User } from '#/rules/records';
+import type { User } from '#/rules/records/users';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 import { useAccountUser } from '#/shell/queries';
 

@@ -4,7 +4,8 @@ import { Button3Lines } from '#/components/list-buttons';
 import { PageBodyLoading, PageBodyNoData } from '#/components/page-bodies';
 import { getDateConfig } from '#/rules/date-texts';
 import { fillPath } from '#/rules/paths';
-import type { Company, Membership, ResourceType } from '#/rules/records';
+import type { Company, Membership } from '#/rules/records/memberships';
+import type { ResourceType } from '#/rules/records/resources';
 import { displaySeatsLabel, getResourceTypeLabel } from '#/rules/resources';
 import { useSWRCompaniesMy, useSWRMembershipsMy, useSWROrganizations } from '#/shell/queries';
 

@@ -16,7 +16,8 @@ import { shareLink } from '#/device/share';
 import type { Message } from '#/rules/intl';
 import { getLocalesWithNativeName } from '#/rules/locales';
 import { formatUserName } from '#/rules/names';
-import type { Organization, User } from '#/rules/records';
+import type { Organization } from '#/rules/records/locations';
+import type { User } from '#/rules/records/users';
 import { useAccount, useNetwork, useNetworkFetchers, useSWROrganizations } from '#/shell/queries';
 import { useUserChange } from '#/shell/user-change';
 

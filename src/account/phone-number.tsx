@@ -1,6 +1,6 @@
 import { getExampleNumber } from 'libphonenumber-js';
-import examples from 'libphonenumber-js/mobile/examples';
 import type { CountryCode } from 'libphonenumber-js';
+import examples from 'libphonenumber-js/mobile/examples';
 import type { ComponentProps } from 'react';
 
 import { ListItemInput } from '#/components/fields';

@@ -9,7 +9,8 @@ import { useRoute } from '#/components/navigation';
 import { useTask } from '#/components/task';
 import { enumText } from '#/rules/enum-text';
 import type { AppIntl } from '#/rules/intl';
-import type { User, UserProfileInBookingsVisibility, VisibilityType } from '#/rules/records';
+import type { VisibilityType } from '#/rules/records/roles';
+import type { User, UserProfileInBookingsVisibility } from '#/rules/records/users';
 
 import { useSaveUser } from './account-changes';
 import { withMiddlewareLoginRequired } from './login-required';

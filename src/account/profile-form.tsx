@@ -7,7 +7,7 @@ import { useValidity } from '#/components/validity';
 import { alertError } from '#/device/alerts';
 import { getAlertErrorOptions } from '#/rules/exceptions';
 import { formatName } from '#/rules/names';
-import type { User } from '#/rules/records';
+import type { User } from '#/rules/records/users';
 import { isMobilePhoneNumberEmptyOrValid, isStringFilled } from '#/rules/validators';
 import { useNetworkTwilioConnected } from '#/shell/queries';
 

@@ -4,7 +4,7 @@ import { SectionGroup, withSafeAreaProviders } from '#/components/layout';
 import { ListItemLabelValue } from '#/components/list-items';
 import { ModalBodyFields } from '#/components/modal-bodies';
 import { useRoute } from '#/components/navigation';
-import type { User } from '#/rules/records';
+import type { User } from '#/rules/records/users';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 
 import { withMiddlewareLoginRequired } from './login-required';

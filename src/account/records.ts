@@ -1,6 +1,8 @@
 import { fillPath } from '#/rules/paths';
 import type { PaymentType } from '#/rules/prices';
-import type { Media, Organization, ResourceType } from '#/rules/records';
+import type { Organization } from '#/rules/records/locations';
+import type { Media } from '#/rules/records/media';
+import type { ResourceType } from '#/rules/records/resources';
 import type { Payment, Transaction } from '#/rules/transactions';
 
 /** What the account's lists read of the records that the other features keep, and the paths of these lists. */

@@ -7,7 +7,7 @@ import { useNavigation } from '#/components/navigation';
 import { useTask } from '#/components/task';
 import { alertSuccess } from '#/device/alerts';
 import { fillPath } from '#/rules/paths';
-import type { User } from '#/rules/records';
+import type { User } from '#/rules/records/users';
 import { useAccount, useNetworkFetchers } from '#/shell/queries';
 
 import { AccountPage, AccountPageSections } from './account-page';

@@ -5,7 +5,7 @@ import { ButtonFlat } from '#/components/buttons';
 import { Message, useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
 import { ModalBodyFields, ModalBodyWithButton } from '#/components/modal-bodies';
-import { ActionLinkPrimary } from '#/components/text-rich';
+import { ActionLinkPrimary } from '#/components/rich-text/text-rich';
 import { getExceptionCode } from '#/rules/exceptions';
 import type { AppIntl } from '#/rules/intl';
 import { useNetworkFetchers, useNetworkTitle } from '#/shell/queries';

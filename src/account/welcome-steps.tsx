@@ -6,11 +6,11 @@ import { ProgressiveImage } from '#/components/images';
 import { Message, useIntl } from '#/components/intl';
 import { ModalBodyWithButton } from '#/components/modal-bodies';
 import { SectionNoData } from '#/components/page-bodies';
+import { ActionLinkPrimary } from '#/components/rich-text/text-rich';
 import { useTask } from '#/components/task';
-import { ActionLinkPrimary } from '#/components/text-rich';
 import { useThemeNative } from '#/components/theme';
 import { openURLEmbedded } from '#/device/open-address';
-import type { Account, User } from '#/rules/records';
+import type { Account, User } from '#/rules/records/users';
 import { useNetwork, useNetworkDomain, useNetworkFetchers, useNetworkTitle } from '#/shell/queries';
 
 import { useChangeAccount } from './account-changes';

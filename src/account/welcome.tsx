@@ -4,7 +4,7 @@ import { HeaderForModals, useCloseModal } from '#/components/headers';
 import { useIntl } from '#/components/intl';
 import { withSafeAreaProviders } from '#/components/layout';
 import { useRoute } from '#/components/navigation';
-import type { User } from '#/rules/records';
+import type { User } from '#/rules/records/users';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 import {
   STEP_2_PRIVACY,

@@ -165,7 +165,7 @@ export function TouchableNativeFeedbackMaterial(props: Partial<TouchableProps>) 
 }
 
 /** Lies over the whole page; touches beside the button reach the page. */
-export function FAB(props: { 'icon': string; 'onPress': () => void; 'aria-label'?: string }) {
+export function FAB(props: { icon: string; onPress: () => void; 'aria-label'?: string }) {
   return (
     <View style={styles.fabPage}>
       <ButtonFAB {...props} />
@@ -173,14 +173,7 @@ export function FAB(props: { 'icon': string; 'onPress': () => void; 'aria-label'
   );
 }
 
-export function ButtonFAB({
-  icon,
-  ...props
-}: {
-  'icon': string;
-  'onPress': () => void;
-  'aria-label'?: string;
-}) {
+export function ButtonFAB({ icon, ...props }: { icon: string; onPress: () => void; 'aria-label'?: string }) {
   const { primaryContainer, onPrimaryContainer } = useThemeNative();
   return (
     <View style={[styles.fab, { backgroundColor: primaryContainer }]}>

@@ -18,6 +18,9 @@ export function Message({
   defaultMessage,
   values = {},
 }: MessageText & { values?: Record<string, ReactNode> }) {
-  const parts = useIntl().formatMessageParts<ReactNode>({ id, defaultMessage }, values as Record<string, string>);
+  const parts = useIntl().formatMessageParts<ReactNode>(
+    { id, defaultMessage },
+    values as Record<string, string>,
+  );
   return createElement(Fragment, null, ...parts);
 }

@@ -26,7 +26,11 @@ export function useNavigation(): Navigation {
   return useNavigatorNavigation<Navigation>();
 }
 
-export function useRoute<Params extends object = RouteParams>(): { key: string; name: string; params: Params } {
+export function useRoute<Params extends object = RouteParams>(): {
+  key: string;
+  name: string;
+  params: Params;
+} {
   const { key, name, params } = useNavigatorRoute();
   return { key, name, params: (params ?? {}) as Params };
 }

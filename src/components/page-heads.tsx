@@ -20,7 +20,9 @@ export function TitleLabelDescription({ label, description }: { label?: string; 
         {label}
       </Text>
       {!!description && (
-        <Text style={[fontMaterialStyles.textAppearanceBodyMedium, styles.text, { color }]}>{description}</Text>
+        <Text style={[fontMaterialStyles.textAppearanceBodyMedium, styles.text, { color }]}>
+          {description}
+        </Text>
       )}
     </View>
   );
@@ -39,7 +41,9 @@ export function TitleValueDescription({
     <View style={styles.titleBlock}>
       <Text style={[fontMaterialStyles.textAppearanceHeadlineLarge, styles.text, { color }]}>{value}</Text>
       {!!description && (
-        <Text style={[fontMaterialStyles.textAppearanceLabelLarge, styles.text, { color }]}>{description}</Text>
+        <Text style={[fontMaterialStyles.textAppearanceLabelLarge, styles.text, { color }]}>
+          {description}
+        </Text>
       )}
     </View>
   );

@@ -77,7 +77,7 @@ const fonts = configureFonts({
 
 // The library asks for its icons by the names of another icon set.
 const iconNames: Record<string, string> = {
-  'calendar': 'calendar-today',
+  calendar: 'calendar-today',
   'checkbox-blank-outline': 'check-box-outline-blank',
   'checkbox-marked': 'check-box',
   'chevron-down': 'keyboard-arrow-down',
@@ -86,11 +86,11 @@ const iconNames: Record<string, string> = {
   'chevron-up': 'keyboard-arrow-up',
   'clock-outline': 'schedule',
   'keyboard-outline': 'keyboard',
-  'magnify': 'search',
+  magnify: 'search',
   'menu-down': 'arrow-drop-down',
   'menu-up': 'arrow-drop-up',
   'minus-box': 'indeterminate-check-box',
-  'pencil': 'edit',
+  pencil: 'edit',
 };
 
 const settings = {

@@ -1,9 +1,10 @@
 import { createContext, useContext, type ReactNode } from 'react';
 import { StyleSheet, Text, View, type TextProps, type ViewProps } from 'react-native';
 
+import { TextRich } from '#/components/rich-text/text-rich';
+
 import { fontMaterialStyles } from './fonts';
 import { TextWrapper } from './layout';
-import { TextRich } from './text-rich';
 import { useThemeNative } from './theme';
 
 type TextRowProps = ViewProps & { iconLeftNameAndroid?: string; isPaddingLeftAndroid?: boolean };

@@ -1,6 +1,5 @@
-import { build } from './build';
-
 import type * as Phone from './alerts';
+import { build } from './build';
 
 // react-native-web has no dialogs, so these are the browser's own: it keeps the focus inside and the page
 // inert.
@@ -28,8 +27,16 @@ export const alertSuccess: typeof Phone.alertSuccess = ({ text }) => {
   setTimeout(() => toast.remove(), 3000);
 };
 
-function openDialog(title: string | undefined, text: string, buttons: { label: string; onPress?: () => void }[]) {
-  const dialog = element('dialog', { className: 'alert-dialog', role: 'alertdialog', ariaLabel: title ?? text });
+function openDialog(
+  title: string | undefined,
+  text: string,
+  buttons: { label: string; onPress?: () => void }[],
+) {
+  const dialog = element('dialog', {
+    className: 'alert-dialog',
+    role: 'alertdialog',
+    ariaLabel: title ?? text,
+  });
   const actions = buttons.map(({ label, onPress }) => {
     const button = element('button', { type: 'button', textContent: label });
     button.addEventListener('click', () => {

@@ -1,12 +1,13 @@
-import { build } from './build';
-
 import type * as Phone from './analytics';
+import { build } from './build';
 
 // The browser build sends nothing; journeys and developers read the calls in the console.
 
-export const startAnalytics: typeof Phone.startAnalytics = () => log('start', { network_id: build.networkId });
+export const startAnalytics: typeof Phone.startAnalytics = () =>
+  log('start', { network_id: build.networkId });
 
-export const trackMixpanelEvent: typeof Phone.trackMixpanelEvent = (name, properties) => log(name, properties);
+export const trackMixpanelEvent: typeof Phone.trackMixpanelEvent = (name, properties) =>
+  log(name, properties);
 
 export const identifyAnalyticsUser: typeof Phone.identifyAnalyticsUser = (userId) =>
   log(userId ? 'identify' : 'reset', { userId });

@@ -26,7 +26,10 @@ type Settings = {
 };
 
 const settings = (Constants.expoConfig?.extra ?? {}) as Partial<Settings> &
-  Pick<Settings, 'networkId' | 'colorThemeAccent' | 'colorThemeSecondary' | 'associatedDomains' | 'linkScheme'>;
+  Pick<
+    Settings,
+    'networkId' | 'colorThemeAccent' | 'colorThemeSecondary' | 'associatedDomains' | 'linkScheme'
+  >;
 
 const isDemo = !settings.urlApi;
 

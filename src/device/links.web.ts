@@ -1,5 +1,4 @@
 import { build } from './build';
-
 import type * as Phone from './links';
 
 // The page's own address stands for a link of the app; "app-link" events stand for links that arrive later.

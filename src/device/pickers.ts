@@ -11,7 +11,10 @@ export type MediaOptions = {
   allowsMultipleSelection?: boolean;
 };
 
-export type PickedMedia = Pick<ImagePickerAsset, 'fileName' | 'fileSize' | 'height' | 'mimeType' | 'uri' | 'width'> & {
+export type PickedMedia = Pick<
+  ImagePickerAsset,
+  'fileName' | 'fileSize' | 'height' | 'mimeType' | 'uri' | 'width'
+> & {
   /** In the browser, the content itself. */
   file?: Blob;
 };

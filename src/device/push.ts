@@ -25,7 +25,12 @@ export function setUpNotifications() {
     // A message from the platform is shown again as a notification of the app's own, so not here as well.
     handleNotification: async ({ request }) => {
       const isShown = !getRemoteMessage(request.trigger);
-      return { shouldShowBanner: isShown, shouldShowList: isShown, shouldPlaySound: isShown, shouldSetBadge: false };
+      return {
+        shouldShowBanner: isShown,
+        shouldShowList: isShown,
+        shouldPlaySound: isShown,
+        shouldSetBadge: false,
+      };
     },
   });
 }
@@ -97,11 +102,15 @@ function getRemoteMessage(trigger: Notifications.NotificationTrigger): PushMessa
 }
 
 /** The message of a tap that is to be followed. */
-function takeTap({ actionIdentifier, notification }: Notifications.NotificationResponse): PushMessage | undefined {
+function takeTap({
+  actionIdentifier,
+  notification,
+}: Notifications.NotificationResponse): PushMessage | undefined {
   // The last tap stays there for the next start of the app's screens, which can come long after it.
   Notifications.clearLastNotificationResponse();
   const { content, trigger } = notification.request;
-  if (actionIdentifier !== Notifications.DEFAULT_ACTION_IDENTIFIER || !isTriggerToFollow(trigger)) return undefined;
+  if (actionIdentifier !== Notifications.DEFAULT_ACTION_IDENTIFIER || !isTriggerToFollow(trigger))
+    return undefined;
   return { data: { ...getRemoteMessage(trigger)?.data, ...content.data } };
 }
 
@@ -109,5 +118,7 @@ function takeTap({ actionIdentifier, notification }: Notifications.NotificationR
 function isTriggerToFollow(trigger: Notifications.NotificationTrigger): boolean {
   if (!trigger) return true;
   if (!('type' in trigger)) return false;
-  return trigger.type === 'push' || (trigger.type === 'timeInterval' && trigger.seconds === 1 && !trigger.repeats);
+  return (
+    trigger.type === 'push' || (trigger.type === 'timeInterval' && trigger.seconds === 1 && !trigger.repeats)
+  );
 }

@@ -71,7 +71,10 @@ function PageBodyLocks({ organizationId, system }: { organizationId: string; sys
   const intl = useIntl();
   const safeAreaWidth = useSafeAreaWidth();
   const position = useDoorPosition({ isNeeded: system === 'kisi' });
-  const { locks, error, isLoading, isRefreshing, markUnlocked, refresh } = useLocks({ organizationId, system });
+  const { locks, error, isLoading, isRefreshing, markUnlocked, refresh } = useLocks({
+    organizationId,
+    system,
+  });
 
   const exception = getExceptionCode(error);
   // The cache tries again by itself after a failure; the page that tells of it stays in view meanwhile.

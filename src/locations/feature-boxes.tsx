@@ -10,7 +10,8 @@ import { usePress } from '#/components/press';
 import { getRipple32Color, useThemeNative } from '#/components/theme';
 import { Touchable } from '#/components/touchable';
 import { fillPath } from '#/rules/paths';
-import type { Company, Membership, Organization } from '#/rules/records';
+import type { Organization } from '#/rules/records/locations';
+import type { Company, Membership } from '#/rules/records/memberships';
 import { countLocationBadges, useBadges, type NotificationBadge } from '#/shell/badges';
 import { useAccountUserId } from '#/shell/queries';
 
@@ -103,7 +104,12 @@ export function ButtonFeatureBox({
   const press = usePress({ href });
   return (
     <View style={[styles.tile, { backgroundColor: colors.card }]}>
-      <Touchable useForeground rippleColor={getRipple32Color(colors.onCard)} onPress={press} style={styles.content}>
+      <Touchable
+        useForeground
+        rippleColor={getRipple32Color(colors.onCard)}
+        onPress={press}
+        style={styles.content}
+      >
         <MaterialIcon name={iconNameAndroid} size={ICON_SIZE} color={colors.onCard} />
         <Text
           maxFontSizeMultiplier={1.3}

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 
-import type { Organization, RoleType } from '#/rules/records';
+import type { Organization } from '#/rules/records/locations';
+import type { RoleType } from '#/rules/records/roles';
 
 import { getFeatures } from './features';
 

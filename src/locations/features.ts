@@ -16,14 +16,19 @@ import {
   hasMembershipRoleVisitorsAccess,
 } from '#/rules/access';
 import type { Message } from '#/rules/intl';
-import type { Organization, RoleType } from '#/rules/records';
+import type { Organization } from '#/rules/records/locations';
+import type { RoleType } from '#/rules/records/roles';
 import type { NotificationBadgeType } from '#/shell/badges';
 
 /** A feature of a location, as its box on the home shows it. */
 export type Feature = {
   label: Message;
   icon: string;
-  hasAccess: (roleType: RoleType | undefined, organization: Organization, userId: string | undefined) => boolean;
+  hasAccess: (
+    roleType: RoleType | undefined,
+    organization: Organization,
+    userId: string | undefined,
+  ) => boolean;
   /** What of it the member has not seen yet: counted, or only told by a dot. */
   badge?: { type: NotificationBadgeType; isDot?: boolean };
 };

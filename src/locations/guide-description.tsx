@@ -4,7 +4,7 @@ import { Pressable, StyleSheet } from 'react-native';
 import { withImageViewer, type ImageViewerInputs } from '#/components/image-viewer';
 import { ProgressiveImage } from '#/components/images';
 import { isVideoMime, type MediaItem } from '#/components/media';
-import { TextMarkdown } from '#/components/text-markdown';
+import { TextMarkdown } from '#/components/rich-text/text-markdown';
 import { TextUniversalSubhead, TextWithOverflow } from '#/components/texts';
 import { VideoNative } from '#/components/video';
 

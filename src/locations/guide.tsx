@@ -10,7 +10,7 @@ import {
   PageBodyLoading,
   PageBodyLoginRequired,
 } from '#/components/page-bodies';
-import { isTranslation, TextRichTranslation } from '#/components/translation';
+import { isTranslation, TextRichTranslation } from '#/components/rich-text/translation';
 import { shareLink } from '#/device/share';
 import { isStringTrimmedEmpty } from '#/rules/names';
 import { fillPath } from '#/rules/paths';

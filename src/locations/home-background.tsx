@@ -31,7 +31,9 @@ export function HomeBackground({ children }: { children: ReactNode }) {
     onCard: getColorOnSurfaceAndroid(brand.top, colorScheme),
   };
   return (
-    <View style={[styles.fill, { backgroundImage: `linear-gradient(to bottom, ${brand.top}, ${brand.bottom})` }]}>
+    <View
+      style={[styles.fill, { backgroundImage: `linear-gradient(to bottom, ${brand.top}, ${brand.bottom})` }]}
+    >
       <BrandColorsContext value={colors}>{children}</BrandColorsContext>
     </View>
   );

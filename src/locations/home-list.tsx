@@ -2,7 +2,7 @@ import { useWindowDimensions } from 'react-native';
 
 import { getButtonSmallMaxWidth, useSafeAreaWidth } from '#/components/layout';
 import { InfiniteList } from '#/components/lists';
-import type { Organization } from '#/rules/records';
+import type { Organization } from '#/rules/records/locations';
 
 import { getFeatures } from './features';
 import { getRoleAtLocation, getSubscriber, isAt, isOrganizationActive } from './home-locations';
@@ -25,10 +25,15 @@ export function ListedLocations({
   const boxesInRow = Math.ceil(useSafeAreaWidth() / getButtonSmallMaxWidth());
   const isMembershipInNetwork = memberships.length > 0;
   // Nobody who may have a plan already is asked to sign up for one.
-  const isSubscription = !isUserKnown || [...allMemberships, ...companies].some(({ subscription }) => subscription);
+  const isSubscription =
+    !isUserKnown || [...allMemberships, ...companies].some(({ subscription }) => subscription);
 
   const renderSection = ({ item: organization }: { item: Organization }) => {
-    const subscriber = getSubscriber({ companies, memberships: allMemberships, organizationId: organization.id });
+    const subscriber = getSubscriber({
+      companies,
+      memberships: allMemberships,
+      organizationId: organization.id,
+    });
     return (
       <OrganizationHomeSection
         organization={organization}

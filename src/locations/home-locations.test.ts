@@ -1,8 +1,13 @@
 import { describe, expect, test } from 'vitest';
 
-import type { Membership, MembershipRequest, Organization } from '#/rules/records';
+import type { Organization } from '#/rules/records/locations';
+import type { Membership, MembershipRequest } from '#/rules/records/memberships';
 
-import { getJoinableOrganizations, getOrganizationDistance, useSelectorOrganizationsMy } from './home-locations';
+import {
+  getJoinableOrganizations,
+  getOrganizationDistance,
+  useSelectorOrganizationsMy,
+} from './home-locations';
 
 const at = (organizationRef: string): Membership & MembershipRequest => ({
   id: `at-${organizationRef}`,
@@ -68,8 +73,14 @@ describe('the locations of the home', () => {
   });
 
   test('one can ask to join where one neither is nor has asked', () => {
-    const organizations = ['d', 'C', 'b', 'A'].map((title) => place(title, { requestToJoinEnabled: title !== 'A' }));
-    const joinable = getJoinableOrganizations({ organizations, memberships: [at('b')], membershipRequests: [] });
+    const organizations = ['d', 'C', 'b', 'A'].map((title) =>
+      place(title, { requestToJoinEnabled: title !== 'A' }),
+    );
+    const joinable = getJoinableOrganizations({
+      organizations,
+      memberships: [at('b')],
+      membershipRequests: [],
+    });
     expect(joinable.map(({ title }) => title)).toEqual(['C', 'd']);
   });
 });

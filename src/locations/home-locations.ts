@@ -1,11 +1,17 @@
 import { hasMembershipVisibilityAccess } from '#/rules/access';
-import type { Company, Membership, MembershipRequest, Organization, RoleType } from '#/rules/records';
+import type { Organization } from '#/rules/records/locations';
+import type { Company, Membership, MembershipRequest } from '#/rules/records/memberships';
+import type { RoleType } from '#/rules/records/roles';
 import { compareTexts } from '#/rules/text-order';
 
 /** The device's position. */
 type Coordinates = { latitude: number; longitude: number };
 
-type Own = { memberships: Membership[]; membershipRequests: MembershipRequest[]; organizations: Organization[] };
+type Own = {
+  memberships: Membership[];
+  membershipRequests: MembershipRequest[];
+  organizations: Organization[];
+};
 
 /** Only these make somebody a member of a location; others belong to people who asked for a tour, say. */
 export function getMemberMemberships(memberships: Membership[]): Membership[] {
@@ -63,7 +69,10 @@ export function isOrganizationActive({
   );
 }
 
-export function getOrganizationPriority(membership?: Membership, membershipRequest?: MembershipRequest): 1 | 2 | 3 {
+export function getOrganizationPriority(
+  membership?: Membership,
+  membershipRequest?: MembershipRequest,
+): 1 | 2 | 3 {
   if (membership) return 1;
   return membershipRequest ? 2 : 3;
 }
@@ -94,7 +103,11 @@ export function getOrganizationDistance(
 }
 
 /** The locations that the member could still ask to join, by title. */
-export function getJoinableOrganizations({ memberships, membershipRequests, organizations }: Own): Organization[] {
+export function getJoinableOrganizations({
+  memberships,
+  membershipRequests,
+  organizations,
+}: Own): Organization[] {
   return organizations
     .filter(
       (organization) =>
@@ -116,7 +129,9 @@ export function getSubscriber({
   organizationId: string;
 }): { company?: Company; membership?: Membership } {
   const membership = memberships.find(({ organizationRef }) => organizationRef === organizationId);
-  const company = membership?.companyRef ? companies.find(({ id }) => id === membership.companyRef) : undefined;
+  const company = membership?.companyRef
+    ? companies.find(({ id }) => id === membership.companyRef)
+    : undefined;
   return { company, membership };
 }
 

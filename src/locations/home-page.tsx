@@ -29,7 +29,9 @@ type HomeProps = {
 };
 
 /** The first screen of the app: what is next for the member, and the locations. */
-export const PageOrganizationsMainWithBackground = withSafeAreaProviders(function LocationsHome(props: HomeProps) {
+export const PageOrganizationsMainWithBackground = withSafeAreaProviders(function LocationsHome(
+  props: HomeProps,
+) {
   return (
     <HomeBackground>
       <PageOrganizationsMain {...props} />
@@ -105,8 +107,14 @@ function NoLocations({
       <PageBodyLoginRequired
         {...colors}
         image={<IconFigureHandWave />}
-        title={intl.formatMessage({ id: 'FRs6I/', defaultMessage: 'Welcome to {networkTitle}' }, { networkTitle })}
-        text={intl.formatMessage({ id: 'GtKvml', defaultMessage: 'Please authenticate to access locations.' })}
+        title={intl.formatMessage(
+          { id: 'FRs6I/', defaultMessage: 'Welcome to {networkTitle}' },
+          { networkTitle },
+        )}
+        text={intl.formatMessage({
+          id: 'GtKvml',
+          defaultMessage: 'Please authenticate to access locations.',
+        })}
       />
     );
   }
@@ -151,7 +159,10 @@ function useJoinButton({ memberships, membershipRequests, organizations, user }:
       defaultMessage: 'Request to join',
     }),
     onPress: () =>
-      navigation.navigate('ModalOrganizationUserRequestToJoin', { organizations: joinable, userLoggedIn: user }),
+      navigation.navigate('ModalOrganizationUserRequestToJoin', {
+        organizations: joinable,
+        userLoggedIn: user,
+      }),
   };
 }
 

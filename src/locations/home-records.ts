@@ -46,7 +46,9 @@ export function useHome() {
     error: organizationsQuery.error as unknown,
     isLoading: organizationsQuery.isLoading,
     /** Who the user is, and where a member, is known or could not be found out. */
-    isUserKnown: [account, membershipsQuery, companiesQuery].every(({ error, isLoading }) => !isLoading || error),
+    isUserKnown: [account, membershipsQuery, companiesQuery].every(
+      ({ error, isLoading }) => !isLoading || error,
+    ),
     loadOrganizations: () => void mutate(),
   };
 }

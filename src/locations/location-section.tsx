@@ -10,7 +10,9 @@ import { SectionNoData } from '#/components/page-bodies';
 import { fixedColors, useThemeNative } from '#/components/theme';
 import { hasMembershipRoleInformationAccess } from '#/rules/access';
 import { fillPath } from '#/rules/paths';
-import type { Company, Membership, MembershipRequest, Organization, RoleType } from '#/rules/records';
+import type { Organization } from '#/rules/records/locations';
+import type { Company, Membership, MembershipRequest } from '#/rules/records/memberships';
+import type { RoleType } from '#/rules/records/roles';
 import { useAccountUser } from '#/shell/queries';
 
 import { OrganizationActive } from './feature-boxes';
@@ -61,7 +63,9 @@ export const OrganizationHomeSection = memo(function OrganizationHomeSection(pro
       }
       buttonRight={!props.isSubscription && hasSelfSignup(organization) && <ButtonSignUp {...props} />}
     >
-      {updateButton && <SubscriptionStatus label={reviewText} styleColor={onBackground} buttonRight={updateButton} />}
+      {updateButton && (
+        <SubscriptionStatus label={reviewText} styleColor={onBackground} buttonRight={updateButton} />
+      )}
       <OrganizationActive
         company={company}
         isMembershipInNetwork={isMembershipInNetwork}
@@ -131,12 +135,18 @@ function ButtonUpdateRequest(params: { membershipRequest: MembershipRequest; org
   return (
     <ButtonRound
       label={intl.formatMessage({ id: 'p5J/Wl', defaultMessage: 'Update request' })}
-      onPress={() => navigation.navigate('ModalOrganizationMembershipRequestUpdate', { ...params, userLoggedIn })}
+      onPress={() =>
+        navigation.navigate('ModalOrganizationMembershipRequestUpdate', { ...params, userLoggedIn })
+      }
     />
   );
 }
 
-function ButtonSignUp({ companySubscriptionPending, membershipSubscriptionPending, organization }: LocationProps) {
+function ButtonSignUp({
+  companySubscriptionPending,
+  membershipSubscriptionPending,
+  organization,
+}: LocationProps) {
   const intl = useIntl();
   const linkTo = useLinkTo();
   const navigation = useNavigation();

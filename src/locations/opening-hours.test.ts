@@ -1,7 +1,8 @@
 import { afterEach, describe, expect, test, vi } from 'vitest';
 
 import { createAppIntl } from '#/rules/intl';
-import type { RoleType, Schedule } from '#/rules/records';
+import type { RoleType } from '#/rules/records/roles';
+import type { Schedule } from '#/rules/records/schedules';
 
 import { getClosedDaysText, getOpening, getWeekHours } from './opening-hours';
 

@@ -5,7 +5,9 @@ import {
   isWeekStartsFromSunday,
 } from '#/rules/dates';
 import type { AppIntl } from '#/rules/intl';
-import type { Organization, RoleType, SchedulePart, Weekday } from '#/rules/records';
+import type { Organization } from '#/rules/records/locations';
+import type { RoleType } from '#/rules/records/roles';
+import type { SchedulePart, Weekday } from '#/rules/records/schedules';
 import {
   formatScheduleInterval,
   getOrganizationScheduleDateFrom,

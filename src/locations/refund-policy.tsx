@@ -3,7 +3,7 @@ import { useIntl } from '#/components/intl';
 import { TextWrapper, withSafeAreaProviders } from '#/components/layout';
 import { ModalBodySections } from '#/components/modal-bodies';
 import { useRoute } from '#/components/navigation';
-import { TextRich } from '#/components/text-rich';
+import { TextRich } from '#/components/rich-text/text-rich';
 import { TextUniversalSubhead, TextWithOverflow } from '#/components/texts';
 
 export const ModalOrganizationInformationPolicyDetails = withSafeAreaProviders(RefundPolicy);

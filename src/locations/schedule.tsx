@@ -7,7 +7,8 @@ import { ModalBodySections } from '#/components/modal-bodies';
 import { useRoute } from '#/components/navigation';
 import { TextUniversalSubhead } from '#/components/texts';
 import { capitalizeFirstLetter } from '#/rules/date-texts';
-import type { Organization, SchedulePart } from '#/rules/records';
+import type { Organization } from '#/rules/records/locations';
+import type { SchedulePart } from '#/rules/records/schedules';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 
 import { getClosedDaysText, getWeekHours } from './opening-hours';

@@ -40,7 +40,9 @@ export function WidgetCard({ entry }: { entry: WidgetEntry }) {
     case 'WIDGET_ITEM_TYPE_EVENT_USER':
       return (
         <WidgetItem
-          onPress={() => navigation.navigate('ModalOrganizationEventTicket', { eventTicketId: entry.eventTicket.id })}
+          onPress={() =>
+            navigation.navigate('ModalOrganizationEventTicket', { eventTicketId: entry.eventTicket.id })
+          }
         >
           <WidgetItemEventUser {...entry.eventTicket} />
         </WidgetItem>
@@ -64,7 +66,9 @@ export function WidgetCard({ entry }: { entry: WidgetEntry }) {
     }
     case 'WIDGET_ITEM_TYPE_VISIT':
       return (
-        <WidgetItem onPress={() => navigation.navigate('ModalOrganizationVisit', { visitId: entry.visit.id })}>
+        <WidgetItem
+          onPress={() => navigation.navigate('ModalOrganizationVisit', { visitId: entry.visit.id })}
+        >
           <WidgetItemVisit visit={entry.visit} />
         </WidgetItem>
       );
@@ -104,7 +108,10 @@ export function WidgetItemBooking(booking: WidgetBooking) {
   );
 }
 
-export function WidgetItemEventUser({ event, transaction }: Pick<WidgetEventTicket, 'event' | 'transaction'>) {
+export function WidgetItemEventUser({
+  event,
+  transaction,
+}: Pick<WidgetEventTicket, 'event' | 'transaction'>) {
   return <ButtonEventUser {...useLineColors()} event={event} transaction={transaction} />;
 }
 

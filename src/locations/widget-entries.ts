@@ -1,4 +1,4 @@
-import type { ResourceType } from '#/rules/records';
+import type { ResourceType } from '#/rules/records/resources';
 import type { Payment, Transaction } from '#/rules/transactions';
 
 export const WIDGETS_PATH = '/widgets/v1.0';
@@ -19,7 +19,13 @@ export type WidgetBooking = {
 
 export type WidgetEventTicket = {
   id: string;
-  event: { title: string; venue?: string | null; startDate: string; endDate: string; location?: Place | null };
+  event: {
+    title: string;
+    venue?: string | null;
+    startDate: string;
+    endDate: string;
+    location?: Place | null;
+  };
   /** What the member's list of tickets calls `payment`. */
   transaction?: Payment | null;
 };

@@ -1,4 +1,12 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState, type ComponentRef, type ReactNode } from 'react';
+import {
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+  type ComponentRef,
+  type ReactNode,
+} from 'react';
 import { Animated, Easing, ScrollView, StyleSheet, View } from 'react-native';
 import useSWR from 'swr';
 
@@ -39,7 +47,9 @@ export function WidgetCarousel({
   const positions = getPagePositions(items.length, width);
 
   // The pages of a turned phone have another width.
-  const showPage = useEffectEvent(() => scrollRef.current?.scrollTo({ x: positions[page] ?? 0, animated: false }));
+  const showPage = useEffectEvent(() =>
+    scrollRef.current?.scrollTo({ x: positions[page] ?? 0, animated: false }),
+  );
   useLayoutEffect(() => showPage(), [width]);
 
   if (items.length === 0) return null;
@@ -79,7 +89,11 @@ export function PaginationDotNative({ isActive }: { isActive: boolean }) {
   const { onBackground } = useThemeNative();
   const [opacity] = useState(() => new Animated.Value(0.5));
   useEffect(() => {
-    Animated.timing(opacity, { ...onNativeDriver, toValue: isActive ? 1 : 0.5, easing: Easing.linear }).start();
+    Animated.timing(opacity, {
+      ...onNativeDriver,
+      toValue: isActive ? 1 : 0.5,
+      easing: Easing.linear,
+    }).start();
   }, [isActive, opacity]);
   return <Animated.View style={[styles.dot, { backgroundColor: onBackground, opacity }]} />;
 }

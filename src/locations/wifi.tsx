@@ -9,7 +9,7 @@ import { trackMixpanelEvent } from '#/device/analytics';
 import { share } from '#/device/share';
 import { isStringTrimmedEmpty } from '#/rules/names';
 import { fillPath } from '#/rules/paths';
-import type { IntegrationConnectionStatus } from '#/rules/records';
+import type { IntegrationConnectionStatus } from '#/rules/records/networks';
 import type { ListAnswer } from '#/shell/request-cache';
 
 /** The location's own wireless network, and those that its network service adds. */

@@ -22,7 +22,8 @@ import {
   hasMembershipRoleVisitorsAccess,
   hasMembershipVisibilityAccess,
 } from './access.ts';
-import type { Organization, RoleType, VisibilityType } from './records.ts';
+import type { Organization } from './records/locations.ts';
+import type { RoleType, VisibilityType } from './records/roles.ts';
 
 const roles: (RoleType | undefined)[] = [
   'ADMIN_ROLE_TYPE',

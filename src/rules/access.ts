@@ -1,4 +1,5 @@
-import type { Organization, RoleType, VisibilityType } from './records.ts';
+import type { Organization } from './records/locations.ts';
+import type { RoleType, VisibilityType } from './records/roles.ts';
 
 export const VISIBILITY_TYPE_PUBLIC = 'public';
 export const VISIBILITY_TYPE_NETWORK_MEMBERS = 'networkMembers';

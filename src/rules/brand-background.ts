@@ -1,4 +1,4 @@
-import type { Network } from './records.ts';
+import type { Network } from './records/networks.ts';
 
 /** The colours behind the locations home. Everything on them is white. */
 export type BrandBackground = { top: string; bottom: string };

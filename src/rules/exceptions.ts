@@ -4,7 +4,7 @@ import { getHumanizeConfig, getHumanizeDateConfig } from './date-texts.ts';
 import { DAY } from './dates.ts';
 import { enumValue } from './enum-text.ts';
 import type { AppIntl, Message } from './intl.ts';
-import type { BookingPeriod } from './records.ts';
+import type { BookingPeriod } from './records/locations.ts';
 
 /**
  * Why a request failed: the server's codes, and three that the app makes itself (`FETCH_FAILED`, `FILE_...`).
@@ -248,7 +248,8 @@ const messages = {
   },
   EXCEPTION_PAYMENT_PRICE_NOT_VALID: {
     id: 'suite-alerts-errors-payment-price-invalid',
-    defaultMessage: "The price is invalid. Make sure it's within the minimum-maximum limits of your payment system.",
+    defaultMessage:
+      "The price is invalid. Make sure it's within the minimum-maximum limits of your payment system.",
   },
   EXCEPTION_USER_HAS_NO_PERMISSION: {
     id: 'suite-alerts-errors-user-have-no-permission',

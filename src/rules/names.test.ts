@@ -35,7 +35,12 @@ test('people without a name to show get words in its place', () => {
   const deleted = { ...restricted, deleteDate: '2025-01-01T00:00:00Z' };
   const nameless = { name: ' ', surname: null };
   const people = [undefined, deleted, restricted, nameless];
-  expect(people.map((user) => getUserFullNameOrDeleted({ intl, user }))).toEqual(['User', 'Deleted user', 'Unavailable user', 'No name']);
+  expect(people.map((user) => getUserFullNameOrDeleted({ intl, user }))).toEqual([
+    'User',
+    'Deleted user',
+    'Unavailable user',
+    'No name',
+  ]);
   expect(formatUserName(nameless)).toBeUndefined();
 });
 

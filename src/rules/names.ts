@@ -1,5 +1,6 @@
 import type { AppIntl } from './intl.ts';
-import type { Company, User } from './records.ts';
+import type { Company } from './records/memberships.ts';
+import type { User } from './records/users.ts';
 
 /** A person's name as it is written: with a space, or without one and the surname first for CJK names. */
 export function formatName(name: string | null | undefined, surname: string | null | undefined): string {

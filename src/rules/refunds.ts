@@ -10,7 +10,9 @@ export const REFUND_THRESHOLD_ZERO_MINUTES = 'zeroMinutes';
 
 /** How long before its start a booking or ticket can still be canceled with a refund. */
 export type RefundThreshold =
-  typeof REFUND_THRESHOLD_NO_REFUND | typeof REFUND_THRESHOLD_ZERO_MINUTES | keyof typeof durations;
+  | typeof REFUND_THRESHOLD_NO_REFUND
+  | typeof REFUND_THRESHOLD_ZERO_MINUTES
+  | keyof typeof durations;
 
 const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;

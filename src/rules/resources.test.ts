@@ -1,7 +1,7 @@
 import { describe, expect, test, vi } from 'vitest';
 
 import { createAppIntl } from './intl.ts';
-import type { ResourceAssignment, ResourceCore } from './records.ts';
+import type { ResourceAssignment, ResourceCore } from './records/resources.ts';
 import {
   displayResourceLocation,
   displaySeatsLabel,

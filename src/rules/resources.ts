@@ -3,15 +3,11 @@ import { getDateEndInTimezone, getDateStartInTimezone, type DateObject } from '.
 import type { AppIntl, Message } from './intl.ts';
 import { isStringTrimmedEmpty } from './names.ts';
 import { pluralText, type PluralMessages } from './plurals.ts';
-import type {
-  Membership,
-  Organization,
-  ResourceAssignment,
-  ResourceCore,
-  ResourceType,
-  RoleType,
-  Schedule,
-} from './records.ts';
+import type { Organization } from './records/locations.ts';
+import type { Membership } from './records/memberships.ts';
+import type { ResourceAssignment, ResourceCore, ResourceType } from './records/resources.ts';
+import type { RoleType } from './records/roles.ts';
+import type { Schedule } from './records/schedules.ts';
 
 export const RESOURCE_TYPE_DEDICATED_DESK = 'dedicatedDesk';
 export const RESOURCE_TYPE_EQUIPMENT = 'equipment';

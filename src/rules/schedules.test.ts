@@ -2,7 +2,8 @@ import { afterEach, describe, expect, test } from 'vitest';
 
 import { setUses24HourClock } from './device-clock.ts';
 import { createAppIntl } from './intl.ts';
-import type { RoleType, ScheduleItem, Weekday } from './records.ts';
+import type { RoleType } from './records/roles.ts';
+import type { ScheduleItem, Weekday } from './records/schedules.ts';
 import {
   formatScheduleInterval,
   getOrganizationScheduleDateFrom,

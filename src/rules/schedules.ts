@@ -10,15 +10,10 @@ import {
   type Instant,
 } from './dates.ts';
 import type { AppIntl } from './intl.ts';
-import type {
-  Organization,
-  ResourceCore,
-  RoleType,
-  Schedule,
-  ScheduleItem,
-  SchedulePart,
-  Weekday,
-} from './records.ts';
+import type { Organization } from './records/locations.ts';
+import type { ResourceCore } from './records/resources.ts';
+import type { RoleType } from './records/roles.ts';
+import type { Schedule, ScheduleItem, SchedulePart, Weekday } from './records/schedules.ts';
 import { getResourceSchedule } from './resources.ts';
 
 /** Opening and closing time as texts, such as "09:00". */

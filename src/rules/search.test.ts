@@ -29,7 +29,12 @@ test('the marks that are removed are those of Unicode 16, whatever the engine kn
 });
 
 test('where several pairs fit, the first in the list is used and its text is not searched again', () => {
-  const pairs = [['a', 'b'], ['ab', 'x'], ['b', 'c'], ['.', '!']] as const;
+  const pairs = [
+    ['a', 'b'],
+    ['ab', 'x'],
+    ['b', 'c'],
+    ['.', '!'],
+  ] as const;
   const mapping = getReplaceMapping(pairs);
   expect('ab.'.replace(getReplaceRegExp(pairs), (from) => mapping.get(from)!)).toBe('bc!');
 });

@@ -81,7 +81,10 @@ export function getReplaceRegExp(pairs: Pairs): RegExp {
   const alternatives = pairs.map(([from]) => Array.from(from, escapeCharacter).join('')).join('|');
   // The phone's engine tries alternatives one after the other, so single letters in a row become one set.
   const letters = /(?<![^|])(\\u\{\w+\}\|)+\\u\{\w+\}(?![^|])/g;
-  return new RegExp(alternatives.replace(letters, (run) => `[${run.replaceAll('|', '')}]`), 'gu');
+  return new RegExp(
+    alternatives.replace(letters, (run) => `[${run.replaceAll('|', '')}]`),
+    'gu',
+  );
 }
 
 function escapeCharacter(character: string): string {

@@ -79,7 +79,10 @@ export function getTransactionMoneyStatusTranslation({ intl, status }: StatusArg
   return getMoneyStatusText(intl, status);
 }
 
-export function getTransactionMoneyStatusTranslationNew({ intl, status }: StatusArguments): string | undefined {
+export function getTransactionMoneyStatusTranslationNew({
+  intl,
+  status,
+}: StatusArguments): string | undefined {
   return getPaymentStatusText(intl, status);
 }
 

@@ -40,7 +40,10 @@ function withCapitals(pair: string): [from: string, to: string][] {
   const [from = '', to = ''] = pair.split('=');
   const capitalized = capitalize(from);
   if (capitalized === from) return [[from, to]];
-  const pairs: [string, string][] = [[from, to], [capitalized, capitalize(to)]];
+  const pairs: [string, string][] = [
+    [from, to],
+    [capitalized, capitalize(to)],
+  ];
   const upper = from.toUpperCase();
   return upper === capitalized ? pairs : [...pairs, [upper, to.toUpperCase()]];
 }

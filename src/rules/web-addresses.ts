@@ -30,7 +30,10 @@ export function getAppPath(url: string, associatedDomains: readonly string[]): s
  */
 export function isLocalAddress(url: string, linkScheme: string): boolean {
   // Browsers read over white space and control characters in a scheme.
-  const [scheme = ''] = url.replace(/[^!-~]/g, '').toLowerCase().split(':');
+  const [scheme = ''] = url
+    .replace(/[^!-~]/g, '')
+    .toLowerCase()
+    .split(':');
   return [linkScheme, 'content', 'data', 'file', 'intent', 'javascript'].includes(scheme);
 }
 

@@ -21,8 +21,14 @@ describe('restoring the cache', () => {
     ['another version', JSON.stringify({ endpoints: [account], version: 4 })],
     ['no JSON', '{"endpoints":['],
     ['entries that are no list', JSON.stringify({ endpoints: { a: 1 }, version: 5 })],
-    ['damaged entries', JSON.stringify({ endpoints: [null, 1, ['a'], [1, {}], ['b', { data: 3 }]], version: 5 })],
-    ['an emptied list', JSON.stringify({ endpoints: [['$inf$/chats/v1.0', { data: [], _l: 1 }]], version: 5 })],
+    [
+      'damaged entries',
+      JSON.stringify({ endpoints: [null, 1, ['a'], [1, {}], ['b', { data: 3 }]], version: 5 }),
+    ],
+    [
+      'an emptied list',
+      JSON.stringify({ endpoints: [['$inf$/chats/v1.0', { data: [], _l: 1 }]], version: 5 }),
+    ],
   ])('%s: an empty cache', (_, text) => expect(readSWRCache({ storage: makeStorage(text) })).toEqual([]));
 
   test.each([{ user: { id: '1' } }, null])('%j comes back, without the state of an old request', (data) => {
@@ -36,7 +42,8 @@ describe('storing the cache', () => {
   beforeEach(() => void vi.useFakeTimers());
   afterEach(() => void vi.useRealTimers());
 
-  const stored = (storage: ReturnType<typeof makeStorage>) => JSON.parse(storage.read('persist:swr') ?? 'null') as unknown;
+  const stored = (storage: ReturnType<typeof makeStorage>) =>
+    JSON.parse(storage.read('persist:swr') ?? 'null') as unknown;
 
   test('a burst of changes is one write, with the chosen entries alone and lists cut to their first page', () => {
     const storage = makeStorage();

@@ -1,6 +1,14 @@
 import { describe, expect, test } from 'vitest';
 
-import { addMessage, isMessageUnreadByMe, mergeChat, setLastMessage, type Chat, type ChatMessage, type ChatsPage } from './chat-list';
+import {
+  addMessage,
+  isMessageUnreadByMe,
+  mergeChat,
+  setLastMessage,
+  type Chat,
+  type ChatMessage,
+  type ChatsPage,
+} from './chat-list';
 
 const message = (id: string, fields: Partial<ChatMessage> = {}): ChatMessage => ({
   id,
@@ -8,9 +16,16 @@ const message = (id: string, fields: Partial<ChatMessage> = {}): ChatMessage => 
   createDate: '2025-03-01T10:00:00.000Z',
   ...fields,
 });
-const chat = (userRefInterlocutor: string, lastMessage?: ChatMessage): Chat => ({ userRefInterlocutor, lastMessage });
-const pages: ChatsPage[] = [{ chats: [chat('anna'), chat('ben')], searchQueryNext: 'q' }, { chats: [chat('cleo')] }];
-const order = (list: typeof pages) => list.map((page) => page.chats!.map((entry) => entry.userRefInterlocutor));
+const chat = (userRefInterlocutor: string, lastMessage?: ChatMessage): Chat => ({
+  userRefInterlocutor,
+  lastMessage,
+});
+const pages: ChatsPage[] = [
+  { chats: [chat('anna'), chat('ben')], searchQueryNext: 'q' },
+  { chats: [chat('cleo')] },
+];
+const order = (list: typeof pages) =>
+  list.map((page) => page.chats!.map((entry) => entry.userRefInterlocutor));
 
 describe('the chat list', () => {
   test('a known chat is replaced where it stands, an unknown one comes first', () => {

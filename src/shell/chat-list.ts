@@ -1,4 +1,4 @@
-import type { User } from '#/rules/records';
+import type { User } from '#/rules/records/users';
 
 import type { ListPage } from './request-cache';
 
@@ -60,7 +60,9 @@ export function dropChat(pages: ChatsPage[], interlocutor: string): ChatsPage[] 
 export function addMessage(pages: MessagesPage[], message: ChatMessage): MessagesPage[] {
   const isKnown = pages.some((page) => getMessages(page).some(({ id }) => id === message.id));
   if (!isKnown) {
-    return pages.map((page, index) => (index === 0 ? { ...page, messages: [message, ...getMessages(page)] } : page));
+    return pages.map((page, index) =>
+      index === 0 ? { ...page, messages: [message, ...getMessages(page)] } : page,
+    );
   }
   return pages.map((page) => ({
     ...page,

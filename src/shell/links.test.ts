@@ -32,19 +32,35 @@ test.each([
 
 describe('resolving a path', () => {
   test.each([
-    ['/suite/organizations/7/benefits/benefit/3', `${location}/benefits/benefit/:benefitId`, { benefitId: '3' }],
-    ['/suite/organizations/7/benefits/3', `${location}/benefits/:benefitCategoryId`, { benefitCategoryId: '3' }],
-    ['/suite/organizations/7/desks?date=2025-03-01&seats=2', `${location}/desks`, { date: '2025-03-01', seats: '2' }],
+    [
+      '/suite/organizations/7/benefits/benefit/3',
+      `${location}/benefits/benefit/:benefitId`,
+      { benefitId: '3' },
+    ],
+    [
+      '/suite/organizations/7/benefits/3',
+      `${location}/benefits/:benefitCategoryId`,
+      { benefitCategoryId: '3' },
+    ],
+    [
+      '/suite/organizations/7/desks?date=2025-03-01&seats=2',
+      `${location}/desks`,
+      { date: '2025-03-01', seats: '2' },
+    ],
     ['/suite/organizations/a%2Fb/desks?organizationId=8', `${location}/desks`, { organizationId: 'a/b' }],
   ])('%s', (path, name, params) => {
     const target = resolvePath(path, routes);
     expect(target).toMatchObject({ name, params });
   });
 
-  test.each(['/suite', '/suite/organizations/%/desks', '/suite/organizations/7/nothing/here/at/all', '', '?', '#'])(
-    'nothing for %j',
-    (path) => expect(resolvePath(path, routes)).toBeUndefined(),
-  );
+  test.each([
+    '/suite',
+    '/suite/organizations/%/desks',
+    '/suite/organizations/7/nothing/here/at/all',
+    '',
+    '?',
+    '#',
+  ])('nothing for %j', (path) => expect(resolvePath(path, routes)).toBeUndefined());
 });
 
 test('a sign-in link gives two texts and nothing else that stands in it', () => {
@@ -60,12 +76,18 @@ describe('push messages', () => {
   };
 
   test.each([
-    [{ type: 'STREAM_POST_PUSH', organizationId: '7', activityId: '5' }, '/suite/organizations/7/feed/posts/5'],
+    [
+      { type: 'STREAM_POST_PUSH', organizationId: '7', activityId: '5' },
+      '/suite/organizations/7/feed/posts/5',
+    ],
     [
       { type: 'CREDITS_MEMBERSHIP_PUSH', organizationId: '7', transactionId: '55' },
       '/suite/organizations/7/membership/member/credits?transactionId=55',
     ],
-    [{ type: 'DESK_BOOKING_PUSH', organizationId: '7', deskBookingId: '1' }, '/suite/organizations/7/bookings/1'],
+    [
+      { type: 'DESK_BOOKING_PUSH', organizationId: '7', deskBookingId: '1' },
+      '/suite/organizations/7/bookings/1',
+    ],
     [{ type: 'TICKET_PUSH', organizationId: '7' }, '/suite'],
     [{ type: 'CHAT_MESSAGE_PUSH', userId: '../../auth' }, '/suite/chats/..%2F..%2Fauth'],
     [{ type: 'constructor' }, '/suite'],
@@ -73,12 +95,40 @@ describe('push messages', () => {
     [5, undefined],
   ])('%j', (action, path) => expect(pathOf(action)).toBe(path));
 
-  test('an action that is no JSON opens nothing', () => expect(getPayloadAction({ action: '{' })).toBeUndefined());
+  test('an action that is no JSON opens nothing', () =>
+    expect(getPayloadAction({ action: '{' })).toBeUndefined());
 });
 
 test('whatever stands in a link or a message, it opens a screen of the app or nothing', () => {
-  const pieces = ['suite', 'organizations', 'chats', 'feed', 'posts', '..', '.', '%', '%2F', '%00', '\uD800', '💥', ' ', '', '//']
-    .concat(['<script>', '$&', ':organizationId', '__proto__', 'constructor', '?', '#', '&', '=', 'a'.repeat(5000), '%2e%2e%2f']);
+  const pieces = [
+    'suite',
+    'organizations',
+    'chats',
+    'feed',
+    'posts',
+    '..',
+    '.',
+    '%',
+    '%2F',
+    '%00',
+    '\uD800',
+    '💥',
+    ' ',
+    '',
+    '//',
+  ].concat([
+    '<script>',
+    '$&',
+    ':organizationId',
+    '__proto__',
+    'constructor',
+    '?',
+    '#',
+    '&',
+    '=',
+    'a'.repeat(5000),
+    '%2e%2e%2f',
+  ]);
   const ends = ['', '?', '?=', '?%', '?a=%zz', '?organizationId=..', '#x', '?__proto__=1'];
   const values: unknown[] = [...pieces, 0, -1, 1e21, true, null, undefined, {}, [], [[]], { toString: 1 }];
   const types = ['STREAM_POST_PUSH', 'CHAT_MESSAGE_PUSH', 'TICKET_PUSH', 'toString', '', ...values];

@@ -8,7 +8,7 @@ import { withSafeAreaProviders } from '#/components/layout';
 import { useNavigation } from '#/components/navigation';
 import { PageBodyError, PageBodyLoading } from '#/components/page-bodies';
 import { fillPath } from '#/rules/paths';
-import type { Organization } from '#/rules/records';
+import type { Organization } from '#/rules/records/locations';
 
 import { ORGANIZATIONS_PATH } from './queries';
 import type { ListAnswer } from './request-cache';
@@ -57,7 +57,9 @@ export function MiddlewareOrganizationLoading({
   });
 
   // The list of all locations, if it happens to be there, has the record until the answer comes.
-  const list = useSWR<ListAnswer<'organizations', Organization>>(ORGANIZATIONS_PATH, { revalidateOnMount: false });
+  const list = useSWR<ListAnswer<'organizations', Organization>>(ORGANIZATIONS_PATH, {
+    revalidateOnMount: false,
+  });
   const listed = list.data?.organizations?.find(({ id }) => id === organizationId);
   const organization = data ? data.organization : listed;
   if (organization) return <OrganizationContext value={organization}>{children}</OrganizationContext>;
@@ -90,7 +92,10 @@ export function MiddlewareOrganizationLoading({
 }
 
 /** A route below a location: its path there, and its screen, which loads at first use. */
-export function atLocation(path: string, getScreen: () => Screen): { name: string; getComponent: () => Screen } {
+export function atLocation(
+  path: string,
+  getScreen: () => Screen,
+): { name: string; getComponent: () => Screen } {
   let wrapped: Screen | undefined;
   return {
     name: `/suite/organizations/:organizationId/${path}`,

@@ -8,7 +8,7 @@ import { onReturnToForeground } from '#/device/app-state';
 import { setCrashReportContext, setCrashReportUser } from '#/device/crash-reports';
 import { followLinks, getInitialLink } from '#/device/links';
 import { setBadgeCount } from '#/device/push';
-import type { Account } from '#/rules/records';
+import type { Account } from '#/rules/records/users';
 
 import { useChatsBadgeNumber, useLocationsBadgeNumber } from './badges';
 import { RebuiltContext } from './crash-boundary';

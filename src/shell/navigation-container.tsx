@@ -35,7 +35,9 @@ const linking: LinkingOptions<ParamListBase> = {
   prefixes: linkPrefixes,
   config: {
     screens: {
-      TabsHome: { screens: Object.fromEntries(tabs.map(([tab, routes]) => [tab, { screens: getScreens(routes) }])) },
+      TabsHome: {
+        screens: Object.fromEntries(tabs.map(([tab, routes]) => [tab, { screens: getScreens(routes) }])),
+      },
     },
   } as LinkingOptions<ParamListBase>['config'],
   getInitialURL: async () => (await withTimeLimit(getInitialUrl)) ?? null,
@@ -142,7 +144,9 @@ function getPathOfScreen(state: NavigationState | PartialState<NavigationState>)
   if (!screen) return location.pathname + location.search;
   const params = (screen.params ?? {}) as Record<string, string>;
   const inPath = new Set([...screen.name.matchAll(/:(\w+)/g)].map(([, name]) => name));
-  const query = Object.entries(params).filter(([name, value]) => !inPath.has(name) && typeof value === 'string');
+  const query = Object.entries(params).filter(
+    ([name, value]) => !inPath.has(name) && typeof value === 'string',
+  );
   return fillPath(screen.name, params, Object.fromEntries(query));
 }
 

@@ -3,7 +3,7 @@ import useSWR from 'swr';
 
 import { useIntl } from '#/components/intl';
 import { PageBodyError, PageBodyLoading } from '#/components/page-bodies';
-import type { Network } from '#/rules/records';
+import type { Network } from '#/rules/records/networks';
 
 import { NetworkContext } from './queries';
 import { NETWORK_PATH } from './request-cache';

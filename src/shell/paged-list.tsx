@@ -55,11 +55,7 @@ export function PagedList<Item>({
     if (isRetrying || (isLoading && !error)) return <PageBodyLoading />;
     if (!error) return <PageBodyNoData text={intl.formatMessage(emptyText)} />;
     return (
-      <PageBodyLoadError
-        error={error}
-        text={errorText}
-        onRetry={canRetry ? () => void retry() : undefined}
-      />
+      <PageBodyLoadError error={error} text={errorText} onRetry={canRetry ? () => void retry() : undefined} />
     );
   };
 

@@ -22,7 +22,10 @@ type PushRoute = { path: string; fields: Record<string, ActionField>; query?: Re
 const LOCATION = '/suite/organizations/:organizationId';
 const organizationId = 'organizationId';
 
-const post: PushRoute = { path: `${LOCATION}/feed/posts/:postId`, fields: { organizationId, postId: 'activityId' } };
+const post: PushRoute = {
+  path: `${LOCATION}/feed/posts/:postId`,
+  fields: { organizationId, postId: 'activityId' },
+};
 const invoice: PushRoute = {
   path: `${LOCATION}/membership/invoices/:billId`,
   fields: { organizationId, billId: 'billId' },
@@ -32,8 +35,14 @@ const roomBooking: PushRoute = {
   fields: { organizationId, bookingId: 'roomBookingId' },
 };
 const membership: PushRoute = { path: `${LOCATION}/membership`, fields: { organizationId } };
-const companyBilling: PushRoute = { path: `${LOCATION}/membership/company/billing`, fields: { organizationId } };
-const memberBilling: PushRoute = { path: `${LOCATION}/membership/member/billing`, fields: { organizationId } };
+const companyBilling: PushRoute = {
+  path: `${LOCATION}/membership/company/billing`,
+  fields: { organizationId },
+};
+const memberBilling: PushRoute = {
+  path: `${LOCATION}/membership/member/billing`,
+  fields: { organizationId },
+};
 
 const pushRoutes = {
   STREAM_POST_COMMENT_PUSH: post,
@@ -69,7 +78,10 @@ const pushRoutes = {
   MEMBERSHIP_SUBSCRIPTION_EXPIRED_PUSH: membership,
   MEMBERSHIP_SUBSCRIPTION_RENEWED_PUSH: membership,
   TICKET_PUSH: { path: `${LOCATION}/support/:ticketId`, fields: { organizationId, ticketId: 'ticketId' } },
-  VISIT_CHECK_IN_PUSH: { path: `${LOCATION}/visitors/:visitId`, fields: { organizationId, visitId: 'visitId' } },
+  VISIT_CHECK_IN_PUSH: {
+    path: `${LOCATION}/visitors/:visitId`,
+    fields: { organizationId, visitId: 'visitId' },
+  },
   VISIT_REQUEST_PUSH: {
     path: `${LOCATION}/visitors/requests/:visitRequestId`,
     fields: { organizationId, visitRequestId: 'visitRequestId' },
@@ -105,8 +117,13 @@ export function getPushNotificationUrl(action: PushAction): string {
   return fillPath(route.path, params, pickFields(action, route.query ?? {}) ?? {});
 }
 
-function pickFields(action: PushAction, fields: Record<string, ActionField>): Record<string, string> | undefined {
+function pickFields(
+  action: PushAction,
+  fields: Record<string, ActionField>,
+): Record<string, string> | undefined {
   const values = Object.entries(fields).map(([name, field]) => [name, action[field]] as const);
-  const isComplete = values.every(([, value]) => (typeof value === 'string' && value) || typeof value === 'number');
+  const isComplete = values.every(
+    ([, value]) => (typeof value === 'string' && value) || typeof value === 'number',
+  );
   return isComplete ? Object.fromEntries(values.map(([name, value]) => [name, String(value)])) : undefined;
 }

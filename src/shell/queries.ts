@@ -4,16 +4,11 @@ import useSWR from 'swr';
 import { build } from '#/device/build';
 import { formatName, formatUserName } from '#/rules/names';
 import { fillPath } from '#/rules/paths';
-import type {
-  Account,
-  Company,
-  Membership,
-  MembershipRequest,
-  Network,
-  Organization,
-  RoleType,
-  User,
-} from '#/rules/records';
+import type { Organization } from '#/rules/records/locations';
+import type { Company, Membership, MembershipRequest } from '#/rules/records/memberships';
+import type { Network } from '#/rules/records/networks';
+import type { RoleType } from '#/rules/records/roles';
+import type { Account, User } from '#/rules/records/users';
 import { compareTexts } from '#/rules/text-order';
 
 import { fetchCached, useRequestCache, type ListAnswer } from './request-cache';
@@ -123,9 +118,17 @@ export function useSWRCompaniesMy() {
 }
 
 /** A company; until its own answer is there, as the location's cached company list has it. */
-export function useSWRCompanyById({ companyId, organizationId }: { companyId?: string; organizationId?: string }) {
+export function useSWRCompanyById({
+  companyId,
+  organizationId,
+}: {
+  companyId?: string;
+  organizationId?: string;
+}) {
   const { cache } = useRequestCache();
-  const query = useSWR<{ company?: Company }>(companyId ? fillPath('/companies/v1.1/:companyId', { companyId }) : null);
+  const query = useSWR<{ company?: Company }>(
+    companyId ? fillPath('/companies/v1.1/:companyId', { companyId }) : null,
+  );
   const list = cache.get(fillPath('/companies/v1.0', {}, { organizationRef: organizationId }))?.data as
     | Companies
     | undefined;

@@ -63,8 +63,10 @@ async function answer(path: string, body: unknown) {
 beforeEach(async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   vi.stubGlobal('IS_REACT_ACT_ENVIRONMENT', true);
-  vi.stubGlobal('fetch', (address: string) =>
-    new Promise((resolve) => void waiting.set(address.replace('https://api', ''), resolve)),
+  vi.stubGlobal(
+    'fetch',
+    (address: string) =>
+      new Promise((resolve) => void waiting.set(address.replace('https://api', ''), resolve)),
   );
   waiting.clear();
   document.body.innerHTML = '<div></div>';
@@ -85,7 +87,8 @@ afterEach(async () => {
 test('an edit of a list that is being asked for loses nothing of the answer', async () => {
   await act(async () => tools.refetchLists(() => true));
   await answer('/chats', { items: ['c', 'b'], searchQueryNext: 'page=2' });
-  const addItem = (pages: Page[]) => pages.map((page, index) => (index ? page : { ...page, items: ['d', ...page.items] }));
+  const addItem = (pages: Page[]) =>
+    pages.map((page, index) => (index ? page : { ...page, items: ['d', ...page.items] }));
   await act(async () => tools.editPages<Page>('/chats', addItem));
   expect(shown()).toBe('demo d b a');
   await answer('/chats?page=2', { items: ['a'] });

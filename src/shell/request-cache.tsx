@@ -63,7 +63,8 @@ export function usePurgeCache() {
       .filter((key) => key === NETWORK_PATH || keep.includes(key))
       .map((key) => ({ key, data: cache.get(key)?.data }));
     unload({ revalidate });
-    for (const { key, data } of kept) cache.set(key, { isValidating: false, ...cache.get(key), data, isLoading: false });
+    for (const { key, data } of kept)
+      cache.set(key, { isValidating: false, ...cache.get(key), data, isLoading: false });
     cache.flush();
   };
 }
@@ -72,7 +73,9 @@ export function usePurgeCache() {
 export type ListAnswer<Name extends string, Item> = { [name in Name]?: Item[] | null };
 
 /** One page of a paged list: the items under the list's own name, and the query of the next page. */
-export type ListPage<Name extends string, Item> = ListAnswer<Name, Item> & { searchQueryNext?: string | null };
+export type ListPage<Name extends string, Item> = ListAnswer<Name, Item> & {
+  searchQueryNext?: string | null;
+};
 
 type AnyPage = { searchQueryNext?: string | null };
 

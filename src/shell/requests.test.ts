@@ -34,7 +34,12 @@ test.each([
 });
 
 test.each([
-  ['an error of the platform', 409, '{"message":"No","details":{"exception":"E"},"id":7}', { message: 'No', status: 409, details: { exception: 'E' }, id: 7 }],
+  [
+    'an error of the platform',
+    409,
+    '{"message":"No","details":{"exception":"E"},"id":7}',
+    { message: 'No', status: 409, details: { exception: 'E' }, id: 7 },
+  ],
   ['an error without words', 401, 'null', { message: '', status: 401 }],
   ['a web page', 502, '<html>', { name: 'SyntaxError' }],
 ])('%s', async (_, status, body, error) => {
@@ -66,8 +71,10 @@ test('an answer that breaks off, or never comes, is no connection either', async
   await expect(fetchGet('/a')).rejects.toMatchObject(noConnection);
 
   vi.useFakeTimers();
-  vi.stubGlobal('fetch', (_: string, { signal }: { signal: AbortSignal }) =>
-    new Promise((_resolve, reject) => signal.addEventListener('abort', () => reject(signal.reason))),
+  vi.stubGlobal(
+    'fetch',
+    (_: string, { signal }: { signal: AbortSignal }) =>
+      new Promise((_resolve, reject) => signal.addEventListener('abort', () => reject(signal.reason))),
   );
   const waiting = expect(fetchGet('/a')).rejects.toMatchObject(noConnection);
   await vi.advanceTimersByTimeAsync(60_000);

@@ -39,7 +39,8 @@ export function makeNetworkFetchers(networkId: string) {
     headers: { ...options?.headers, 'lunvara-network-id': networkId },
   });
   return {
-    fetchNetworkGet: <Answer>(path: string, options?: RequestOptions) => fetchGet<Answer>(path, scoped(options)),
+    fetchNetworkGet: <Answer>(path: string, options?: RequestOptions) =>
+      fetchGet<Answer>(path, scoped(options)),
     fetchNetworkPost: <Answer>(path: string, body?: unknown, options?: RequestOptions) =>
       fetchPost<Answer>(path, body, scoped(options)),
     fetchNetworkPut: <Answer>(path: string, body?: unknown, options?: RequestOptions) =>

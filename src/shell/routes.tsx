@@ -32,7 +32,10 @@ export type StackRoute = { name: string; getComponent: () => Screen };
 
 /** First screens of the tabs; their stacks' other screens stand in the lists below. */
 const firstScreens = {
-  TabLocations: { name: '/suite/organizations', getComponent: () => home().PageOrganizationsMainWithBackground },
+  TabLocations: {
+    name: '/suite/organizations',
+    getComponent: () => home().PageOrganizationsMainWithBackground,
+  },
   TabChats: { name: '/suite/chats', getComponent: () => placeholder('PageChatsMain') },
   TabAccount: { name: '/suite/account', getComponent: () => accountMain().PageAccountMain },
 } satisfies Record<string, StackRoute>;
@@ -64,21 +67,35 @@ export const STACKS_LOCATIONS: StackRoute[] = [
   atLocation('information', () => information().PageOrganizationInformationMain),
   atLocation('membership/company/billing', () => placeholder('PageOrganizationMembershipCompanyBilling')),
   atLocation('membership/company/credits', () => placeholder('PageOrganizationMembershipCompanyCredits')),
-  atLocation('membership/company/day-passes', () => placeholder('PageOrganizationMembershipCompanyDayPasses')),
+  atLocation('membership/company/day-passes', () =>
+    placeholder('PageOrganizationMembershipCompanyDayPasses'),
+  ),
   atLocation('membership/company/invoices', () => placeholder('PageOrganizationMembershipCompanyInvoices')),
   atLocation('membership/company/profile', () => placeholder('PageOrganizationMembershipCompanyProfile')),
-  atLocation('membership/company/transactions/credits', () => placeholder('PageOrganizationMembershipCompanyTransactionsCredits')),
-  atLocation('membership/company/transactions/day-passes', () => placeholder('PageOrganizationMembershipCompanyTransactionsDayPasses')),
-  atLocation('membership/company/transactions/money', () => placeholder('PageOrganizationMembershipCompanyTransactionsMoney')),
+  atLocation('membership/company/transactions/credits', () =>
+    placeholder('PageOrganizationMembershipCompanyTransactionsCredits'),
+  ),
+  atLocation('membership/company/transactions/day-passes', () =>
+    placeholder('PageOrganizationMembershipCompanyTransactionsDayPasses'),
+  ),
+  atLocation('membership/company/transactions/money', () =>
+    placeholder('PageOrganizationMembershipCompanyTransactionsMoney'),
+  ),
   atLocation('membership/invoices/:billId', () => placeholder('PageOrganizationMembershipInvoice')),
   atLocation('membership/member/billing', () => placeholder('PageOrganizationMembershipUserBilling')),
   atLocation('membership/member/credits', () => placeholder('PageOrganizationMembershipUserCredits')),
   atLocation('membership/member/day-passes', () => placeholder('PageOrganizationMembershipUserDayPasses')),
   atLocation('membership/member/invoices', () => placeholder('PageOrganizationMembershipUserInvoices')),
   atLocation('membership/member/printers', () => placeholder('PageOrganizationMembershipPrintedPages')),
-  atLocation('membership/member/transactions/credits', () => placeholder('PageOrganizationMembershipUserTransactionsCredits')),
-  atLocation('membership/member/transactions/day-passes', () => placeholder('PageOrganizationMembershipUserTransactionsDayPasses')),
-  atLocation('membership/member/transactions/money', () => placeholder('PageOrganizationMembershipUserTransactionsMoney')),
+  atLocation('membership/member/transactions/credits', () =>
+    placeholder('PageOrganizationMembershipUserTransactionsCredits'),
+  ),
+  atLocation('membership/member/transactions/day-passes', () =>
+    placeholder('PageOrganizationMembershipUserTransactionsDayPasses'),
+  ),
+  atLocation('membership/member/transactions/money', () =>
+    placeholder('PageOrganizationMembershipUserTransactionsMoney'),
+  ),
   atLocation('membership/plans/:planId', () => placeholder('PageOrganizationMembershipPlan')),
   atLocation('membership', () => placeholder('PageOrganizationMembershipMain')),
   atLocation('offices/:resourceId', () => placeholder('PageOrganizationOfficeMain')),
@@ -104,7 +121,10 @@ export const STACKS_CHATS: StackRoute[] = [
 
 export const STACKS_ACCOUNT: StackRoute[] = [
   { name: '/suite/account/assignments', getComponent: () => assignments().PageAccountAssignments },
-  { name: '/suite/account/benefit-applications', getComponent: () => histories().PageAccountBenefitApplications },
+  {
+    name: '/suite/account/benefit-applications',
+    getComponent: () => histories().PageAccountBenefitApplications,
+  },
   { name: '/suite/account/bookings', getComponent: () => histories().PageAccountBookings },
   { name: '/suite/account/tickets', getComponent: () => histories().PageAccountEventTickets },
   { name: '/suite/account/notifications', getComponent: () => notifications().PageAccountNotifications },

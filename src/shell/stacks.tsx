@@ -1,4 +1,7 @@
-import { createNativeStackNavigator, type NativeStackNavigationOptions } from '@react-navigation/native-stack';
+import {
+  createNativeStackNavigator,
+  type NativeStackNavigationOptions,
+} from '@react-navigation/native-stack';
 
 import { fixedColors, useThemeNative, type ThemeNative } from '#/components/theme';
 import { getBrandBackground } from '#/rules/brand-background';

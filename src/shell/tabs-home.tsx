@@ -108,11 +108,16 @@ function TabBar({ state, navigation }: BottomTabBarProps) {
               <MaterialIcon name={icon} color={theme.onBackground} />
               {badge > 0 && (
                 <View style={[styles.badge, { backgroundColor: theme.error }]}>
-                  <Text style={[fontMaterialStyles.textAppearanceLabelSmall, { color: theme.onError }]}>{badge}</Text>
+                  <Text style={[fontMaterialStyles.textAppearanceLabelSmall, { color: theme.onError }]}>
+                    {badge}
+                  </Text>
                 </View>
               )}
             </View>
-            <Text numberOfLines={1} style={[fontMaterialStyles.textAppearanceLabelMedium, { color: theme.onBackground }]}>
+            <Text
+              numberOfLines={1}
+              style={[fontMaterialStyles.textAppearanceLabelMedium, { color: theme.onBackground }]}
+            >
               {label}
             </Text>
           </Touchable>

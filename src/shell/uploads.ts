@@ -19,7 +19,15 @@ export type UploadFile = { name: string; size?: number; type: string; uri: strin
 /** A picked picture or video with its file. Only browsers hand over its content too. */
 export type PickedImage = { blob?: Blob; file: UploadFile; height: number; path: string; width: number };
 
-export function formatAsses({ file, fileName, fileSize, height, mimeType, uri, width }: PickedMedia): PickedImage {
+export function formatAsses({
+  file,
+  fileName,
+  fileSize,
+  height,
+  mimeType,
+  uri,
+  width,
+}: PickedMedia): PickedImage {
   return {
     ...(file && { blob: file }),
     file: {
@@ -35,7 +43,10 @@ export function formatAsses({ file, fileName, fileSize, height, mimeType, uri, w
 }
 
 /** Puts a file at the address that the platform has handed out for it. */
-export async function fetchFileUpload(presigned: PresignedUpload, { blob, file }: { blob?: Blob; file: UploadFile }) {
+export async function fetchFileUpload(
+  presigned: PresignedUpload,
+  { blob, file }: { blob?: Blob; file: UploadFile },
+) {
   const form = new FormData();
   for (const [name, value] of Object.entries(presigned.uploadUrlFields)) form.append(name, value);
   if (blob) form.append('file', new Blob([blob], { type: file.type }), presigned.key);

@@ -16,10 +16,12 @@ export function VersionMiddlewareNative({ children }: { children: ReactNode }) {
   const [isOutdated, setIsOutdated] = useState(false);
 
   const checkVersion = () =>
-    fetchNetworkGet(`/mobile/v1.0/version?type=member&versionCode=${appInfo.buildNumber}`).catch((error: unknown) => {
-      console.warn('Version check:', error);
-      if (getExceptionCode(error) === 'EXCEPTION_DEPRECATED_APP_VERSION') setIsOutdated(true);
-    });
+    fetchNetworkGet(`/mobile/v1.0/version?type=member&versionCode=${appInfo.buildNumber}`).catch(
+      (error: unknown) => {
+        console.warn('Version check:', error);
+        if (getExceptionCode(error) === 'EXCEPTION_DEPRECATED_APP_VERSION') setIsOutdated(true);
+      },
+    );
   const checkAtStart = useEffectEvent(checkVersion);
   useEffect(() => void checkAtStart(), []);
   useAppStateChange((state) => {

@@ -1,5 +1,5 @@
 import { formatName, isStringTrimmedEmpty } from '#/rules/names';
-import type { Account } from '#/rules/records';
+import type { Account } from '#/rules/records/users';
 
 /** The steps of the welcome wizard, in its order. */
 export type WelcomeScreenStep =

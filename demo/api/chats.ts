@@ -1,0 +1,205 @@
+import { type Call, createFamily, type Fields, fieldsOf, readBody, textOf } from '../family.ts';
+import type { DemoNetwork } from '../network.ts';
+import { page } from '../paging.ts';
+import { noPermission, signedIn } from '../permissions.ts';
+import { sendPush } from '../push.ts';
+import { Refusal, found } from '../refusals.ts';
+import { sendFrame } from '../sockets.ts';
+import { announceUpload, uploadedUrl } from '../storage.ts';
+import type { ChatAttachment, ChatMessage } from '../world/chats.ts';
+import type { Person } from '../world/people.ts';
+import type { World } from '../world/world.ts';
+import { findAnybody, findUser, fullName, showUser } from './users.ts';
+
+const ATTACHMENT_SIZE = 25 * 1024 * 1024;
+
+export const chats = createFamily();
+
+chats.get('/v1.0', (c) => {
+  const person = signedIn(c);
+  const all = partnersOf(c.env.world, person.user.id)
+    .filter((id) => !person.blocks.includes(id))
+    .map((id) => showChat(c.env.world, person, id));
+  return c.json(
+    page(c, 'chats', all, { by: (chat) => chat.lastMessage!.createDate, newestFirst: true, size: 10 }),
+  );
+});
+
+chats.post('/v1.0/attachments/upload_url', async (c) => {
+  signedIn(c);
+  const { type } = await readBody(c, 'attachment');
+  return c.json({ attachment: announceUpload(c.env.network, 'chats', { type, maxSize: ATTACHMENT_SIZE }) });
+});
+
+chats.post('/v1.0/messages', async (c) => {
+  const sender = signedIn(c);
+  const sent = await readBody(c, 'message');
+  const receiver = findUser(c.env.world, textOf(sent, 'userRefReceiver'));
+  const message = writeMessage(c.env.network, sender, receiver, readContent(c, sent));
+  return c.json({ chat: showChat(c.env.world, sender, receiver.user.id), message });
+});
+
+chats.delete('/v1.0/messages/:id', (c) => {
+  const message = findMessage(c.env.world, c.req.param('id'));
+  if (message.userRefSender !== signedIn(c).user.id) throw noPermission();
+  deleteMessage(c.env.network, message);
+  return c.body(null, 204);
+});
+
+chats.get('/v1.0/:id', (c) => {
+  const person = signedIn(c);
+  const { id } = findUser(c.env.world, c.req.param('id')).user;
+  // Two people who have not written to each other have no chat.
+  found(messagesBetween(c.env.world, person.user.id, id)[0], 'The chat');
+  return c.json({ chat: showChat(c.env.world, person, id) });
+});
+
+chats.get('/v1.0/:id/messages', (c) => {
+  const { id } = findUser(c.env.world, c.req.param('id')).user;
+  const messages = messagesBetween(c.env.world, signedIn(c).user.id, id);
+  return c.json(
+    page(c, 'messages', messages, { by: ({ createDate }) => createDate, newestFirst: true, size: 30 }),
+  );
+});
+
+chats.put('/v1.0/:id/messages/read', (c) => {
+  const person = signedIn(c);
+  const other = findUser(c.env.world, c.req.param('id'));
+  readChat(c.env.network, person, other);
+  return c.json({ chat: showChat(c.env.world, person, other.user.id) });
+});
+
+/** People are named by their e-mail address or id. */
+export function createChatControls(network: DemoNetwork) {
+  return {
+    /** Lets a member write to another one. */
+    writeMessage({ from, to, text }: { from: string; to: string; text: string }): ChatMessage {
+      return writeMessage(network, findAnybody(network.world, from), findAnybody(network.world, to), {
+        text,
+      });
+    },
+    /** Lets a message's author take it back. */
+    deleteMessage({ id }: { id: string }): void {
+      deleteMessage(network, findMessage(network.world, id));
+    },
+    /** Lets a member read what another one has written. */
+    readChat({ reader, writer }: { reader: string; writer: string }): void {
+      readChat(network, findAnybody(network.world, reader), findAnybody(network.world, writer));
+    },
+  };
+}
+
+type Content = Pick<ChatMessage, 'text' | 'attachment'>;
+
+function readContent(c: Call, sent: Fields): Content {
+  if (sent.attachment === undefined) {
+    const text = textOf(sent, 'text');
+    if (text.trim() === '') throw new Refusal(400, undefined, 'The message is empty.');
+    return { text };
+  }
+  const attachment = fieldsOf(sent.attachment, 'attachment');
+  const key = textOf(attachment, 'key');
+  const { size, width, height } = attachment as Partial<ChatAttachment>;
+  return {
+    attachment: {
+      key,
+      mime: textOf(attachment, 'mime'),
+      name: textOf(attachment, 'name'),
+      size: Number(size),
+      ...(typeof width === 'number' && typeof height === 'number' ? { width, height } : {}),
+      url: uploadedUrl(c.env.network, key),
+    },
+  };
+}
+
+function writeMessage(network: DemoNetwork, sender: Person, receiver: Person, content: Content): ChatMessage {
+  const { world } = network;
+  if (sender === receiver) throw new Refusal(400, undefined, 'Nobody can write to themselves.');
+  if (receiver.user.deleteDate != null || receiver.blocks.includes(sender.user.id)) throw noPermission();
+  const message = {
+    id: network.createId('message'),
+    createDate: nextDate(world.chats.messages.at(-1)?.createDate),
+    ...content,
+    userRefSender: sender.user.id,
+    userRefReceiver: receiver.user.id,
+  };
+  world.chats.messages.push(message);
+  tellBoth(network, message, (chat) => ({ type: 'message', chat, message }));
+  sendPush(network, receiver.user.id, {
+    title: fullName(sender),
+    body: content.text ?? content.attachment?.name,
+    action: { type: 'CHAT_MESSAGE_PUSH', userId: sender.user.id },
+  });
+  return message;
+}
+
+function deleteMessage(network: DemoNetwork, message: ChatMessage): void {
+  const { chats: stored } = network.world;
+  stored.messages = stored.messages.filter((other) => other !== message);
+  tellBoth(network, message, (chat) => ({ type: 'messageDeleted', chat, messageId: message.id }));
+}
+
+function readChat(network: DemoNetwork, reader: Person, writer: Person): void {
+  const { world } = network;
+  const last = messagesBetween(world, reader.user.id, writer.user.id).at(-1);
+  if (last === undefined) throw new Refusal(404, undefined, 'The chat was not found.');
+  world.chats.seen[`${reader.user.id}>${writer.user.id}`] = nextDate(last.createDate);
+  tellBoth(network, last, (chat) => ({ type: 'chatSeen', chat }));
+}
+
+/** Each side gets the chat as it looks from there, on all its devices. */
+function tellBoth(
+  network: DemoNetwork,
+  { userRefSender, userRefReceiver }: ChatMessage,
+  frameFor: (chat: ReturnType<typeof showChat>) => Record<string, unknown>,
+): void {
+  const sides = [
+    [userRefSender, userRefReceiver],
+    [userRefReceiver, userRefSender],
+  ] as const;
+  for (const [owner, other] of sides) {
+    sendFrame(network, owner, frameFor(showChat(network.world, findUser(network.world, owner), other)));
+  }
+}
+
+function showChat(world: World, owner: Person, otherId: string) {
+  const lastMessage = messagesBetween(world, owner.user.id, otherId).at(-1);
+  return {
+    userRefInterlocutor: otherId,
+    userInterlocutor: showUser(world, owner, otherId),
+    ...(lastMessage === undefined ? {} : { lastMessage }),
+    seenDateOwner: world.chats.seen[`${owner.user.id}>${otherId}`] ?? null,
+    seenDateInterlocutor: world.chats.seen[`${otherId}>${owner.user.id}`] ?? null,
+  };
+}
+
+/** Oldest first. */
+function messagesBetween(world: World, one: string, other: string): ChatMessage[] {
+  return world.chats.messages
+    .filter(
+      ({ userRefSender, userRefReceiver }) =>
+        (userRefSender === one && userRefReceiver === other) ||
+        (userRefSender === other && userRefReceiver === one),
+    )
+    .sort((first, second) => (first.createDate < second.createDate ? -1 : 1));
+}
+
+function partnersOf(world: World, id: string): string[] {
+  const partners = world.chats.messages
+    .filter(({ userRefSender, userRefReceiver }) => userRefSender === id || userRefReceiver === id)
+    .map(({ userRefSender, userRefReceiver }) => (userRefSender === id ? userRefReceiver : userRefSender));
+  return [...new Set(partners)];
+}
+
+function findMessage(world: World, id: string): ChatMessage {
+  return found(
+    world.chats.messages.find((message) => message.id === id),
+    'The message',
+  );
+}
+
+/** Now, but later than the given time: the app sorts by these texts and compares them with read marks. */
+function nextDate(previous = ''): string {
+  const now = new Date().toISOString();
+  return now > previous ? now : new Date(Date.parse(previous) + 1).toISOString();
+}

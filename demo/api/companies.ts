@@ -1,0 +1,69 @@
+import { type Call, createFamily, fieldsOf, pick, queryOf, readBody } from '../family.ts';
+import { locationWith, noPermission, roleAt, signedIn, visitor } from '../permissions.ts';
+import { found } from '../refusals.ts';
+import type { Firm } from '../world/companies.ts';
+import type { Person } from '../world/people.ts';
+
+const BILLING = ['legalName', 'taxId', 'billingAddress', 'email'] as const;
+const PERMISSIONS = ['invoicePermissions', 'creditsPermissions', 'dayPassesPermissions'] as const;
+
+export const companies = createFamily();
+
+companies.get('/v1.0/my', (c) => {
+  const person = signedIn(c);
+  return c.json({ companies: c.env.world.companies.filter((company) => worksFor(c, person, company)) });
+});
+
+companies.get('/v1.0', (c) => {
+  const { id } = locationWith(c, queryOf(c, 'organizationRef'), 'community');
+  const here = c.env.world.companies.filter(({ organizationRef }) => organizationRef === id);
+  return c.json({ companies: here.map(showCompany) });
+});
+
+companies.get('/v1.1/:id', (c) => {
+  const company = findCompany(c, c.req.param('id'));
+  const person = visitor(c);
+  if (person !== undefined && (worksFor(c, person, company) || manages(c, person, company)))
+    return c.json({ company });
+  locationWith(c, company.organizationRef, 'community');
+  return c.json({ company: showCompany(company) });
+});
+
+companies.patch('/v1.0/:id', async (c) => {
+  const company = findCompany(c, c.req.param('id'));
+  if (!manages(c, signedIn(c), company)) throw noPermission();
+  const sent = await readBody(c, 'company');
+  Object.assign(company, pick(sent, BILLING));
+  for (const name of ['businessAddress', ...PERMISSIONS] as const) {
+    if (sent[name] !== undefined)
+      company[name] = Object.assign({}, company[name], fieldsOf(sent[name], name));
+  }
+  return c.json({ company });
+});
+
+export function findCompany(c: Call, id: string): Firm {
+  return found(
+    c.env.world.companies.find((company) => company.id === id),
+    'The company',
+  );
+}
+
+export function worksFor(c: Call, person: Person, company: Firm): boolean {
+  return c.env.world.memberships.some(
+    ({ userRef, companyRef }) => userRef === person.user.id && companyRef === company.id,
+  );
+}
+
+/** Its managers, and the location's administrators. */
+export function manages(c: Call, person: Person, company: Firm): boolean {
+  const isManager = c.env.world.memberships.some(
+    ({ userRef, companyRef, companyPermission }) =>
+      userRef === person.user.id && companyRef === company.id && companyPermission === 'USER_TEAM_ADMIN',
+  );
+  return isManager || roleAt(c.env.world, person, company.organizationRef) === 'ADMIN_ROLE_TYPE';
+}
+
+/** What everybody may know of a company; its money is its own. */
+function showCompany({ id, title, type, organizationRef, organization, createDate }: Firm): Partial<Firm> {
+  return { id, title, type, organizationRef, organization, createDate };
+}

@@ -1,0 +1,178 @@
+import {
+  type Call,
+  createFamily,
+  type Fields,
+  fieldsOf,
+  pick,
+  queryOf,
+  readBody,
+  textOf,
+} from '../family.ts';
+import { sendMail } from '../mails.ts';
+import type { DemoNetwork } from '../network.ts';
+import { noPermission, signedIn, visitor } from '../permissions.ts';
+import { found, Refusal } from '../refusals.ts';
+import { createSeat, type Request } from '../world/memberships.ts';
+import type { Person } from '../world/people.ts';
+import { addPerson, findPerson, readEmail } from './auth.ts';
+import { findCompany, manages, worksFor } from './companies.ts';
+import { findLocation } from './organizations.ts';
+import { findUser, showUser } from './users.ts';
+
+export const membershipRequests = createFamily();
+
+membershipRequests.get('/v1.0', (c) => {
+  const company = findCompany(c, queryOf(c, 'companyRef'));
+  const person = signedIn(c);
+  if (!worksFor(c, person, company) && !manages(c, person, company)) throw noPermission();
+  const pending = c.env.world.membershipRequests.filter(({ companyRef }) => companyRef === company.id);
+  return c.json({ membershipRequests: pending.map((request) => showRequest(c, request)) });
+});
+
+/** For oneself at a location, or for somebody else in one's own company. */
+membershipRequests.post('/v1.1', async (c) => {
+  const person = signedIn(c);
+  const body = await readBody(c);
+  const sent = fieldsOf(body.membershipRequest, 'membershipRequest');
+  const profile = fieldsOf(body.user, 'user');
+  const location = findLocation(c, textOf(sent, 'organizationRef'));
+  const request: Request = {
+    id: c.env.network.createId('request'),
+    organizationRef: location.id,
+    userRefCreator: person.user.id,
+    comment: typeof sent.comment === 'string' ? sent.comment : '',
+    ...(typeof sent.companyRef === 'string'
+      ? invite(c, person, { companyId: sent.companyRef, organizationId: location.id, profile })
+      : askToJoin(c, person, { userId: sent.userRef, organizationId: location.id, profile })),
+  };
+  c.env.world.membershipRequests.push(request);
+  return c.json({ membershipRequest: showRequest(c, request) });
+});
+
+membershipRequests.put('/v1.0/:id', async (c) => {
+  const request = findOwnRequest(c, signedIn(c));
+  const body = await readBody(c);
+  request.comment = textOf(fieldsOf(body.membershipRequest, 'membershipRequest'), 'comment');
+  const { user } = findUser(c.env.world, request.userRef);
+  Object.assign(user, pick(fieldsOf(body.user, 'user'), ['name', 'surname']));
+  return c.json({ membershipRequest: showRequest(c, request) });
+});
+
+membershipRequests.delete('/v1.0/:id', (c) => {
+  const request = findOwnRequest(c, signedIn(c));
+  c.env.world.membershipRequests = c.env.world.membershipRequests.filter((other) => other !== request);
+  return c.body(null, 204);
+});
+
+export function createMembershipControls(network: DemoNetwork) {
+  return {
+    /** Lets the location's staff accept or decline a request to join. */
+    answerMembershipRequest({ id, isAccepted }: { id: string; isAccepted: boolean }): void {
+      const request = found(
+        network.world.membershipRequests.find((other) => other.id === id),
+        'The request',
+      );
+      endRequest(network, request, isAccepted);
+    },
+  };
+}
+
+/** Invitations that nobody has to review wait only for their guest to sign in. */
+export function takeUpInvitations(network: DemoNetwork, userId: string): void {
+  for (const request of network.world.membershipRequests) {
+    if (request.userRef === userId && request.isApproved) endRequest(network, request, true);
+  }
+}
+
+export function showRequest(c: Call, { userRef, userRefCreator, isApproved: _, ...request }: Request) {
+  const { world } = c.env;
+  const company = request.companyRef === null ? undefined : findCompany(c, request.companyRef);
+  return {
+    ...request,
+    userRef,
+    company: company === undefined ? null : { id: company.id, title: company.title },
+    user: showUser(world, visitor(c), userRef),
+    userCreator: showUser(world, visitor(c), userRefCreator),
+  };
+}
+
+type Invited = Pick<Request, 'userRef' | 'companyRef' | 'isApproved'>;
+
+function invite(
+  c: Call,
+  person: Person,
+  { companyId, organizationId, profile }: { companyId: string; organizationId: string; profile: Fields },
+): Invited {
+  const { network, world } = c.env;
+  const company = findCompany(c, companyId);
+  if (company.organizationRef !== organizationId) {
+    throw new Refusal(400, undefined, 'The company is at another location.');
+  }
+  const isManager = manages(c, person, company);
+  if (!isManager && !worksFor(c, person, company)) throw noPermission();
+  const email = readEmail(profile);
+  const known = findPerson(network, email);
+  refuseMember(c, known?.user.id, organizationId, company.id);
+  const guest = known ?? addPerson(network, email);
+  if (known === undefined) Object.assign(guest.user, pick(profile, ['name', 'surname']));
+  const isApproved = isManager && company.membershipRequestsAutoApprove === true;
+  if (isApproved) {
+    sendMail(network, {
+      to: email,
+      subject: `${company.title} invites you to ${world.network.title}`,
+      text: `Sign in with this address to join ${company.title}.`,
+      link: `${network.url}/suite/organizations/${organizationId}/membership`,
+    });
+  }
+  return { userRef: guest.user.id, companyRef: company.id, isApproved };
+}
+
+function askToJoin(
+  c: Call,
+  person: Person,
+  { userId, organizationId, profile }: { userId: unknown; organizationId: string; profile: Fields },
+): Invited {
+  if (userId !== person.user.id || !findLocation(c, organizationId).requestToJoinEnabled)
+    throw noPermission();
+  refuseMember(c, person.user.id, organizationId);
+  Object.assign(person.user, pick(profile, ['name', 'surname']));
+  return { userRef: person.user.id, companyRef: null, isApproved: false };
+}
+
+/** Nobody joins twice, or asks twice. */
+function refuseMember(c: Call, userId: string | undefined, organizationId: string, companyId?: string): void {
+  const { memberships, membershipRequests: requests } = c.env.world;
+  const isHere = (record: { userRef: string; organizationRef: string; companyRef?: string | null }) =>
+    record.userRef === userId &&
+    record.organizationRef === organizationId &&
+    (companyId === undefined || record.companyRef === companyId);
+  if (memberships.some((seat) => seat.type === 'member' && isHere(seat)) || requests.some(isHere)) {
+    throw new Refusal(409, 'EXCEPTION_MEMBERSHIP_ALREADY_EXISTS');
+  }
+}
+
+function endRequest(network: DemoNetwork, request: Request, isAccepted: boolean): void {
+  const { world } = network;
+  world.membershipRequests = world.membershipRequests.filter((other) => other !== request);
+  if (!isAccepted) return;
+  const { userRef, organizationRef, companyRef } = request;
+  const seat = world.memberships.find(
+    (other) => other.userRef === userRef && other.organizationRef === organizationRef,
+  );
+  if (seat === undefined) {
+    const createDate = new Date().toISOString();
+    const id = network.createId('membership');
+    world.memberships.push(createSeat({ id, userRef, organizationRef, companyRef, createDate }));
+  } else {
+    Object.assign(seat, { type: 'member', companyRef: companyRef ?? seat.companyRef });
+  }
+}
+
+function findOwnRequest(c: Call, person: Person): Request {
+  const request = found(
+    c.env.world.membershipRequests.find(({ id }) => id === c.req.param('id')),
+    'The request',
+  );
+  if (request.userRef !== person.user.id && request.userRefCreator !== person.user.id) throw noPermission();
+  return request;
+}

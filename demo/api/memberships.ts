@@ -1,0 +1,92 @@
+import { type Call, createFamily, fieldsOf, pick, queryOf, readBody } from '../family.ts';
+import { locationWith, noPermission, signedIn, visitor } from '../permissions.ts';
+import { found } from '../refusals.ts';
+import type { Seat } from '../world/memberships.ts';
+import { findCompany, manages } from './companies.ts';
+import { showRequest, takeUpInvitations } from './membership-requests.ts';
+import { findLocation } from './organizations.ts';
+import { showUser } from './users.ts';
+
+export const memberships = createFamily();
+
+memberships.get('/v1.4/my', (c) => {
+  const { user } = signedIn(c);
+  const { network, world } = c.env;
+  takeUpInvitations(network, user.id);
+  return c.json({
+    memberships: world.memberships
+      .filter(({ userRef }) => userRef === user.id)
+      .map((seat) => showOwn(c, seat)),
+    membershipRequests: world.membershipRequests
+      .filter(({ userRef }) => userRef === user.id)
+      .map((request) => showRequest(c, request)),
+  });
+});
+
+memberships.get('/v1.5', (c) => {
+  const { id } = locationWith(c, queryOf(c, 'organizationRef'), 'community');
+  const here = c.env.world.memberships.filter(({ organizationRef }) => organizationRef === id);
+  return c.json({ memberships: here.map((seat) => showMembership(c, seat)) });
+});
+
+memberships.get('/v1.4/:id', (c) => {
+  const seat = findMembership(c, c.req.param('id'));
+  if (visitor(c)?.user.id !== seat.userRef) locationWith(c, seat.organizationRef, 'community');
+  return c.json({ membership: showMembership(c, seat) });
+});
+
+memberships.patch('/v1.0/:id', async (c) => {
+  const seat = findMembership(c, c.req.param('id'));
+  if (signedIn(c).user.id !== seat.userRef) throw noPermission();
+  const sent = await readBody(c, 'membership');
+  Object.assign(seat, pick(sent, ['legalName', 'taxId', 'billingAddress']));
+  if (sent.businessAddress !== undefined) {
+    seat.businessAddress = Object.assign(
+      {},
+      seat.businessAddress,
+      fieldsOf(sent.businessAddress, 'businessAddress'),
+    );
+  }
+  return c.json({ membership: showOwn(c, seat) });
+});
+
+/** Takes the member out of the company; the membership stays. */
+memberships.delete('/v1.4/:id/company', (c) => {
+  const seat = findMembership(c, c.req.param('id'));
+  const person = signedIn(c);
+  if (seat.companyRef == null || !manages(c, person, findCompany(c, seat.companyRef))) throw noPermission();
+  seat.companyRef = null;
+  seat.companyPermission = 'USER_TEAM_MEMBER';
+  return c.body(null, 204);
+});
+
+function findMembership(c: Call, id: string): Seat {
+  return found(
+    c.env.world.memberships.find((seat) => seat.id === id),
+    'The membership',
+  );
+}
+
+/** With what only the member may know: balances and billing details. */
+function showOwn(c: Call, seat: Seat) {
+  return { ...seat, ...showMembership(c, seat) };
+}
+
+function showMembership(c: Call, seat: Seat) {
+  const { world } = c.env;
+  const { id, type, organizationRef, roleType, companyRef, companyPermission, createDate } = seat;
+  const location = findLocation(c, organizationRef);
+  const company = companyRef == null ? undefined : findCompany(c, companyRef);
+  return {
+    id,
+    type,
+    organizationRef,
+    organization: { id: location.id, title: location.title, currencyCode: location.currencyCode },
+    roleType,
+    companyRef,
+    company: company === undefined ? null : { id: company.id, title: company.title },
+    companyPermission,
+    createDate,
+    user: showUser(world, visitor(c), seat.userRef),
+  };
+}

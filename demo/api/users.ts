@@ -1,0 +1,137 @@
+import { createFamily, pick, readBody } from '../family.ts';
+import { closeSockets } from '../network.ts';
+import { isVisible, noPermission, signedIn } from '../permissions.ts';
+import { Refusal, found } from '../refusals.ts';
+import { announceUpload, uploadedUrl } from '../storage.ts';
+import { type Person, type Profile, withoutPersonalData } from '../world/people.ts';
+import type { World } from '../world/world.ts';
+
+const PICTURE_SIZE = 10 * 1024 * 1024;
+const CHANGEABLE = [
+  'name',
+  'surname',
+  'about',
+  'phoneNumber',
+  'emailVisibilityType',
+  'phoneNumberVisibilityType',
+  'bookingTitleVisibilityType',
+  'profileInBookingsVisibility',
+] as const;
+
+export const users = createFamily();
+
+/** The whole record comes back with its changes; only what its owner may change is taken from it. */
+users.put('/v1.0/my', async (c) => {
+  const { user } = signedIn(c);
+  const sent = await readBody(c, 'user');
+  if (sent.id !== undefined && sent.id !== user.id) throw noPermission();
+  if (sent.photoKey !== undefined && sent.photoKey !== user.photoKey) {
+    user.photoUrl = sent.photoKey === null ? null : uploadedUrl(c.env.network, String(sent.photoKey));
+    user.photoKey = sent.photoKey === null ? null : String(sent.photoKey);
+  }
+  Object.assign(user, pick(sent, CHANGEABLE));
+  return c.json({ user });
+});
+
+users.get('/v1.0/:id', (c) => c.json({ user: showUser(c.env.world, signedIn(c), c.req.param('id')) }));
+
+users.post('/v1.0/:id/picture/upload_url', async (c) => {
+  if (signedIn(c).user.id !== c.req.param('id')) throw noPermission();
+  const image = await readBody(c, 'image');
+  return c.json({
+    image: announceUpload(c.env.network, 'portraits', { type: image.type, maxSize: PICTURE_SIZE }),
+  });
+});
+
+users.delete('/v1.1/:id', (c) => {
+  const { network, world } = c.env;
+  const person = signedIn(c);
+  const { id } = person.user;
+  if (id !== c.req.param('id')) throw noPermission();
+  person.user = withoutPersonalData(id, new Date().toISOString());
+  world.membershipRequests = world.membershipRequests.filter(({ userRef }) => userRef !== id);
+  for (const [session, { userId }] of network.sessions) if (userId === id) network.sessions.delete(session);
+  for (const [token, { userId }] of network.devices) if (userId === id) network.devices.delete(token);
+  closeSockets(network, id);
+  return c.body(null, 204);
+});
+
+users.post('/v1.1/:id/block', (c) => {
+  const person = signedIn(c);
+  const other = findUser(c.env.world, c.req.param('id'));
+  if (other === person) throw new Refusal(400, undefined, 'Nobody can block themselves.');
+  if (!person.blocks.includes(other.user.id)) person.blocks.push(other.user.id);
+  return c.json({ user: showUser(c.env.world, person, other.user.id) });
+});
+
+users.post('/v1.1/:id/unblock', (c) => {
+  const person = signedIn(c);
+  const other = findUser(c.env.world, c.req.param('id'));
+  person.blocks = person.blocks.filter((id) => id !== other.user.id);
+  return c.json({ user: showUser(c.env.world, person, other.user.id) });
+});
+
+users.post('/v1.1/:id/report', (c) => {
+  signedIn(c);
+  findUser(c.env.world, c.req.param('id'));
+  return c.body(null, 204);
+});
+
+export const registrations = createFamily();
+
+registrations.put('/v1.0/privacy', (c) => {
+  const person = signedIn(c);
+  person.privacyConsentDate = new Date().toISOString();
+  return c.json({ privacyConsentDate: person.privacyConsentDate });
+});
+
+registrations.put('/v1.0/terms', (c) => {
+  const person = signedIn(c);
+  person.termsConsentDate = new Date().toISOString();
+  return c.json({ termsConsentDate: person.termsConsentDate });
+});
+
+export function findUser(world: World, id: string): Person {
+  return found(
+    world.people.find(({ user }) => user.id === id),
+    'The user',
+  );
+}
+
+/** For steering: a person by e-mail address or id. */
+export function findAnybody(world: World, emailOrId: string): Person {
+  const person = world.people.find(({ user }) => user.id === emailOrId || user.email === emailOrId);
+  if (person === undefined) throw new Error(`Nobody here is "${emailOrId}".`);
+  return person;
+}
+
+/** As mails and push messages call somebody. Korean and Chinese names begin with the family. */
+export function fullName({ user }: Person): string {
+  const names = [user.name ?? '', user.surname ?? ''];
+  if (/[\p{Script=Han}\p{Script=Hangul}]/u.test(names.join(''))) return names.reverse().join('');
+  return names.filter((name) => name !== '').join(' ');
+}
+
+/** A person as somebody else may see them. */
+export function showUser(world: World, viewer: Person | undefined, id: string): Partial<Profile> {
+  const { user, blocks } = findUser(world, id);
+  const { name, surname, photoUrl, about, deleteDate } = user;
+  if (viewer?.user.id === id) return user;
+  if (viewer !== undefined && blocks.includes(viewer.user.id)) return { id, name, surname, restricted: true };
+  const mayRead = (visibility: Profile['emailVisibilityType']) =>
+    world.memberships.some(
+      ({ userRef, organizationRef }) =>
+        userRef === id && isVisible(world, viewer, organizationRef, visibility),
+    );
+  return {
+    id,
+    name,
+    surname,
+    photoUrl,
+    about,
+    ...(deleteDate == null ? {} : { deleteDate }),
+    ...(viewer?.blocks.includes(id) ? { blocked: true } : {}),
+    ...(mayRead(user.emailVisibilityType) ? { email: user.email } : {}),
+    ...(mayRead(user.phoneNumberVisibilityType) ? { phoneNumber: user.phoneNumber } : {}),
+  };
+}

@@ -1,0 +1,101 @@
+import { defineConfig } from 'oxlint';
+
+/** Each has a folder in `src`; they meet by path, or by what one of them lists in its `public.ts`. */
+const features = [
+  'account',
+  'locations',
+  'booking',
+  'checkout',
+  'billing',
+  'membership',
+  'events',
+  'feed',
+  'community',
+  'shop',
+  'support',
+];
+
+/** What each folder may import besides the files that stand next to its own. */
+const rooms: Room[] = [
+  { folder: 'rules', may: ['rules'], not: ['react', 'react-*', 'expo*', 'swr'] },
+  { folder: 'device', may: ['rules', 'device'] },
+  { folder: 'components', may: ['rules', 'device', 'components'] },
+  { folder: 'shell', may: ['rules', 'device', 'components', 'catalogues', 'shell'] },
+  ...features.map((folder) => ({
+    folder,
+    may: ['rules', 'device', 'components', 'shell', folder, '*/public'],
+  })),
+];
+
+type Room = { folder: string; may: string[]; not?: string[] };
+
+export default defineConfig({
+  plugins: ['typescript', 'import', 'react', 'unicorn', 'oxc'],
+  categories: { correctness: 'error' },
+  rules: {
+    'import/no-cycle': 'error',
+    'typescript/no-explicit-any': 'error',
+    'typescript/no-non-null-asserted-optional-chain': 'error',
+    'no-unused-vars': [
+      'error',
+      { argsIgnorePattern: '^_', varsIgnorePattern: '^_', ignoreRestSiblings: true },
+    ],
+    'react/rules-of-hooks': 'error',
+    'react/exhaustive-deps': 'error',
+    eqeqeq: ['error', 'always', { null: 'ignore' }],
+    'no-var': 'error',
+    'prefer-const': 'error',
+  },
+  ignorePatterns: ['android', 'dist', 'node_modules'],
+  overrides: [
+    {
+      files: ['src/**'],
+      excludeFiles: ['src/**/*.test.ts'],
+      rules: {
+        'no-restricted-properties': [
+          'error',
+          { property: 'toSorted', message: "The phone's engine lacks it: sort a copy." },
+        ],
+      },
+    },
+    ...rooms.map(({ folder, may, not = [] }) => ({
+      files: [`src/${folder}/**`],
+      excludeFiles: ['src/shell/routes.tsx'],
+      rules: {
+        'no-restricted-imports': restrict(
+          ['../**', '#/**', ...may.flatMap((room) => [`!#/${room}`, `!#/${room}/**`]), ...not],
+          `${folder} may import ${may.join(', ')} (#/room/file), and its own neighbours (./file).`,
+        ),
+      },
+    })),
+    {
+      files: ['demo/**'],
+      rules: {
+        'no-restricted-imports': restrict(
+          ['#/**', '**/src/**', '!**/src/rules/**'],
+          'The demo network shares with the app what the rules know of records.',
+        ),
+      },
+    },
+    {
+      files: ['demo/world/**'],
+      rules: {
+        'no-restricted-imports': restrict(
+          ['../*', '!../../src/rules/**', '../api/**'],
+          'The records know nothing of the requests for them.',
+        ),
+      },
+    },
+    {
+      files: ['journeys/**'],
+      rules: {
+        'no-restricted-imports': restrict(['#/**', '../src/**'], 'Journeys use the app as a member does.'),
+        'react/rules-of-hooks': 'off',
+      },
+    },
+  ],
+});
+
+function restrict(group: string[], message: string) {
+  return ['error', { patterns: [{ group, message }] }] as ['error', { patterns: object[] }];
+}

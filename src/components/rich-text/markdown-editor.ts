@@ -1,0 +1,228 @@
+import { $isCodeNode, CodeNode } from '@lexical/code';
+import { createHeadlessEditor } from '@lexical/headless';
+import { AutoLinkNode, LinkNode } from '@lexical/link';
+import { ListItemNode, ListNode } from '@lexical/list';
+import {
+  $convertFromMarkdownString,
+  CODE,
+  LINK,
+  TEXT_FORMAT_TRANSFORMERS,
+  TRANSFORMERS,
+  type TextMatchTransformer,
+  type Transformer,
+} from '@lexical/markdown';
+import { HeadingNode, QuoteNode } from '@lexical/rich-text';
+import {
+  $applyNodeReplacement,
+  $getRoot,
+  DecoratorNode,
+  type LexicalEditor,
+  type NodeKey,
+  type SerializedLexicalNode,
+} from 'lexical';
+
+import { searchPhoneNumbers } from '#/components/phone-numbers';
+import { isEmailFilledAndValid } from '#/rules/validators';
+import { isLocalAddress } from '#/rules/web-addresses';
+
+import {
+  HashtagNode,
+  registerLexicalTextEntityHashtag,
+  registerNodeTransformAutoLink,
+  type LinkMatch,
+  type LinkMatcher,
+} from './auto-links.ts';
+import { $keepAsWritten, createLineRule } from './markdown-lines.ts';
+import type { LinkTarget, MarkdownNode } from './markdown.ts';
+import { findWebAddress, mayHoldPhoneNumber, prependHttp, type TextMatch } from './text-tokens.ts';
+
+/** Blocks of text with formats and links, for pages; headings, quotes and lists keep their markers. */
+export function importMarkdown(
+  markdown: string,
+  { hasHashtags, hasImages }: { hasHashtags: boolean; hasImages: boolean },
+): MarkdownNode[] {
+  const rules = [...(hasImages ? [IMAGE] : []), CODE, ...TEXT_FORMAT_TRANSFORMERS, LINK];
+  return runImport(hasHashtags ? editors.linksAndHashtags() : editors.links(), markdown, rules);
+}
+
+/** Every block of the markdown, headings, quotes and lists too, without links of the app's own making. */
+export function importMarkdownStructure(markdown: string): MarkdownNode[] {
+  return runImport(editors.plain(), markdown, [IMAGE, ...TRANSFORMERS]);
+}
+
+export function getLinkTarget(url: string, linkScheme: string): LinkTarget | undefined {
+  if (isEmailFilledAndValid(url)) return { href: `mailto:${url}`, isPage: false };
+  if (/^\+?[\d\s()-]{5,}$/.test(url)) return { href: `tel:${url}`, isPage: false };
+  if (/^(mailto|tel):/i.test(url)) return { href: url, isPage: false };
+  const appPrefix = `${linkScheme}://`.toLowerCase();
+  // Inside the app: given to the system, such a link could sign the reader in as its writer.
+  if (url.toLowerCase().startsWith(appPrefix)) {
+    return { href: `/${url.slice(appPrefix.length)}`, isPage: false };
+  }
+  return isLocalAddress(url, linkScheme) ? undefined : { href: prependHttp(url), isPage: true };
+}
+
+export type SerializedImageNode = SerializedLexicalNode & { src: string; alt: string };
+
+export class ImageNode extends DecoratorNode<null> {
+  __src: string;
+  __alt: string;
+
+  constructor(src: string, alt: string, key?: NodeKey) {
+    super(key);
+    this.__src = src;
+    this.__alt = alt;
+  }
+
+  exportJSON(): SerializedImageNode {
+    return { ...super.exportJSON(), alt: this.__alt, src: this.__src };
+  }
+
+  decorate(): null {
+    return null;
+  }
+
+  static getType(): string {
+    return 'image';
+  }
+
+  static clone(node: ImageNode): ImageNode {
+    return new ImageNode(node.__src, node.__alt, node.__key);
+  }
+
+  static importJSON({ src, alt }: SerializedImageNode): ImageNode {
+    return $createImageNode(src, alt);
+  }
+}
+
+export function $createImageNode(src: string, alt: string): ImageNode {
+  return $applyNodeReplacement(new ImageNode(src, alt));
+}
+
+export const IMAGE: TextMatchTransformer = {
+  dependencies: [ImageNode],
+  // The address ends with the last ")" before white space: it may hold some itself.
+  importRegExp: /!\[([^[]*?)\]\(([^(\s]+)\)/,
+  regExp: /!\[([^[]*?)\]\(([^(\s]+)\)$/,
+  replace: (node, [, alt = '', src = '']) => {
+    node.replace($createImageNode(src, alt));
+  },
+  type: 'text-match',
+};
+
+const emailName = '[^<>()[\\]\\\\.,;:\\s@"]+';
+const emailPattern = new RegExp(
+  `(?:${emailName}(?:\\.${emailName})*|"[^"]+")@` +
+    '(?:\\[\\d{1,3}(?:\\.\\d{1,3}){3}\\]|(?:[a-z\\d-]+\\.)+[a-z]{2,})',
+  'i',
+);
+
+const matchers: LinkMatcher[] = [
+  (text) => getLinkMatch(text, findWebAddress(text)),
+  (text) => {
+    const match = text.includes('@') ? emailPattern.exec(text) : null;
+    return getLinkMatch(text, match ? { index: match.index, length: match[0].length } : undefined);
+  },
+  (text) => {
+    const phone = mayHoldPhoneNumber(text) && searchPhoneNumbers(text).next().value;
+    if (!phone) return undefined;
+    const { index, length, number, extension } = phone;
+    return { index, length, text: extension ? text.slice(index, index + length) : number, url: number };
+  },
+];
+
+function getLinkMatch(text: string, match: TextMatch | undefined): LinkMatch | undefined {
+  if (!match) return undefined;
+  const address = text.slice(match.index, match.index + match.length);
+  return { ...match, text: address, url: address };
+}
+
+const editors = {
+  plain: once(() => createEditor()),
+  links: once(() => withLinks(createEditor())),
+  linksAndHashtags: once(() => {
+    const editor = createEditor();
+    // First, so that no address is looked for inside a hashtag.
+    registerLexicalTextEntityHashtag(editor);
+    return withLinks(editor);
+  }),
+};
+
+function createEditor(): LexicalEditor {
+  return createHeadlessEditor({
+    nodes: [
+      AutoLinkNode,
+      CodeNode,
+      HashtagNode,
+      HeadingNode,
+      ImageNode,
+      LinkNode,
+      ListItemNode,
+      ListNode,
+      QuoteNode,
+    ],
+    onError: (error) => console.error('A formatted text could not be read:', error),
+  });
+}
+
+function withLinks(editor: LexicalEditor): LexicalEditor {
+  registerNodeTransformAutoLink(editor, matchers);
+  return editor;
+}
+
+function once<Result>(make: () => Result): () => Result {
+  let result: Result | undefined;
+  return () => (result ??= make());
+}
+
+function runImport(editor: LexicalEditor, markdown: string, rules: Transformer[]): MarkdownNode[] {
+  const text = markdown
+    .replaceAll('\r\n', '\n')
+    .replaceAll('\t', '    ')
+    // Behind a blank the end of a code block would not count.
+    .replace(/(`{3}) +$/gm, '$1');
+  const continuing = new Set<NodeKey>();
+  const before = editor.getEditorState();
+  editor.update(
+    () => {
+      $convertFromMarkdownString(text, [createLineRule(rules, continuing), ...rules], undefined, true);
+      for (const block of $getRoot().getChildren()) {
+        if ($isCodeNode(block)) block.getAllTextNodes().forEach($keepAsWritten);
+      }
+    },
+    { discrete: true },
+  );
+  const state = editor.getEditorState();
+  // After an error the editor still holds the text before this one.
+  if (state === before) return [{ type: 'paragraph', children: [{ type: 'text', text, format: 0 }] }];
+  const keys = state.read(() => $getRoot().getChildrenKeys());
+  const blocks = state.toJSON().root.children as unknown as MarkdownNode[];
+  return joinLines(
+    blocks.map((block, index) => ({ block, isContinuing: continuing.has(keys[index] ?? '') })),
+  );
+}
+
+/** The import gives a paragraph for each line; those that are shown end at blank lines and other blocks. */
+function joinLines(lines: { block: MarkdownNode; isContinuing: boolean }[]): MarkdownNode[] {
+  const blocks: MarkdownNode[] = [];
+  let paragraph: MarkdownNode[] | undefined;
+  for (const { block, isContinuing } of lines) {
+    if (block.type !== 'paragraph') {
+      blocks.push(block);
+      paragraph = undefined;
+    } else if (paragraph && isContinuing) {
+      paragraph.push(...block.children);
+    } else if (block.children.every((node) => node.type === 'text' && !node.text.trim())) {
+      paragraph = undefined;
+    } else if (paragraph) {
+      const last = paragraph.at(-1);
+      // The other way to write a line break.
+      if (last?.type === 'text') last.text = last.text.replace(/\\$/, '');
+      paragraph.push({ type: 'linebreak' }, ...block.children);
+    } else {
+      paragraph = [...block.children];
+      blocks.push({ type: 'paragraph', children: paragraph });
+    }
+  }
+  return blocks;
+}

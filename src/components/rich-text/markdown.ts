@@ -1,0 +1,103 @@
+import { createMemory } from '#/components/memory';
+
+import { cutLongText, TEXT_LENGTH_MAX } from './text-tokens.ts';
+
+/** `format` is a set of bits: 1 bold, 2 italic, 4 struck through, 16 code, 128 highlighted. */
+export type MarkdownNode =
+  | { type: 'paragraph' | 'code' | 'heading' | 'quote' | 'list' | 'listitem'; children: MarkdownNode[] }
+  | { type: 'link' | 'autolink'; url: string; children: MarkdownNode[] }
+  | { type: 'text'; text: string; format: number }
+  | { type: 'hashtag'; text: string }
+  | { type: 'image'; src: string; alt: string }
+  | { type: 'linebreak' };
+
+/** The blocks of a markdown text. Hashtags and images are plain text unless asked for. */
+export function getMarkdownBlocks(
+  markdown: string,
+  { hasHashtags, hasImages }: { hasHashtags: boolean; hasImages: boolean },
+): MarkdownNode[] {
+  return blocks(`${hasHashtags},${hasImages}:${markdown}`, () =>
+    loadEditor().importMarkdown(markdown, { hasHashtags, hasImages }),
+  );
+}
+
+/** The plain text of a markdown text, its blocks, lines and list entries joined by `separator`. */
+export function renderMarkdownToString({
+  markdown,
+  separator = ' ',
+}: {
+  markdown?: string | null;
+  separator?: string;
+}): string {
+  if (!markdown) return '';
+  return plainTexts(`${separator}:${markdown}`, () =>
+    joinTexts(loadEditor().importMarkdownStructure(markdown), separator, separator),
+  );
+}
+
+/**
+ * What stands in one view each: an image is a row of its own, without blank lines to the texts around it, and
+ * no text grows too long to lay out.
+ */
+export function getTextRuns(nodes: MarkdownNode[]): MarkdownNode[][] {
+  let run: MarkdownNode[] = [];
+  let length = 0;
+  const runs = [run];
+  const startRun = () => {
+    run = [];
+    length = 0;
+    runs.push(run);
+  };
+  for (const node of nodes.flatMap(cutLongNode)) {
+    if (node.type === 'image') {
+      while (isBlank(run.at(-1))) run.pop();
+      runs.push([node]);
+      startRun();
+    } else {
+      const isAfterImage = run.length === 0 && runs.length > 1;
+      if (isAfterImage && isBlank(node)) continue;
+      if (length > TEXT_LENGTH_MAX) startRun();
+      run.push(isAfterImage && node.type === 'text' ? { ...node, text: node.text.trimStart() } : node);
+      length += getText(node, ' ').length;
+    }
+  }
+  return runs.filter(({ length: count }) => count > 0);
+}
+
+export type LinkTarget = {
+  href: string;
+  /** Whether it opens in the app or its browser, not with another app. */
+  isPage: boolean;
+};
+
+/** What the address of a link opens; nothing for one that would reach into the phone. */
+export function getLinkTarget(url: string, linkScheme: string): LinkTarget | undefined {
+  return loadEditor().getLinkTarget(url, linkScheme);
+}
+
+const blocks = createMemory<MarkdownNode[]>(100);
+const plainTexts = createMemory<string>(1000);
+
+function cutLongNode(node: MarkdownNode): MarkdownNode | MarkdownNode[] {
+  if (node.type !== 'text' || node.text.length <= TEXT_LENGTH_MAX) return node;
+  return cutLongText(node.text).map((text) => ({ ...node, text }));
+}
+
+function isBlank(node: MarkdownNode | undefined): boolean {
+  return node?.type === 'linebreak' || (node?.type === 'text' && !node.text.trim());
+}
+
+function joinTexts(nodes: MarkdownNode[], between: string, separator: string): string {
+  return nodes.map((node) => getText(node, separator)).join(between);
+}
+
+function getText(node: MarkdownNode, separator: string): string {
+  if ('children' in node) return joinTexts(node.children, node.type === 'list' ? separator : '', separator);
+  if (node.type === 'linebreak') return separator;
+  return node.type === 'image' ? node.alt : node.text.replaceAll('\n', separator);
+}
+
+/** The editor is large and most screens show no markdown: it is loaded for the first text. */
+function loadEditor() {
+  return require('#/components/rich-text/markdown-editor') as typeof import('./markdown-editor.ts');
+}

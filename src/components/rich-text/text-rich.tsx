@@ -1,0 +1,139 @@
+import { Children, Fragment, type ComponentType, type ReactNode } from 'react';
+import { Text as NativeText, type TextProps } from 'react-native';
+
+import { useLinkTo } from '#/components/navigation';
+import { usePress } from '#/components/press';
+import { useThemeNative } from '#/components/theme';
+import { isRightToLeft } from '#/device/direction';
+import { openURLInAppOrEmbedded, openURLWithSystem } from '#/device/open-address';
+
+import { getTextBlocks, prependHttp, type TextToken } from './text-tokens';
+
+export type ActionLinkProps = Omit<TextProps, 'onPress'> & {
+  href?: string;
+  /** Opens an address outside the app in its own way. */
+  hrefOpenMobile?: (href: string) => void;
+  isDisabled?: boolean;
+  onPress?: () => void;
+  styleColor?: string;
+};
+
+/** A part of a text that can be pressed. */
+export function ActionLink({
+  href,
+  hrefOpenMobile = openWithoutSpaces,
+  isDisabled,
+  onPress,
+  style,
+  styleColor,
+  ...props
+}: ActionLinkProps) {
+  const { onBackground, onSurface38 } = useThemeNative();
+  const press = usePress({ href, onPress }, { openOutside: hrefOpenMobile });
+  return (
+    <NativeText
+      role="link"
+      {...props}
+      aria-disabled={isDisabled}
+      onPress={isDisabled ? undefined : press}
+      style={[style, { color: isDisabled ? onSurface38 : styleColor || onBackground }]}
+    />
+  );
+}
+
+/** The link of running text. */
+export function ActionLinkPrimary(props: ActionLinkProps) {
+  return <ActionLink {...props} styleColor={useThemeNative().primary} />;
+}
+
+/** For texts on the primary colour, such as the member's own chat messages. */
+export function ActionLinkOnPrimary(props: ActionLinkProps) {
+  return <ActionLink {...props} styleColor={useThemeNative().onPrimary} />;
+}
+
+type RichTextParts = {
+  ActionLink?: ComponentType<ActionLinkProps>;
+  /** The text component around the whole and around each live part. */
+  Text?: ComponentType<{ children?: ReactNode }>;
+  renderHashtag?: (token: TextToken) => ReactNode;
+  renderMention?: (token: TextToken) => ReactNode;
+};
+
+/** A text that a member wrote, with live links. Without `Text` it must stand inside a text. */
+export function TextRich({ children, ...parts }: RichTextParts & { children?: ReactNode }) {
+  const Text = parts.Text ?? Fragment;
+  if (Array.isArray(children)) {
+    return (
+      <Text>
+        {Children.map(children, (child) =>
+          typeof child === 'string' ? <TextRich {...parts}>{child}</TextRich> : child,
+        )}
+      </Text>
+    );
+  }
+  if (typeof children !== 'string') return <Text>{children}</Text>;
+  return getTextBlocks(children).map((tokens, blockIndex) => (
+    <Text key={blockIndex}>
+      {tokens.map((token, index) => (
+        <TextRichNode key={index} {...parts} node={token} />
+      ))}
+    </Text>
+  ));
+}
+
+export function TextRichNode({
+  ActionLink: Link = ActionLinkPrimary,
+  Text = Fragment,
+  node,
+  renderHashtag,
+  renderMention,
+}: RichTextParts & { node: TextToken }) {
+  const { type, value } = node;
+  if (type === 'link') {
+    return (
+      <Text>
+        <WebLink Link={Link} address={value} />
+      </Text>
+    );
+  }
+  if (type === 'email' || type === 'phone') {
+    return (
+      <Text>
+        {type === 'email' ? (
+          <Link href={`mailto:${value}`}>{value}</Link>
+        ) : (
+          <Link href={`tel:${value}`}>{keepDigitOrder(value)}</Link>
+        )}
+      </Text>
+    );
+  }
+  if (type === 'hashtag' && renderHashtag) return <Text>{renderHashtag(node)}</Text>;
+  if (type === 'mention' && renderMention) return <Text>{renderMention(node)}</Text>;
+  return value;
+}
+
+/** Within a line from right to left, the groups of a number would stand in reverse. */
+export function keepDigitOrder(number: ReactNode): ReactNode {
+  if (!isRightToLeft()) return number;
+  return (
+    <>
+      {'\u2066'}
+      {number}
+      {'\u2069'}
+    </>
+  );
+}
+
+function WebLink({ Link, address }: { Link: ComponentType<ActionLinkProps>; address: string }) {
+  const linkTo = useLinkTo();
+  return (
+    <Link href={prependHttp(address)} hrefOpenMobile={(href) => openURLInAppOrEmbedded(href, linkTo)}>
+      {address}
+    </Link>
+  );
+}
+
+/** Some diallers refuse a number with spaces. */
+function openWithoutSpaces(href: string) {
+  void openURLWithSystem(href.startsWith('tel:') ? href.replace(/\s/g, '') : href);
+}

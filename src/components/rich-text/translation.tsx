@@ -1,0 +1,93 @@
+import { useState, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import useSWR from 'swr';
+
+import { useIntl } from '#/components/intl';
+import { TextWrapper } from '#/components/layout';
+import { TextUniversalSubhead, TextWithOverflow } from '#/components/texts';
+import { useThemeNative } from '#/components/theme';
+import { getISO6391 } from '#/rules/locales';
+import { isStringTrimmedEmpty } from '#/rules/names';
+
+import { TextMarkdown } from './text-markdown';
+import { ActionLinkPrimary } from './text-rich';
+
+/** What the server answers at a content's translation address; `text` is markdown. */
+export type Translation = { text?: string | null };
+
+/** Whether to offer a translation of a text to a reader of the app's language. */
+export function isTranslation(
+  text: string | null | undefined,
+  contentLanguage: string | null | undefined,
+  locale: string,
+): boolean {
+  const language = getISO6391(locale);
+  return !!contentLanguage && !!language && contentLanguage !== language && !isStringTrimmedEmpty(text);
+}
+
+/**
+ * "See translation", and the translation in its place once it is there. Give it the text as its key, so that
+ * it starts afresh with another text.
+ */
+export function TextRichTranslation({
+  url,
+  isPaddingLeftAndroid,
+}: {
+  url: string;
+  isPaddingLeftAndroid?: boolean;
+}) {
+  const intl = useIntl();
+  const [isWanted, setIsWanted] = useState(false);
+  const { data, isValidating, mutate } = useSWR<Translation>(isWanted ? url : null, {
+    revalidateOnFocus: false,
+    revalidateOnReconnect: false,
+  });
+  if (data?.text) {
+    return (
+      <TextTranslatedWrapper isPaddingLeftAndroid={isPaddingLeftAndroid}>
+        <TextWithOverflow>
+          <TextMarkdown Text={TextUniversalSubhead}>{data.text}</TextMarkdown>
+        </TextWithOverflow>
+      </TextTranslatedWrapper>
+    );
+  }
+  return (
+    <TextWrapper isPaddingLeftAndroid={isPaddingLeftAndroid}>
+      <TextUniversalSubhead>
+        <ActionLinkPrimary
+          isDisabled={isValidating}
+          // Wanted already, the request has failed for good: it is made again.
+          onPress={() => (isWanted ? void mutate() : setIsWanted(true))}
+        >
+          {intl.formatMessage({ id: 'Cy9aS4', defaultMessage: 'See translation' })}
+        </ActionLinkPrimary>
+      </TextUniversalSubhead>
+    </TextWrapper>
+  );
+}
+
+/** Marks translated text with a bar before it. */
+export function TextTranslatedWrapper({
+  children,
+  isPaddingLeftAndroid,
+}: {
+  children: ReactNode;
+  isPaddingLeftAndroid?: boolean;
+}) {
+  const { surfaceVariant } = useThemeNative();
+  return (
+    <View style={styles.row}>
+      {isPaddingLeftAndroid && <View style={styles.indent} />}
+      <View style={[styles.bar, { backgroundColor: surfaceVariant }]} />
+      <View style={styles.content}>{children}</View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { width: '100%', flexDirection: 'row', gap: 8, paddingHorizontal: 16, paddingVertical: 4 },
+  // With the gap as wide as the icon column of the rows around.
+  indent: { width: 56 - 8, flexShrink: 0 },
+  bar: { width: 4 },
+  content: { flex: 1 },
+});

@@ -1,0 +1,16 @@
+/** Only "..._CONNECTED" is ever tested; the server has further values. */
+export type IntegrationConnectionStatus = 'INTEGRATION_CONNECTION_STATUS_CONNECTED' | (string & {});
+
+/** The operator of this build. */
+export type Network = {
+  id: string;
+  title: string;
+  /** Web address of the network's pages, scheme included. */
+  domain: string;
+  subdomain: string;
+  chatsEnabled?: boolean;
+  twilioConnectionStatus?: IntegrationConnectionStatus;
+  themeBackgroundColorTop?: string | null;
+  themeBackgroundColorBottom?: string | null;
+  logoUrl?: string | null;
+};

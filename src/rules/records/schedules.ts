@@ -1,0 +1,20 @@
+export type Weekday = 'sunday' | 'monday' | 'tuesday' | 'wednesday' | 'thursday' | 'friday' | 'saturday';
+
+/** Opening hours of some weekdays; times are texts such as "09:00". */
+export type ScheduleItem = {
+  days: Partial<Record<Weekday, boolean>>;
+  hours: { from: string; to: string };
+};
+
+export type SchedulePart = {
+  items?: ScheduleItem[] | null;
+  /** Days closed in every year, as "12-25". */
+  closedDays?: string[] | null;
+};
+
+export type Schedule = {
+  /** On a resource: it has hours of its own. */
+  enabled?: boolean;
+  default?: SchedulePart;
+  public?: SchedulePart & { enabled?: boolean };
+};
