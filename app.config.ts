@@ -9,9 +9,10 @@ const associatedDomains = (env.ASSOCIATED_DOMAINS ?? 'members.example.com').spli
 const linkScheme = env.LINK_SCHEME ?? 'lunvara-demo';
 const colorThemeAccent = env.COLOR_THEME_ACCENT ?? '#2d6a6a';
 
-const iconFont = {
-  path: './node_modules/@expo-google-fonts/material-symbols-outlined/400Regular/MaterialSymbolsOutlined_400Regular.ttf',
-  weight: 400,
+const iconFonts = {
+  MaterialSymbolsOutlined:
+    '@expo-google-fonts/material-symbols-outlined/400Regular/MaterialSymbolsOutlined_400Regular.ttf',
+  MaterialIcons: '@expo/vector-icons/build/vendor/react-native-vector-icons/Fonts/MaterialIcons.ttf',
 };
 
 const config: ExpoConfig = {
@@ -63,7 +64,14 @@ const config: ExpoConfig = {
     './scripts/one-compile-sdk.cjs',
     [
       'expo-font',
-      { android: { fonts: [{ fontFamily: 'MaterialSymbolsOutlined', fontDefinitions: [iconFont] }] } },
+      {
+        android: {
+          fonts: Object.entries(iconFonts).map(([fontFamily, path]) => ({
+            fontFamily,
+            fontDefinitions: [{ path: `./node_modules/${path}`, weight: 400 }],
+          })),
+        },
+      },
     ],
     // The system's settings offer these as the app's language.
     ['expo-localization', { supportedLocales: Object.values(LocaleKeys) }],

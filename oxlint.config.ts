@@ -27,6 +27,12 @@ const rooms: Room[] = [
   })),
 ];
 
+/** What a feature asks of the platform, and keeps of its answers, stands in one file of it. */
+const requests = {
+  regex: '^(swr|#/shell/(cached-records|fetchers|request-cache)$)',
+  message: "Requests and the cached answers are the business of the feature's queries.ts.",
+};
+
 type Room = { folder: string; may: string[]; not?: string[] };
 
 export default defineConfig({
@@ -58,44 +64,56 @@ export default defineConfig({
         ],
       },
     },
-    ...rooms.map(({ folder, may, not = [] }) => ({
-      files: [`src/${folder}/**`],
+    ...rooms.map((room) => ({
+      files: [`src/${room.folder}/**`],
       excludeFiles: ['src/shell/routes.tsx'],
-      rules: {
-        'no-restricted-imports': restrict(
-          ['../**', '#/**', ...may.flatMap((room) => [`!#/${room}`, `!#/${room}/**`]), ...not],
-          `${folder} may import ${may.join(', ')} (#/room/file), and its own neighbours (./file).`,
-        ),
-      },
+      rules: { 'no-restricted-imports': restrict(arrowsOf(room)) },
+    })),
+    ...rooms.slice(-features.length).map((room) => ({
+      files: [`src/${room.folder}/**`],
+      excludeFiles: [`src/${room.folder}/**/queries.ts`],
+      rules: { 'no-restricted-imports': restrict(arrowsOf(room), requests) },
     })),
     {
       files: ['demo/**'],
       rules: {
-        'no-restricted-imports': restrict(
-          ['#/**', '**/src/**', '!**/src/rules/**'],
-          'The demo network shares with the app what the rules know of records.',
-        ),
+        'no-restricted-imports': restrict({
+          group: ['#/**', '**/src/**', '!**/src/rules/**'],
+          message: 'The demo network shares with the app what the rules know of records.',
+        }),
       },
     },
     {
       files: ['demo/world/**'],
       rules: {
-        'no-restricted-imports': restrict(
-          ['../*', '!../../src/rules/**', '../api/**'],
-          'The records know nothing of the requests for them.',
-        ),
+        'no-restricted-imports': restrict({
+          group: ['../*', '!../../src/rules/**', '../api/**'],
+          message: 'The records know nothing of the requests for them.',
+        }),
       },
     },
     {
       files: ['journeys/**'],
       rules: {
-        'no-restricted-imports': restrict(['#/**', '../src/**'], 'Journeys use the app as a member does.'),
+        'no-restricted-imports': restrict({
+          group: ['#/**', '../src/**'],
+          message: 'Journeys use the app as a member does.',
+        }),
         'react/rules-of-hooks': 'off',
       },
     },
   ],
 });
 
-function restrict(group: string[], message: string) {
-  return ['error', { patterns: [{ group, message }] }] as ['error', { patterns: object[] }];
+function arrowsOf({ folder, may, not = [] }: Room) {
+  return {
+    group: ['../**', '#/**', ...may.flatMap((room) => [`!#/${room}`, `!#/${room}/**`]), ...not],
+    message: `${folder} may import ${may.join(', ')} (#/room/file), and its own neighbours (./file).`,
+  };
+}
+
+type Pattern = { message: string } & ({ group: string[] } | { regex: string });
+
+function restrict(...patterns: Pattern[]) {
+  return ['error', { patterns }] as ['error', { patterns: Pattern[] }];
 }

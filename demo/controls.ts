@@ -2,9 +2,11 @@ import { Hono } from 'hono';
 import { setCookie } from 'hono/cookie';
 
 import { createChatControls } from './api/chats.ts';
+import { createEventControls } from './api/events.ts';
 import { createLockControls } from './api/locks.ts';
 import { createMembershipControls } from './api/membership-requests.ts';
 import { createNotificationControls } from './api/notifications.ts';
+import { createBookingControls } from './api/room-bookings.ts';
 import { type DemoNetwork, resetDemoNetwork } from './network.ts';
 import { createPaymentControls } from './payments.ts';
 import { openPushChannel } from './push.ts';
@@ -20,6 +22,8 @@ export function createControls(network: DemoNetwork) {
     ...createSteering(network),
     ...createNotificationControls(network),
     ...createChatControls(network),
+    ...createBookingControls(network),
+    ...createEventControls(network),
     ...createPaymentControls(network),
     ...createLockControls(network),
     ...createMembershipControls(network),

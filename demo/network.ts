@@ -25,7 +25,6 @@ export type DemoNetwork = {
   /** Phones that asked for push messages, with their owner. */
   devices: Map<string, Device>;
   pushChannels: Set<PushChannel>;
-  payments: Map<string, Payment>;
   faults: Fault[];
   online: boolean;
   requests: ReceivedRequest[];
@@ -76,19 +75,6 @@ export type PushMessage = {
   notification?: { title: string; body: string };
   data: { action: string };
 };
-
-/** Something to be paid on a page of its own. `settle` does what the payment was for. */
-export type Payment = {
-  id: string;
-  title: string;
-  /** Without an amount the page only asks for a card to be saved. */
-  amount?: number;
-  currencyCode?: string;
-  status: PaymentResult | 'open';
-  settle(status: PaymentResult): void;
-};
-
-export type PaymentResult = 'success' | 'failure' | 'pending' | 'processing';
 
 /** What happens to the next requests of a path in place of their answer, or before it. */
 export type Fault = {
@@ -157,7 +143,6 @@ function createContents(
     socketTokens: new Map(),
     sockets: new Map(),
     devices: new Map(),
-    payments: new Map(),
     faults: [],
     online: true,
     requests: [],

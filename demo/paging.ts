@@ -1,32 +1,43 @@
 import type { Call } from './family.ts';
 import { Refusal } from './refusals.ts';
 
+type Options<Item> = {
+  /** The text by which items are sorted; no two may have the same. */
+  by: (item: Item) => string;
+  newestFirst?: boolean;
+  size?: number;
+};
+
 /**
  * One page of a list, with the text that asks for the next one while there is more. Pages go on behind the
- * last item that was sent, so items that come or go in the meantime make nothing appear twice.
+ * last item that was sent, so items that come or go in the meantime make nothing appear twice. `show` makes
+ * the answers, only of the items that are sent.
  */
-export function page<Item, Key extends string>(
+export function page<Item, Key extends string, Shown = Item>(
   c: Call,
   key: Key,
   items: readonly Item[],
-  {
-    by,
-    newestFirst = false,
-    size = 20,
-  }: { by: (item: Item) => string; newestFirst?: boolean; size?: number },
-): Record<Key, Item[]> & { searchQueryNext?: string } {
+  { by, newestFirst = false, size = 20, show }: Options<Item> & { show?: (item: Item) => Shown },
+): Record<Key, Shown[]> & { searchQueryNext?: string } {
   const direction = newestFirst ? -1 : 1;
-  const compare = (one: string, other: string) => (one === other ? 0 : one < other ? -direction : direction);
   const cursor = c.req.query('cursor');
   const last = cursor === undefined ? undefined : readCursor(cursor);
   const rest = items
-    .filter((item) => last === undefined || compare(by(item), last) > 0)
-    .sort((one, other) => compare(by(one), by(other)));
-  const shown = rest.slice(0, size);
-  const result = { [key]: shown } as Record<Key, Item[]>;
+    .map((item) => ({ item, text: by(item) }))
+    .filter(({ text }) => last === undefined || compare(text, last) * direction > 0)
+    .sort((one, other) => compare(one.text, other.text) * direction);
+  const sent = rest.slice(0, size);
+  const result = { [key]: sent.map(({ item }) => (show === undefined ? item : show(item))) } as Record<
+    Key,
+    Shown[]
+  >;
   if (rest.length <= size) return result;
-  const query = new URLSearchParams({ ...c.req.query(), cursor: writeCursor(by(shown.at(-1)!)) });
+  const query = new URLSearchParams({ ...c.req.query(), cursor: writeCursor(sent.at(-1)!.text) });
   return { ...result, searchQueryNext: query.toString() };
+}
+
+function compare(one: string, other: string): number {
+  return one === other ? 0 : one < other ? -1 : 1;
 }
 
 function writeCursor(last: string): string {

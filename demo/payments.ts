@@ -1,9 +1,10 @@
-import { html } from 'hono/html';
+import { html, raw } from 'hono/html';
 
 import { type Call, createFamily } from './family.ts';
-import type { DemoNetwork, Payment, PaymentResult } from './network.ts';
+import type { DemoNetwork } from './network.ts';
 import { showPage } from './pages.ts';
 import { found } from './refusals.ts';
+import type { Payment, PaymentResult } from './world/payments.ts';
 
 /**
  * Asks for a payment, or for a card to be saved. The API hands out the `url` as `paymentUrl`: the app puts it
@@ -14,9 +15,34 @@ export function requestPayment(
   payment: Omit<Payment, 'id' | 'status'>,
 ): { id: string; url: string } {
   const id = network.createId('payment');
-  network.payments.set(id, { ...payment, id, status: 'open' });
+  network.world.payments.push({ ...payment, id, status: 'open' });
   return { id, url: `/checkout?payment=${id}` };
 }
+
+/** What a visit to the payment page can come to: with the bank, and with the way back to the app. */
+type Ending = {
+  label: string;
+  result?: PaymentResult;
+  /** Behind the app's own link. Without it nothing leads back, as when the member closes the window. */
+  back?: string;
+};
+
+const ENDINGS: Record<string, Ending> = {
+  success: { label: 'Pay', result: 'success', back: '?status=success' },
+  failure: {
+    label: 'Let the bank decline',
+    result: 'failure',
+    back: '?status=failure&errorMessage=Your+bank+declined+the+card.',
+  },
+  pending: { label: 'Pay by bank transfer', result: 'pending', back: '?status=pending' },
+  processing: { label: 'Keep the bank busy', result: 'processing', back: '?status=processing' },
+  silentFailure: { label: 'Let the bank decline without a word', result: 'failure', back: '?status=failure' },
+  paidAndClosed: { label: 'Pay, then close the window', result: 'success' },
+  closed: { label: 'Close the window' },
+  oddStatus: { label: 'Go back with an odd status', back: '?status=started' },
+  noStatus: { label: 'Go back without a status', back: '' },
+  deepLink: { label: 'Follow another link of the app', back: 'suite/chats?from=payment' },
+};
 
 export const paymentPages = createFamily();
 
@@ -27,42 +53,53 @@ paymentPages.get('/checkout', (c) => {
     amount === undefined || currencyCode === undefined
       ? 'Save card'
       : `Pay ${new Intl.NumberFormat(locale, { style: 'currency', currency: currencyCode }).format(amount)}`;
-  const answers: [PaymentResult, string][] = [
-    ['success', price],
-    ['failure', 'Let the bank decline'],
-    ['pending', 'Pay by bank transfer'],
-    ['processing', 'Keep the bank busy'],
-  ];
+  const buttons =
+    status === 'success'
+      ? { success: 'This is already paid. Go back' }
+      : Object.fromEntries(
+          Object.entries(ENDINGS).map(([name, { label }]) => [name, name === 'success' ? price : label]),
+        );
   return c.html(
     showPage(
       title,
-      status === 'success'
-        ? html`<p>This is already paid.</p>`
-        : html`<form method="post">
-            ${answers.map(([value, label]) => html`<button name="status" value="${value}">${label}</button>`)}
-          </form>`,
+      html`<form method="post">
+          ${Object.entries(buttons).map(
+            ([name, label]) => html`<button name="status" value="${name}">${label}</button>`,
+          )}
+        </form>
+        <script>
+          // The browser build opens this page in a window, which can't follow the app's own link.
+          if (opener) document.forms[0].action += '&isWindow=true';
+        </script>`,
     ),
   );
 });
 
-/** Back to the app, with the result in the address. */
 paymentPages.post('/checkout', async (c) => {
   const payment = findPayment(c);
-  const form = await c.req.formData();
-  const pressed = found(
-    RESULTS.find((result) => result === form.get('status')),
-    'The result',
-  );
-  settlePayment(payment, pressed);
+  const pressed = String((await c.req.formData()).get('status'));
+  const ending = found(Object.hasOwn(ENDINGS, pressed) ? ENDINGS[pressed] : undefined, 'The result');
   // What is paid stays paid, whatever is pressed on an old page.
-  const { status } = payment;
-  const result = new URLSearchParams({
-    status,
-    ...(status === 'failure' ? { errorMessage: 'Your bank declined the card.' } : {}),
-  });
+  const { result, back } = payment.status === 'success' ? ENDINGS.success! : ending;
+  if (result !== undefined) settlePayment(payment, result);
   const redirectUrl = c.req.query('redirectUrl') ?? '/';
-  return c.redirect(`${redirectUrl}${redirectUrl.includes('?') ? '&' : '?'}${result}`, 303);
+  const link =
+    back === undefined
+      ? undefined
+      : redirectUrl + (redirectUrl.includes('?') ? back.replace('?', '&') : back);
+  if (link !== undefined && c.req.query('isWindow') === undefined) return c.redirect(link, 303);
+  return c.html(showPage('Close this window', closeWindow(link)));
 });
+
+/** Hands a link to the app that opened the window, as the phone does with links, and goes. */
+function closeWindow(link: string | undefined) {
+  const detail = JSON.stringify(link ?? null).replaceAll('<', '\\u003c');
+  return raw(`<script>
+    const link = ${detail};
+    if (opener && link !== null) opener.dispatchEvent(new opener.CustomEvent('app-link', { detail: link }));
+    close();
+  </script>`);
+}
 
 export function createPaymentControls(network: DemoNetwork) {
   return {
@@ -72,16 +109,20 @@ export function createPaymentControls(network: DemoNetwork) {
     },
     /** What was asked to be paid, oldest first. */
     payments(): Payment[] {
-      return [...network.payments.values()];
+      return network.world.payments;
     },
     /** The bank's answer when it comes without the page, such as for a transfer. */
     settlePayment({ id, status }: { id: string; status: PaymentResult }): void {
-      settlePayment(found(network.payments.get(id), 'The payment'), status);
+      settlePayment(
+        found(
+          network.world.payments.find((payment) => payment.id === id),
+          'The payment',
+        ),
+        status,
+      );
     },
   };
 }
-
-const RESULTS: PaymentResult[] = ['success', 'failure', 'pending', 'processing'];
 
 function settlePayment(payment: Payment, status: PaymentResult): void {
   if (payment.status === 'success') return;
@@ -90,5 +131,8 @@ function settlePayment(payment: Payment, status: PaymentResult): void {
 }
 
 function findPayment(c: Call): Payment {
-  return found(c.env.network.payments.get(c.req.query('payment') ?? ''), 'The payment');
+  return found(
+    c.env.world.payments.find(({ id }) => id === c.req.query('payment')),
+    'The payment',
+  );
 }

@@ -12,6 +12,7 @@ import { createDemoNetwork } from './network.ts';
 import { legalPages } from './pages.ts';
 import { paymentPages } from './payments.ts';
 import { pictures } from './pictures.ts';
+import { receipts } from './receipts.ts';
 import { Refusal } from './refusals.ts';
 import { openSocket } from './sockets.ts';
 import { breakConnection, meetFault } from './steering.ts';
@@ -95,7 +96,7 @@ export async function startDemo({
 }
 
 /** What the platform would answer; the rest of the own paths is there for whoever steers the network. */
-const PLATFORM = ['/api', '/storage', '/pictures', '/pay', '/privacy', '/terms'];
+const PLATFORM = ['/api', '/storage', '/pictures', '/pay', '/receipts', '/privacy', '/terms'];
 const OWN = [...PLATFORM, '/mail', '/demo'];
 
 const site = createFamily();
@@ -103,6 +104,7 @@ site.route('/api', api);
 site.route('/storage', storage);
 site.route('/pictures', pictures);
 site.route('/pay', paymentPages);
+site.route('/receipts', receipts);
 site.route('/mail', mailPage);
 site.route('/', legalPages);
 site.onError((error, c) => {

@@ -15,7 +15,7 @@ test('makes as many answers fail as it was told, and remembers what was asked', 
   const call = createCaller(demo, MAIN_MEMBER_EMAIL);
   demo.fail({ method: 'PUT', path: '/users/v1.0/my', exception: 'EXCEPTION_EMAIL_NOT_VALID', times: 2 });
   const save = () => call('PUT', '/users/v1.0/my', { user: { name: 'N.' } });
-  expect((await call('GET', '/users/v1.0/user-2')).status).toBe(200);
+  expect((await call('GET', '/users/v1.0/user-tomasz')).status).toBe(200);
   expect(await save()).toMatchObject({
     status: 500,
     body: { details: { exception: 'EXCEPTION_EMAIL_NOT_VALID' } },
@@ -54,10 +54,10 @@ test('does over HTTP what it does in tests', async () => {
   const post = (name: string, body?: unknown) =>
     fetch(`${demo.url}/demo/${name}`, { method: 'POST', body: JSON.stringify(body) });
   const text = 'Is this thing on?';
-  expect((await post('writeMessage', { from: 'user-2', to: MAIN_MEMBER_EMAIL, text })).status).toBe(200);
+  expect((await post('writeMessage', { from: 'user-tomasz', to: MAIN_MEMBER_EMAIL, text })).status).toBe(200);
   const chats = await createCaller(demo, MAIN_MEMBER_EMAIL)('GET', '/chats/v1.0');
   expect(chats.body.chats[0].lastMessage.text).toBe(text);
-  expect((await post('writeMessage', { from: 'nobody', to: 'user-2', text })).status).toBe(400);
+  expect((await post('writeMessage', { from: 'nobody', to: 'user-tomasz', text })).status).toBe(400);
   expect((await post('constructor')).status).toBe(404);
   expect((await (await fetch(`${demo.url}/demo/requests`)).json()).length).toBe(1);
 });

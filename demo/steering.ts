@@ -6,6 +6,16 @@ import { readJson } from './family.ts';
 import { closeSockets, type DemoNetwork, type Fault, type Mail, type ReceivedRequest } from './network.ts';
 import { SESSION_COOKIE } from './permissions.ts';
 import { MAIN_MEMBER_EMAIL } from './world/people.ts';
+import type { World } from './world/world.ts';
+
+type Stored<Row> = Row extends { id: string }
+  ? Pick<Row, 'id'> & { [Field in keyof Row]?: Row[Field] | null }
+  : never;
+
+/** Records by the name of their table; not those of tables without ids. */
+export type Records = {
+  [Table in keyof World]?: World[Table] extends (infer Row)[] ? Stored<Row>[] : never;
+};
 
 /** What tests, and people through `/demo/...`, do to the network as a whole. */
 export function createSteering(network: DemoNetwork) {
@@ -27,6 +37,20 @@ export function createSteering(network: DemoNetwork) {
     /** Leaves the chat sockets open but silent, as a phone may find them after a while in a pocket. */
     silenceSockets(): void {
       network.sockets.clear();
+    },
+    /**
+     * Changes stored records, and adds those whose id is new. What is added must be whole, as its builder makes
+     * it: `demo.store({ resources: [makeResource({ id: 'attic' })], organizations: [{ id: 'london', media: null }] })`.
+     */
+    store(records: Records): void {
+      for (const [table, rows] of Object.entries(records)) {
+        const stored = network.world[table as keyof World] as { id: string }[];
+        for (const row of rows) {
+          const known = stored.find(({ id }) => id === row.id);
+          if (known === undefined) stored.push(row);
+          else Object.assign(known, row);
+        }
+      }
     },
     /** Newest first. */
     mails(): Mail[] {

@@ -55,12 +55,13 @@ export default function GalleryButtons() {
           <ButtonFlat isLoading label={longLabel} onPress={press} />
         </ButtonBigWrapperWithPadding8>
       </Case>
-      <Case row label="MaterialIconButton: 40, 26, disabled, coloured, mirrored arrow">
+      <Case row label="MaterialIconButton: 40, 26, disabled, coloured, mirrored arrow, loading">
         <MaterialIconButton aria-label="Clear" iconName="clear" onPress={press} />
         <MaterialIconButton aria-label="Info" iconName="info" size={18} stylePadding={4} onPress={press} />
         <MaterialIconButton aria-label="Edit" iconName="edit" isDisabled onPress={press} />
         <MaterialIconButton aria-label="Like" iconName="favorite" color="#EE675C" onPress={press} />
         <MaterialIconButton aria-label="Back" iconName="keyboard-arrow-left" onPress={press} />
+        <MaterialIconButton aria-label="Save" iconName="done" isLoading onPress={press} />
       </Case>
       <Case label="ButtonBigWrapperWithPadding8: padding 16, gap 16">
         <ButtonBigWrapperWithPadding8>

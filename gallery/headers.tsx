@@ -26,7 +26,8 @@ const headers = {
     <HeaderForPages titleText="A title that is too long" rightButtons={pageButtons} />
   ),
   'Page, title alone': () => <HeaderForPages titleText="Community" />,
-  'Modal, save': ModalHeader,
+  'Modal, save': () => <ModalHeader />,
+  'Modal, saving': () => <ModalHeader isSaving />,
   'Modal, text button': () => <HeaderForModals titleText="Welcome" rightButtons={[{ label: 'Next' }]} />,
   'Modal, search': SearchHeader,
 };
@@ -61,13 +62,15 @@ export default function GalleryHeaders() {
   );
 }
 
-function ModalHeader() {
+function ModalHeader({ isSaving = false }) {
   const intl = useIntl();
   return (
     <HeaderForModals
       titleText="Edit profile"
       leftButtons={[getModalCloseButton({ intl })]}
-      rightButtons={[getModalSaveButton({ intl, onPress: log('save') })]}
+      rightButtons={[
+        getModalSaveButton({ intl, isDisabled: isSaving, isLoading: isSaving, onPress: log('save') }),
+      ]}
     />
   );
 }

@@ -2,20 +2,22 @@ import { useState } from 'react';
 import { View } from 'react-native';
 
 import { ButtonRound } from '#/components/buttons';
+import { CardGridPage } from '#/components/card-lists';
 import { ButtonFullWithPhoto } from '#/components/list-buttons';
 import { FlatListWindowScroller, InfiniteList, SectionGroupFlatList } from '#/components/lists';
 import { PageBodyNoData, SpinnerWithMargin8 } from '#/components/page-bodies';
+import { PictureCard } from '#/components/picture-cards';
 import { BUTTON_FULL_HEIGHT } from '#/components/row-heights';
 import { useThemeNative } from '#/components/theme';
 
-const kinds = { SectionGroupFlatList, FlatListWindowScroller, InfiniteList };
+const kinds = { SectionGroupFlatList, FlatListWindowScroller, InfiniteList, CardGridPage };
 const people = Array.from({ length: 5000 }, (_, index) => ({
   id: String(index),
   name: `Member ${index + 1}`,
 }));
 const emptyView = <PageBodyNoData title="No members" text="Nobody is here yet." />;
 
-/** 5,000 rows, or none, in each of the three lists. */
+/** 5,000 items, or none, in each of the lists. */
 export default function GalleryLists() {
   const { background } = useThemeNative();
   const [kind, setKind] = useState<keyof typeof kinds>('SectionGroupFlatList');
@@ -69,6 +71,14 @@ export default function GalleryLists() {
           onRefresh={() => console.info('refreshed')}
           ListEmptyComponent={emptyView}
           ListFooterComponent={SpinnerWithMargin8}
+        />
+      )}
+      {kind === 'CardGridPage' && (
+        <CardGridPage
+          items={items}
+          columns={2}
+          inset={12}
+          renderCard={({ id, name }) => <PictureCard kind="product" href={`/suite/${id}`} title={name} />}
         />
       )}
     </View>

@@ -9,7 +9,7 @@ import { SectionRowCenter } from '#/components/page-heads';
 import { VideoNative } from '#/components/video';
 
 import { Case, GalleryPage } from './frame';
-import { clip, picture, portrait } from './pictures';
+import { clip, late, picture, portrait } from './pictures';
 
 const names = ['Ada', 'Boris', 'Carla', 'Dora', 'Emil', 'Fritz', '@handle', '---', '🦊 Fox', 'ßtraub'];
 const video = clip;
@@ -57,6 +57,9 @@ export default withImageViewer(function GalleryMedia({ onImageOpenPress }) {
         <ProgressiveImageWithRadius4 styleWidth={100} styleAspectRatio={2} />
         <ImageLoaderNative styleWidth={60} styleHeight={50} url="" />
         <ImageLoaderNative styleWidth={60} styleHeight={50} placeholder={null} />
+      </Case>
+      <Case label="ProgressiveImage: loads late">
+        <ProgressiveImage alt="Late" styleAspectRatio={2} url={late} />
       </Case>
       <Case row label="Viewer">
         <ButtonRound label="Open the video" onPress={() => onImageOpenPress({ media, selectedIndex: 2 })} />

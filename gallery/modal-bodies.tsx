@@ -1,4 +1,5 @@
 import {
+  CommonActions,
   DarkTheme,
   DefaultTheme,
   NavigationContainer,
@@ -12,11 +13,18 @@ import { ButtonRound } from '#/components/buttons';
 import { ListItemInput } from '#/components/fields';
 import { getModalCloseButton, HeaderForModals, HeaderForPages, useCloseModal } from '#/components/headers';
 import { useIntl } from '#/components/intl';
+import {
+  FlexboxBox4,
+  FlexboxRowWrapperWithPadding,
+  MaterialCard,
+  useSafeAreaWidth,
+  withSafeAreaProviders,
+} from '#/components/layout';
 import { ButtonFull } from '#/components/list-buttons';
 import { ModalBodyKeyboardAvoidingViewColumn, ModalScrollView } from '#/components/modal-bodies';
 import { ListItemMultiselect, ModalMultiselectNative, type MultiselectItem } from '#/components/multiselect';
 import { useNavigation } from '#/components/navigation';
-import { ModalSearchAndroid } from '#/components/search-modal';
+import { ModalSearchAndroid, useOpenSearch } from '#/components/search-modal';
 import { useThemeNative } from '#/components/theme';
 import { DirectionRoot, isRightToLeft } from '#/device/direction';
 
@@ -60,8 +68,10 @@ const people: MultiselectItem[] = Array.from({ length: 5000 }, (_, index) => ({
   label: `${['Anna', 'Zoë', 'Борис', 'Ólafur'][index % 4]} ${index}`,
 }));
 
-function Rows() {
+const Rows = withSafeAreaProviders(function Rows() {
+  const safeAreaWidth = useSafeAreaWidth();
   const navigation = useNavigation();
+  const openSearch = useOpenSearch();
   const [chosen, setChosen] = useState(['5', '2']);
   return (
     <GalleryPage>
@@ -70,7 +80,7 @@ function Rows() {
         rightButtons={[
           {
             icon: 'search',
-            onPress: () => navigation.navigate('ModalSearchAndroid', { render: renderResults }),
+            onPress: () => openSearch(renderResults),
           },
         ]}
       />
@@ -88,6 +98,17 @@ function Rows() {
           />
         </Case>
       ))}
+      <Case label="Tiles that keep their columns below a modal">
+        <FlexboxRowWrapperWithPadding stylePaddingHorizontal={12}>
+          {['A', 'B'].map((tile) => (
+            <FlexboxBox4 key={tile} safeAreaWidth={safeAreaWidth}>
+              <MaterialCard testID="tile" style={{ margin: 4, height: 48 }}>
+                {null}
+              </MaterialCard>
+            </FlexboxBox4>
+          ))}
+        </FlexboxRowWrapperWithPadding>
+      </Case>
       <Case label="Nothing to choose from">
         <ListItemMultiselect
           items={[]}
@@ -97,11 +118,14 @@ function Rows() {
         />
       </Case>
       <Case label="useCloseModal: closes itself below another modal">
-        <ButtonFull label="Save slowly" onPress={() => navigation.navigate('SlowModal')} />
+        <ButtonFull
+          label="Save slowly"
+          onPress={() => navigation.dispatch(CommonActions.navigate('SlowModal'))}
+        />
       </Case>
     </GalleryPage>
   );
-}
+});
 
 const renderResults = ({ searchValue }: { searchValue: string }) => (
   <ModalScrollView keyboardShouldPersistTaps="always">
@@ -111,7 +135,7 @@ const renderResults = ({ searchValue }: { searchValue: string }) => (
 
 function SlowModal() {
   const intl = useIntl();
-  const navigation = useNavigation();
+  const openSearch = useOpenSearch();
   const close = useCloseModal();
   const theme = useThemeNative();
   return (
@@ -123,7 +147,7 @@ function SlowModal() {
         label="Save"
         onPress={() => {
           setTimeout(close, 1000);
-          navigation.navigate('ModalSearchAndroid', { render: renderResults });
+          openSearch(renderResults);
         }}
       />
     </ModalBodyKeyboardAvoidingViewColumn>

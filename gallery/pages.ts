@@ -6,6 +6,8 @@ export const pages: Record<string, () => Promise<{ default: ComponentType }>> = 
   'page-bodies': () => import('./page-bodies'),
   theme: () => import('./theme'),
   layout: () => import('./layout'),
+  'month-grid': () => import('./month-grid'),
+  cards: () => import('./cards'),
   lists: () => import('./lists'),
   'list-buttons': () => import('./list-buttons'),
   media: () => import('./media'),
@@ -19,4 +21,6 @@ export const pages: Record<string, () => Promise<{ default: ComponentType }>> = 
   alerts: () => import('./alerts'),
   'rich-text': () => import('./rich-text'),
   markdown: () => import('./markdown'),
+  comments: () => import('./comments'),
+  device: () => import('./device'),
 };

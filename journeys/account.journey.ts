@@ -18,10 +18,8 @@ test('a history grows page by page, also after one of them has failed', async ({
   demo.fail({ path: '/shop/orders/v1', disconnect: true });
   await scrollDown(page);
   await expect(row(page, /^#1028 /)).toBeVisible();
-  await expect(page.getByRole('progressbar')).toBeAttached();
-
-  await page.goBack();
-  await row(page, 'Orders').click();
+  // What has failed is not on its way: the end of the list asks for it again.
+  await expect(page.getByRole('progressbar')).not.toBeAttached();
   await expect(async () => {
     await scrollDown(page);
     await expect(row(page, /^#1001 /)).toBeVisible({ timeout: 500 });
@@ -54,7 +52,7 @@ test('bookings can be asked for again, and show how each one stands', async ({ p
   await row(page, /^Una Corda 3☆/)
     .first()
     .click();
-  await expect(page).toHaveURL(/\/suite\/organizations\/london\/bookings\/booking-1$/);
+  await expect(page).toHaveURL(/\/suite\/organizations\/london\/bookings\/booking-map-room$/);
 });
 
 test('notification switches work after signing in on their page; only a failed one goes back', async ({
@@ -121,6 +119,6 @@ for (const [way, leave] of Object.entries(waysOut)) {
     await expect(page.getByText('Log in to create or manage your account.')).toBeVisible();
     // The app stores its cache a second after the last change.
     await page.waitForTimeout(1500);
-    expect(await readStorage()).not.toMatch(/Whitfield|nora@|user-1\b|membership-|company-/);
+    expect(await readStorage()).not.toMatch(/Whitfield|nora@|user-nora|membership-|company-/);
   });
 }

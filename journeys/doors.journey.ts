@@ -39,7 +39,7 @@ test('a Kisi door opens, and the page watches until it is closed', async ({
   await expect(door('Towpath entrance')).toContainText('Unlocked');
 
   const lock = {
-    id: 'lock-1',
+    id: 'lock-towpath-entrance',
     name: 'Towpath entrance',
     organizationRef: 'london',
     isOnline: true,

@@ -103,7 +103,7 @@ test('a member sees what is new, opens what is next, and finds fresh data on com
   await expect(page.getByRole('button', { name: /^Support/ }).first()).toHaveText(/Support2$/);
 
   await page.getByRole('button', { name: /Map room: spring edition/ }).click();
-  await expect(page).toHaveURL(/\/suite\/organizations\/london\/bookings\/booking-\d+$/);
+  await expect(page).toHaveURL(/\/suite\/organizations\/london\/bookings\/booking-map-room$/);
   const paths = ['/widgets/v1.0', '/organizations/v1.0', '/companies/v1.0/my', '/memberships/v1.4/my'];
   const before = demo.requests().length;
   const countAsked = () => {

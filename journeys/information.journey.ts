@@ -58,21 +58,21 @@ test('a location that has next to nothing, and guides with too much', async ({ p
 test('a shared guide that cannot be shown says why', async ({ page, demo, signIn }) => {
   const guide = '/suite/organizations/london/information/guide/';
   await signIn('ingrid@lantern.example');
-  await page.goto(`${guide}guide-4`);
+  await page.goto(`${guide}guide-alarm-and-closing-time`);
   await expect(page.getByText('No permission')).toBeVisible();
 
   await page.goto(`${guide}deleted`);
   await expect(page.getByText('The guide does not exist or was deleted.')).toBeVisible();
 
-  demo.fail({ path: '/guides/v1.0/guide-1', disconnect: true });
-  await page.goto(`${guide}guide-1`);
+  demo.fail({ path: '/guides/v1.0/guide-your-first-day', disconnect: true });
+  await page.goto(`${guide}guide-your-first-day`);
   await expect(page.getByText("Couldn't show guide. Check the internet and try again.")).toBeVisible();
   await page.getByRole('button', { name: 'Retry' }).click();
   await expect(page.getByText('Your first day')).toBeVisible();
 });
 
 test('a guide for members shows once the visitor has signed in', async ({ page, demo }) => {
-  await page.goto('/suite/organizations/london/information/guide/guide-4');
+  await page.goto('/suite/organizations/london/information/guide/guide-alarm-and-closing-time');
   await page.getByRole('button', { name: 'Log in' }).click();
   await signInByCode(page, demo);
   await expect(page.getByText('Alarm and closing time')).toBeVisible();

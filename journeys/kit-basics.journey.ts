@@ -124,6 +124,32 @@ for (const { locale, forward } of [
   });
 }
 
+test('a late picture leaves its place to the placeholder, and fades in once', async ({ page }) => {
+  let answer = () => {};
+  await page.route(/\?late$/, async (route) => {
+    await new Promise<void>((resolve) => (answer = resolve));
+    await route.continue();
+  });
+  await page.goto('/?page=media');
+  const picture = page.getByRole('img', { name: 'Late' }).and(page.locator('[src$="?late"]'));
+  await expect(picture).toBeAttached();
+  const opacities = picture.evaluate(async (image) => {
+    const seen: number[] = [];
+    while (seen.at(-1) !== 1) {
+      seen.push(Number(getComputedStyle(image).opacity));
+      await new Promise(requestAnimationFrame);
+    }
+    return seen;
+  });
+  await page.waitForTimeout(300);
+  await expect(page.locator('[src*="placeholder"]:not([src$="?late"])').last()).toBeVisible();
+  answer();
+  const seen = await opacities;
+  expect(seen[0]).toBe(0);
+  expect(seen.length).toBeGreaterThan(5);
+  expect(seen).toEqual([...seen].sort((a, b) => a - b));
+});
+
 test('the system turning dark redraws the open screen', async ({ page }) => {
   await page.emulateMedia({ colorScheme: 'light' });
   await page.goto('/?page=page-bodies');

@@ -63,11 +63,65 @@ test('a date is picked within its bounds, a number stepped within its own', asyn
   await page.getByRole('button', { name: 'Cancel' }).click();
   await expect(page.getByText('12/25/2026')).toBeVisible();
 
-  const plus = page.getByRole('button', { name: '+' }).first();
+  const plus = page.getByRole('button', { name: 'Seats +1', exact: true });
   await plus.click();
   await plus.click();
   await expect(plus).toBeDisabled();
   await expect(page.getByText('3 seats')).toBeVisible();
+});
+
+for (const { locale, direction, monday, next } of [
+  { locale: 'de', direction: 1, monday: 'Mo', next: 'Januar 2027' },
+  { locale: 'ar', direction: -1, monday: 'الاثنين', next: 'يناير 2027' },
+]) {
+  test(`a month runs in the direction of the language, also on a phone on its side (${locale})`, async ({
+    page,
+  }) => {
+    await page.setViewportSize({ width: 740, height: 360 });
+    await page.goto(`/?page=list-items&locale=${locale}`);
+    await page.getByText('Day', { exact: true }).click();
+    const dialog = page.getByRole('dialog');
+    const day = dialog.getByRole('button', { pressed: true });
+    await expect(day).toHaveText('31');
+    await expect(day).toBeInViewport({ ratio: 1 });
+
+    const getX = async (text: string) => (await dialog.getByText(text, { exact: true }).boundingBox())!.x;
+    expect(direction * ((await getX('31')) - (await getX('28')))).toBeGreaterThan(100);
+    expect(Math.abs((await getX('28')) - (await getX(monday)))).toBeLessThan(25);
+    const arrows = dialog.getByRole('button', { name: /202[67]$/ });
+    const nextBox = (await arrows.last().boundingBox())!;
+    expect(direction * (nextBox.x - (await arrows.nth(1).boundingBox())!.x)).toBeGreaterThan(0);
+    await arrows.last().click();
+    await expect(dialog.getByText(next)).toBeVisible();
+  });
+}
+
+test('Space presses buttons, radio rows and checkboxes', async ({ page, reports }) => {
+  await page.goto('/?page=buttons');
+  await page.getByRole('button', { name: 'Continue' }).press('Space');
+  await expect.poll(() => reports).toEqual(['pressed']);
+  await page.goto('/?page=list-items');
+  const radio = page.getByRole('radio', { name: /^Credits/ });
+  await radio.press('Space');
+  await expect(radio).toBeChecked();
+  await page.goto('/?page=modal-bodies');
+  await page.getByText('Invite').click();
+  const checkbox = page.getByRole('checkbox').first();
+  await checkbox.press('Space');
+  await expect(checkbox).toBeChecked();
+});
+
+test('a screen reader hears what is wrong with a field as soon as it is', async ({ page }) => {
+  await page.goto('/?page=fields');
+  const field = page.getByLabel('Email');
+  await field.fill('anna@example.com');
+  await expect(page.getByText('We never share it.')).toBeVisible();
+  // Only regions that are there before their text are listened to.
+  await page
+    .locator('[aria-live]')
+    .evaluateAll((regions) => regions.forEach((region) => region.setAttribute('data-known', '')));
+  await field.fill('anna');
+  await expect(page.locator('[data-known]').getByText('Type a valid email.')).toBeVisible();
 });
 
 test('a time is typed, its hours on the left in Arabic too', async ({ page }) => {
@@ -127,6 +181,24 @@ test('a checklist reports the order of the taps, and nothing when left by going 
   await page.getByLabel(/back/).click();
   await expect(page.getByText('Invite')).toBeVisible();
   expect(reports).toHaveLength(1);
+});
+
+test('a page that lay under a modal comes back with its tiles in place', async ({ page }) => {
+  await page.goto('/?page=modal-bodies');
+  const tile = page.getByTestId('tile').first();
+  await expect(tile).toBeVisible();
+  await tile.evaluate((element) => {
+    const widths = new Set<number>();
+    new ResizeObserver(() => {
+      widths.add(element.clientWidth);
+      document.title = [...widths].filter(Boolean).join();
+    }).observe(element);
+  });
+  await page.getByText('Save slowly').click();
+  await expect(tile).toBeHidden();
+  await page.getByLabel(/back/).click();
+  await expect(tile).toBeVisible();
+  await expect(page).toHaveTitle('186');
 });
 
 test('a modal that is done closes itself, not the one above it', async ({ page }) => {

@@ -102,7 +102,7 @@ const cases: Record<string, Case> = {
     async act(page, demo) {
       await expect.poll(() => demo.requests().some(({ path }) => path === '/auth/v1.0/ws/token')).toBe(true);
       await expect(async () => {
-        demo.writeMessage({ from: 'user-2', to: nora, text: 'Hello!' });
+        demo.writeMessage({ from: 'user-tomasz', to: nora, text: 'Hello!' });
         await expect(tab(page, 'Chats')).toContainText('1', { timeout: 300 });
       }).toPass();
     },

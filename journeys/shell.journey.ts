@@ -52,11 +52,9 @@ test('a visit: sign in, be reached on another tab, follow a push, go back, sign 
   await page.getByRole('button', { name: 'Options' }).click();
   await page.getByRole('menuitem', { name: 'Log out' }).click();
   await expect(page.getByText('Log in to create or manage your account.')).toBeVisible();
-  const readKeys = async () => {
-    const { endpoints } = JSON.parse(await readStoredCache(page)) as { endpoints: [string, unknown][] };
-    return endpoints.map(([key]) => key);
-  };
-  await expect.poll(readKeys).toEqual(['/networks/v1.0/demo']);
+  // What is left is what everybody may see.
+  await expect.poll(() => readStoredCache(page)).toContain('/organizations/v1.0');
+  expect(await readStoredCache(page)).not.toMatch(/user-nora|badges|chats\/v1/);
 });
 
 test('chats come back complete after a lost connection', async ({ page, demo, signIn }) => {
@@ -139,27 +137,62 @@ test('hostile links open a screen of the app or nothing', async ({ page, log }) 
   expect(log.filter((line) => line.startsWith('[crash]'))).toEqual([]);
 });
 
-test('after a crash the app begins anew at its home, not with the link that started it', async ({
+test('a record that breaks its screen leaves the others usable, now and at the next start', async ({
   page,
   demo,
-  log,
 }) => {
   const organization = {
     id: 'berlin',
     title: { de: 'a record in place of a text' },
     informationVisibilityType: 'public',
   };
-  demo.fail({ path: '/organizations/v1.0/berlin', body: { organization }, times: 'always' });
+  demo.fail({ path: '/organizations/v1.0/berlin', body: { organization } });
   await page.goto('/suite/organizations/berlin/information');
   const update = page.getByRole('button', { name: 'Update' });
   await expect(update).toBeVisible();
+  await tab(page, 'Account').click();
+  await expect(page.getByText('Log in to create or manage your account.')).toBeVisible();
+  expect(await readStoredCache(page)).not.toContain('organizations');
+
+  await tab(page, 'Locations').click();
   demo.setOnline({ online: false });
   await update.click();
-  await expect.poll(() => log.join()).toContain('The app could not be built again');
+  await expect(page.getByText('Something went wrong. Check internet connection.')).toBeVisible();
   demo.setOnline({ online: true });
   await update.click();
-  await expect(page).toHaveURL(/\/suite\/organizations$/);
-  await expect(tab(page, 'Locations')).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Alte Glaserei' })).toBeVisible();
+});
+
+test('an empty answer about the network leaves the running app as it is', async ({ page, demo, signIn }) => {
+  await signIn();
+  await page.goto('/suite/account/security');
+  await page.getByRole('button', { name: /^Email/ }).click();
+  await page.getByLabel('Email').fill('typed@lantern.example');
+  // The app asks again for what it shows when it comes back after some seconds.
+  await page.waitForTimeout(5000);
+  demo.fail({ path: '/networks', body: {}, times: 'always' });
+  const before = demo.requests().length;
+  await leaveForAMoment(page);
+  const isAsked = () =>
+    demo
+      .requests()
+      .slice(before)
+      .some(({ path }) => path.startsWith('/networks'));
+  await expect.poll(isAsked).toBe(true);
+  await expect(page.getByLabel('Email')).toHaveValue('typed@lantern.example');
+});
+
+test('when the session has ended, the next refusal leads to the sign-in at once', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  await signIn();
+  await page.goto('/suite/account');
+  await expect(page.getByText('Nora Whitfield')).toBeVisible();
+  // The chats ask for a new connection, and are refused.
+  demo.reset();
+  await expect(page.getByRole('button', { name: 'Log in' })).toBeVisible();
 });
 
 test('when another member is signed in all at once, nothing of the last one stays', async ({

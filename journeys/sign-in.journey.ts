@@ -82,6 +82,30 @@ test('without a connection the address stays, and the second try works', async (
   await askForCode(page, nora);
 });
 
+test('on a slow connection nothing asks to log in again, and nothing moves under the finger', async ({
+  page,
+  demo,
+}) => {
+  await page.goto('/');
+  await expect(page.getByRole('heading', { name: 'Wharf Road' })).toBeVisible();
+  await tab(page, 'Account').click();
+  await page.getByRole('button', { name: 'Log in' }).click();
+  await askForCode(page, nora);
+  demo.fail({ path: '/', delay: 1000, times: 'always' });
+  await page.getByLabel('Confirmation code').fill(demo.mails()[0]!.code!);
+  await expect(page.getByLabel('Confirmation code')).toBeHidden();
+  await expect(page.getByRole('button', { name: 'Log in' })).toBeHidden();
+  await tab(page, 'Locations').click();
+  await expect(page.getByRole('button', { name: 'Log in' })).toBeHidden();
+
+  // The first thing that shows stands where it will stay.
+  const location = page.getByRole('heading', { name: 'Wharf Road' });
+  await location.waitFor();
+  const before = await location.boundingBox();
+  await page.waitForTimeout(4000);
+  expect(await location.boundingBox()).toEqual(before);
+});
+
 /** The mail leads to the demo network's address, which is none of the app's domains. */
 async function openLink(page: Page, link: string) {
   const { pathname, search } = new URL(link);

@@ -1,36 +1,67 @@
 import { execSync } from 'node:child_process';
 
-import { chromium as browserType, type Browser } from '@playwright/test';
+import { chromium as browserType, type Browser, type Page } from '@playwright/test';
 import chromium from '@sparticuz/chromium';
 
 import { startDemo } from '../demo/server.ts';
+import { measureInEngine } from './engine.ts';
+import { limits, screens, type MeasuredScreen } from './screens.ts';
 
-// `npm run bench`: how long the browser build takes to show its first text, with the processor slowed four times.
+// `npm run bench`: how long the app takes to start and to open its screens, in the browser with the processor slowed
+// four times and in the phone's own engine, where there is one (see `engine.ts`). Figures count beside those of the
+// same run only: machines differ.
 
 const ROUNDS = 7;
+/** There are many screens. */
+const SCREEN_ROUNDS = 3;
+/** The cache is stored a moment after the last change. */
+const STORED_AFTER = 2500;
+const home = 'Alte Glaserei';
 const env = { ...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', CI: '1' };
-const build = (directory: string, entry = '') =>
-  execSync(`expo export --platform web --output-dir ${directory}`, {
+const build = (directory: string, { entry = '', options = '--platform web' } = {}) =>
+  execSync(`expo export ${options} --output-dir ${directory}`, {
     env: { ...env, APP_ENTRY: entry },
     stdio: 'ignore',
   });
 
 build('dist/app');
-build('dist/empty', 'scripts/empty-app');
+build('dist/empty', { entry: 'scripts/empty-app' });
+build('dist/phone', { options: '--platform android --no-bytecode --no-minify' });
 
 const browser = await browserType.launch({ executablePath: await chromium.executablePath() });
-const empty = await measure(browser, 'dist/empty', 'Empty app');
-const app = await measure(browser, 'dist/app', 'Alte Glaserei');
+const empty = await measureStart(browser, 'dist/empty', 'Empty app');
+const app = await measureStart(browser, 'dist/app', home);
+const opened = await measureScreens(browser);
 await browser.close();
 
 const times = (value: number) => `${(value / empty.cold).toFixed(1)} times the empty app`;
 console.log(`An empty app's text         ${seconds(empty.cold)}`);
 console.log(`First location, empty cache ${seconds(app.cold)}  ${times(app.cold)}`);
 console.log(`First location, warm cache  ${seconds(app.warm)}  ${times(app.warm)}`);
+
+console.log('\nFrom the tap to the drawn screen, beside the start of the empty app');
+printScreens(opened, empty.cold, 'browser');
+
+const engine = await measureInEngine('dist/phone', screens);
+console.log("\nThe same in the phone's own engine, beside the start of the home");
+if (engine) printScreens(engine.screens, engine.home, 'engine');
+else console.log('Not measured: there is no hermes command.');
+
+console.log();
 execSync('node scripts/bench-rules.ts', { stdio: 'inherit' });
+process.exit(0);
+
+function printScreens(taken: number[], start: number, place: 'browser' | 'engine') {
+  for (const [index, { path, press, isHeavy }] of screens.entries()) {
+    const limit = limits[isHeavy ? 'heavy' : 'usual'][place];
+    const part = taken[index]! / start;
+    const name = press ? `${path}, ${press}` : path;
+    console.log(`${part.toFixed(2)} (limit ${limit})  ${name}${part > limit ? '  TOO SLOW' : ''}`);
+  }
+}
 
 /** Medians of a first start and of the next one. */
-async function measure(
+async function measureStart(
   browser: Browser,
   directory: string,
   text: string,
@@ -39,24 +70,70 @@ async function measure(
   const cold: number[] = [];
   const warm: number[] = [];
   for (let round = 0; round < ROUNDS; round += 1) {
-    const context = await browser.newContext({ viewport: { width: 412, height: 915 } });
-    const page = await context.newPage();
-    const session = await context.newCDPSession(page);
-    await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
-    const start = async () => {
-      const before = performance.now();
-      await page.goto(demo.url, { waitUntil: 'commit' });
-      await page.getByText(text).first().waitFor();
-      return performance.now() - before;
-    };
-    cold.push(await start());
-    // The cache is stored a moment after the last change.
-    await page.waitForTimeout(2500);
-    warm.push(await start());
-    await context.close();
+    const page = await openSlowPage(browser);
+    cold.push(await start(page, demo.url, text));
+    await page.waitForTimeout(STORED_AFTER);
+    warm.push(await start(page, demo.url, text));
+    await page.context().close();
   }
   await demo.close();
   return { cold: median(cold), warm: median(warm) };
+}
+
+/** Medians for each screen. The member has seen it before, but not since the start. */
+async function measureScreens(browser: Browser): Promise<number[]> {
+  const demo = await startDemo({ app: { directory: 'dist/app' } });
+  const rounds: number[][] = [];
+  for (let round = 0; round < SCREEN_ROUNDS; round += 1) {
+    const page = await openSlowPage(browser);
+    await page.context().addCookies([demo.signIn()]);
+    const visitAll = async () => {
+      const taken: number[] = [];
+      for (const screen of screens) {
+        await start(page, demo.url, home);
+        taken.push(await visit(page, screen));
+      }
+      return taken;
+    };
+    await visitAll();
+    await page.waitForTimeout(STORED_AFTER);
+    rounds.push(await visitAll());
+    await page.context().close();
+  }
+  await demo.close();
+  return screens.map((_, index) => median(rounds.map((taken) => taken[index]!)));
+}
+
+async function openSlowPage(browser: Browser): Promise<Page> {
+  const context = await browser.newContext({ viewport: { width: 412, height: 915 }, locale: 'en-US' });
+  const page = await context.newPage();
+  const session = await context.newCDPSession(page);
+  await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+  return page;
+}
+
+async function start(page: Page, url: string, text: string): Promise<number> {
+  const before = performance.now();
+  await page.goto(url, { waitUntil: 'commit' });
+  await page.getByText(text).first().waitFor();
+  return performance.now() - before;
+}
+
+async function visit(page: Page, { path, press, text }: MeasuredScreen): Promise<number> {
+  const button = page.getByRole('button', { name: press }).last();
+  const open = () =>
+    page.evaluate(
+      (detail) => window.dispatchEvent(new CustomEvent('app-link', { detail })),
+      `lunvara-demo:/${path}`,
+    );
+  if (press) {
+    await open();
+    await button.waitFor();
+  }
+  const before = performance.now();
+  await (press ? button.click() : open());
+  await page.getByText(text, { exact: true }).first().waitFor();
+  return performance.now() - before;
 }
 
 function median(values: number[]): number {

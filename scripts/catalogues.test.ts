@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
 
-import { findCallSites, findFaults, printCatalogue } from './catalogues.ts';
+import { findCallSites, findFaults, findIdentifiers, printCatalogue } from './catalogues.ts';
 
 describe('messages are read from the source', () => {
   test.each([
@@ -41,7 +41,15 @@ describe('call sites and catalogues are compared', () => {
     ['an identifier of another text', { id: 'AAAAAA' }, {}, {}, 'its text gives 62nsdy'],
     ['a message that no catalogue has', { id: 'new-one' }, {}, {}, 'run --add'],
     ['a changed English text', { text: 'Again' }, { '62nsdy': 'Again' }, {}, 'en: "62nsdy" should be'],
-    ['a missing translation', {}, { 'new-one': 'New' }, {}, 'de: "new-one" is missing'],
+    ['an identifier left open', { id: '' }, {}, {}, '"Retry" has no identifier; run --add'],
+    ['a choice left open', { id: '' }, { again: 'Retry' }, { again: 'Nochmals' }, 'fits: 62nsdy, again'],
+    [
+      'a missing translation',
+      {},
+      { 'new-one': 'New' },
+      {},
+      'en: "new-one" ("New") is not translated into de',
+    ],
     ['a translation of nothing', {}, {}, { 'old-one': 'Alt' }, 'de: "old-one" is not in the English'],
     ['a renamed argument', {}, {}, { 'visit-code': '{Name}: {code}' }, '[Name, code] instead of'],
     ['a lost argument', {}, {}, { 'visit-code': '{name}: Code' }, '[name] instead of'],
@@ -54,6 +62,12 @@ describe('call sites and catalogues are compared', () => {
     });
     expect(faults).toEqual([expect.stringContaining(fault)]);
   });
+});
+
+test('a new message takes the identifier of an equal text, else its own', () => {
+  const english = { 'retry-action': 'Retry', AAAAAA: 'Other' };
+  expect(findIdentifiers('Retry', english)).toEqual(['retry-action']);
+  expect(findIdentifiers('Retry', {})).toEqual(['62nsdy']);
 });
 
 test('a catalogue file is sorted by code units, with one message a line', () => {

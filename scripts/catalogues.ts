@@ -1,11 +1,14 @@
 // The message catalogues in src/catalogues, held against the texts at their call sites.
 //
-//   node scripts/catalogues.ts                          checks everything
-//   node scripts/catalogues.ts --add                    adds the messages that catalogues lack
-//   node scripts/catalogues.ts --import LANGUAGE FILE   takes over texts from a translator's JSON file,
-//                                                       { "identifier": "Text with {arguments} in braces" }
+//   npm run messages                               checks everything
+//   npm run messages -- --add                      gives new messages their identifiers, then checks
+//   npm run messages -- --import LANGUAGE FILE     takes over texts from a translator's JSON file,
+//                                                  { "identifier": "Text with {arguments} in braces" }
 //
-// For a new message write `{ id: '', defaultMessage: 'Text' }` and run `--add`: it fills in the identifier.
+// For a new message write `{ id: '', defaultMessage: 'Text' }` and run `--add`. Until a language has its text, the
+// app shows the English one there and the check names it; a text that is the same in both is imported like any other.
+//
+// Files or folders behind the first two (`--add src/booking`) leave out what others are writing at the same time.
 
 import { createHash } from 'node:crypto';
 import { existsSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
@@ -21,8 +24,8 @@ export type Texts = Record<string, string>;
 /** A message as the source has it. `start` and `end` enclose the identifier's literal, quotes included. */
 export type CallSite = { file: string; line: number; id: string; text: string; start: number; end: number };
 
-const sourceFolder = join(import.meta.dirname, '../src');
-const catalogueFolder = join(sourceFolder, 'catalogues');
+const root = join(import.meta.dirname, '..');
+const catalogueFolder = join(root, 'src/catalogues');
 
 // Their texts were written anew under the identifiers that every catalogue already had.
 const identifiersOfEarlierTexts = ['4brwj5', 'YeCn/X'];
@@ -30,6 +33,12 @@ const identifiersOfEarlierTexts = ['4brwj5', 'YeCn/X'];
 /** The identifier that follows from an English text. */
 export function messageIdentifier(text: string): string {
   return createHash('sha512').update(text).digest('base64').slice(0, 6);
+}
+
+/** What a new message can be called: as an equal text is, of which there are several where languages differ. */
+export function findIdentifiers(text: string, english: Texts): string[] {
+  const known = Object.keys(english).filter((id) => english[id] === text);
+  return known.length > 0 ? known : [messageIdentifier(text)];
 }
 
 /** The messages of a source file, and those that can't be read because a part of them is computed. */
@@ -62,7 +71,11 @@ export function findFaults(callSites: CallSite[], catalogues: Record<string, Tex
 
   for (const { file, line, id, text } of callSites) {
     const expected = Object.hasOwn(english, id) ? english[id] : undefined;
-    if (expected === undefined) {
+    if (id === '') {
+      const identifiers = findIdentifiers(text, english);
+      const remedy = identifiers.length > 1 ? `write what fits: ${identifiers.join(', ')}` : 'run --add';
+      faults.push(`${file}:${line}: "${text}" has no identifier; ${remedy}`);
+    } else if (expected === undefined) {
       const remedy = contradictsText(id, text) ? `its text gives ${messageIdentifier(text)}` : 'run --add';
       faults.push(`${file}:${line}: "${id}" is in no catalogue; ${remedy}`);
     } else if (expected !== text) {
@@ -70,16 +83,22 @@ export function findFaults(callSites: CallSite[], catalogues: Record<string, Tex
     }
   }
 
+  const places = new Map(callSites.toReversed().map(({ file, line, id }) => [id, `${file}:${line}`]));
   for (const [id, text] of Object.entries(english)) {
+    const languages = Object.keys(translations).filter(
+      (language) => !Object.hasOwn(translations[language]!, id),
+    );
+    if (languages.length > 0) {
+      faults.push(
+        `${places.get(id) ?? 'en'}: "${id}" ("${text}") is not translated into ${languages.join(', ')}`,
+      );
+    }
     if (contradictsText(id, text) && !identifiersOfEarlierTexts.includes(id)) {
       faults.push(`en: "${id}" should be ${messageIdentifier(text)} by its text "${text}"`);
     }
   }
 
   for (const [language, texts] of Object.entries(translations)) {
-    for (const id of Object.keys(english)) {
-      if (!Object.hasOwn(texts, id)) faults.push(`${language}: "${id}" is missing`);
-    }
     faults.push(...findTextFaults(language, texts, english));
   }
   return faults;
@@ -108,7 +127,7 @@ export function printCatalogue(texts: Texts): string {
   return `{\n${lines.join(',\n')}\n}\n`;
 }
 
-function check(): void {
+function check(paths: string[]): void {
   const { callSites, faults } = readCallSites();
   const catalogues = readCatalogues();
   faults.push(...findFaults(callSites, catalogues));
@@ -117,40 +136,36 @@ function check(): void {
       faults.push(`${language}: the file is not sorted and split as it should be; --add writes it anew`);
     }
   }
-  report(faults, `${callSites.length} call sites agree with ${Object.keys(catalogues).length} catalogues.`);
+  report(
+    faults.filter((fault) => isWithin(fault, paths)),
+    `${callSites.length} call sites agree with ${Object.keys(catalogues).length} catalogues.`,
+  );
 }
 
-function add(): void {
-  const { callSites } = readCallSites();
-  writeIdentifiers(callSites.filter(({ id }) => id === ''));
-
-  const catalogues = readCatalogues();
+function add(paths: string[]): void {
+  const { en: english = {}, ...translations } = readCatalogues();
   const added: Texts = {};
-  for (const callSite of callSites) {
-    const id = callSite.id || messageIdentifier(callSite.text);
-    const isKnown = Object.hasOwn(catalogues.en ?? {}, id);
-    if (!isKnown && !contradictsText(id, callSite.text)) added[id] = callSite.text;
+  for (const file of findSources().filter((source) => isWithin(source, paths))) {
+    for (const { id, text } of writeIdentifiers(file, english)) {
+      if (id && !Object.hasOwn(english, id) && !contradictsText(id, text)) added[id] = text;
+    }
   }
-  for (const [language, texts] of Object.entries(catalogues)) {
-    writeFileSync(catalogueFile(language), printCatalogue({ ...added, ...texts }));
-  }
-
-  if (Object.keys(added).length > 0) {
-    const languages = Object.keys(catalogues).filter((language) => language !== 'en');
-    console.log(`To be translated into ${languages.join(', ')}, then taken over with --import:`);
-    console.log(JSON.stringify(added, null, 2));
-  }
-  check();
+  addTexts('en', added);
+  // Also brings files into order that were joined by hand.
+  for (const language of Object.keys(translations)) addTexts(language, {});
+  check(paths);
 }
 
 function importTexts(language: string, file: string): void {
   const texts = JSON.parse(readFileSync(file, 'utf8')) as Texts;
-  const catalogues = readCatalogues();
-  const faults = findTextFaults(language, texts, language === 'en' ? texts : (catalogues.en ?? {}));
-  if (faults.length === 0) {
-    writeFileSync(catalogueFile(language), printCatalogue({ ...catalogues[language], ...texts }));
-  }
+  const faults = findTextFaults(language, texts, language === 'en' ? texts : readTexts('en'));
+  if (faults.length === 0) addTexts(language, texts);
   report(faults, `${Object.keys(texts).length} texts taken over into ${language}.`);
+}
+
+/** Reads the catalogue only now: others may have added theirs since the start. */
+function addTexts(language: string, texts: Texts): void {
+  writeFileSync(catalogueFile(language), printCatalogue({ ...readTexts(language), ...texts }));
 }
 
 function report(faults: string[], success: string): void {
@@ -159,25 +174,39 @@ function report(faults: string[], success: string): void {
 }
 
 function readCallSites(): { callSites: CallSite[]; faults: string[] } {
-  const found = readdirSync(sourceFolder, { recursive: true, encoding: 'utf8' })
-    .filter((file) => /\.tsx?$/.test(file) && !/\.test\.tsx?$/.test(file))
-    .sort()
-    .map((file) => ({ file: join('src', file), source: readFileSync(join(sourceFolder, file), 'utf8') }))
-    .filter(({ source }) => source.includes('defaultMessage'))
-    .map(({ file, source }) => findCallSites(file, source));
+  const found = findSources().map((file) => findCallSites(file, readFileSync(join(root, file), 'utf8')));
   return {
     callSites: found.flatMap(({ callSites }) => callSites),
     faults: found.flatMap(({ faults }) => faults),
   };
 }
 
-/** Fills in the identifiers that were left empty, from the end of each file so that positions stay true. */
-function writeIdentifiers(callSites: CallSite[]): void {
-  for (const { file, text, start, end } of callSites.toReversed()) {
-    const path = join(sourceFolder, '..', file);
-    const source = readFileSync(path, 'utf8');
-    writeFileSync(path, `${source.slice(0, start)}'${messageIdentifier(text)}'${source.slice(end)}`);
+/** Fills in the identifiers that were left empty, from the end of the file so that positions stay true. */
+function writeIdentifiers(file: string, english: Texts): CallSite[] {
+  const path = join(root, file);
+  let source = readFileSync(path, 'utf8');
+  const { callSites } = findCallSites(file, source);
+  for (const callSite of callSites.toReversed()) {
+    if (callSite.id !== '') continue;
+    const [id = '', ...others] = findIdentifiers(callSite.text, english);
+    if (others.length > 0) continue;
+    callSite.id = id;
+    source = `${source.slice(0, callSite.start)}'${id}'${source.slice(callSite.end)}`;
+    writeFileSync(path, source);
   }
+  return callSites;
+}
+
+function findSources(): string[] {
+  return readdirSync(join(root, 'src'), { recursive: true, encoding: 'utf8' })
+    .filter((file) => /\.tsx?$/.test(file) && !/\.test\.tsx?$/.test(file))
+    .sort()
+    .map((file) => join('src', file));
+}
+
+/** Whether a file, or a fault that begins with its place, belongs to what was asked for. */
+function isWithin(place: string, paths: string[]): boolean {
+  return paths.length === 0 || paths.some((path) => place.startsWith(path));
 }
 
 function readCatalogues(): Record<string, Texts> {
@@ -226,9 +255,10 @@ function nameIn(node: ts.ObjectLiteralExpression | ts.JsxAttributes, name: strin
 }
 
 if (import.meta.main) {
-  const [option, language, file] = process.argv.slice(2);
-  if (option === undefined) check();
-  else if (option === '--add') add();
+  const [option, ...values] = process.argv.slice(2);
+  const [language, file] = values;
+  if (option === '--add') add(values);
   else if (option === '--import' && language && file && existsSync(file)) importTexts(language, file);
-  else report(['Usage: node scripts/catalogues.ts [--add | --import LANGUAGE FILE]'], '');
+  else if (!option?.startsWith('--')) check(process.argv.slice(2));
+  else report(['Usage: npm run messages [-- [--add] [PATH...] | --import LANGUAGE FILE]'], '');
 }

@@ -1,46 +1,55 @@
-import { createContext, runInContext } from 'node:vm';
+import type { MeasuredScreen } from './screens.ts';
 
-import nitro from 'react-native-nitro-modules/package.json' with { type: 'json' };
+// What native code does for the app, as far as it needs any to draw its screens. This file knows nothing of Node: it
+// also runs in the phone's own engine, see `engine.ts`.
+
+/** What a build carries along. */
+export type Build = { config: { extra?: Record<string, unknown> }; nitroVersion: string };
+
+export type Language = { languageTag: string; isRightToLeft: boolean };
 
 export type MadeUpPhone = {
-  /** Follows a link of the app. */
-  open(link: string): void;
-  /** Every text on the screens, in their order. */
-  getTexts(): string[];
-  /** The errors that would have ended the app or shown its crash page. */
-  crashes: string[];
+  waitForText(text: string): Promise<void>;
+  /** Opens a screen, and answers how many milliseconds passed from the tap to its text. */
+  visit(screen: MeasuredScreen): Promise<number>;
+  /** Leaves that screen again. */
+  goBack(): Promise<void>;
+  /** What can be pressed, but has no name or no role where native code reads them. */
+  getNamelessControls(): string[];
 };
 
-type Answer = { status: number; text: string };
+export type Answer = { status: number; text: string };
+
+/** Sends a request of the app. */
+export type Send = (
+  address: string,
+  request: { method: string; headers: [string, string][] },
+  body?: Uint8Array,
+) => Promise<Answer>;
+
 type Values = Record<string, unknown>;
 type Listener = (handle: unknown, event: string, values: Values) => void;
-type View = { tag: number; handle: unknown; props: Values; children: View[] };
+type View = { tag: number; type: string; handle: unknown; props: Values; children: View[] };
 
 const screen = { x: 0, y: 0, width: 411, height: 914 };
 const window = { width: 411, height: 914, scale: 1, fontScale: 1, densityDpi: 160 };
 const ignore = () => undefined;
+// Not `performance`, which the bundle replaces by what it finds here.
+const now = () => Date.now();
 
-/**
- * Runs an Android bundle in plain Node, so that the files that only phones load run somewhere: an engine with
- * nothing of Node or of a browser in it and, in place of native code, what the app needs to draw its screens.
- */
+/** Starts the app: `runBundle` runs its bundle, which sees `globals` and what the engine has of its own. */
 export function startPhone({
-  code,
-  config,
-  languageTag,
-  isRightToLeft,
+  globals,
+  runBundle,
+  build: { config, nitroVersion },
+  language: { languageTag, isRightToLeft },
   send,
 }: {
-  code: string;
-  /** The app's configuration, which a build carries along. */
-  config: object;
-  languageTag: string;
-  isRightToLeft: boolean;
-  send: (
-    address: string,
-    request: { method: string; headers: [string, string][] },
-    body?: Uint8Array,
-  ) => Promise<Answer>;
+  globals: object;
+  runBundle: () => void;
+  build: Build;
+  language: Language;
+  send: Send;
 }): MadeUpPhone {
   const crashes: string[] = [];
   const callable: Record<string, () => Record<string, (...values: unknown[]) => void>> = {};
@@ -52,15 +61,7 @@ export function startPhone({
     set: (key: string, value: unknown) => void stored.set(key, value),
   };
 
-  const phone = createContext({}, { name: 'phone' });
-  runInContext(withoutWhatTheEngineLacks, phone);
-  const globals = runInContext('globalThis', phone) as Values;
   Object.assign(globals, {
-    HermesInternal: {
-      hasPromise: () => true,
-      enablePromiseRejectionTracker: ignore,
-      getRuntimeProperties: () => ({}),
-    },
     RN$Bridgeless: true,
     RN$handleException(error: Error) {
       // Lines of the log come this way too.
@@ -72,41 +73,62 @@ export function startPhone({
     __turboModuleProxy: findModule,
     nativeModuleProxy: new Proxy({}, { get: (_, name) => findModule(String(name)) }),
     nativeLoggingHook: ignore,
-    nativePerformanceNow: () => performance.now(),
+    nativePerformanceNow: () => now(),
     nativeFabricUIManager: display.manager,
-    __workletsModuleProxy: withDefaults({}, () => ({})),
+    // Nothing moves: animated values keep what they began with.
+    __workletsModuleProxy: withDefaults({ synchronizableGetDirty: () => false }, () => ({})),
     __reanimatedModuleProxy: withDefaults({}),
-    NitroModulesProxy: {
+    NitroModulesProxy: withDefaults({
       createHybridObject: () => ({
         getBaseDirectory: () => '/',
         initializeMMKV: ignore,
         createMMKV: () => store,
       }),
       box: (value: unknown) => ({ unbox: () => value }),
-      version: nitro.version,
-    },
+      version: nitroVersion,
+    }),
     expo: makeExpo({ config, languageTag, send }),
-    atob,
-    btoa,
-    TextDecoder,
-    TextEncoder,
-    queueMicrotask,
-    setTimeout,
-    clearTimeout,
-    setInterval,
-    clearInterval,
-    setImmediate,
-    clearImmediate,
-    requestAnimationFrame: (draw: (time: number) => void) => setTimeout(() => draw(performance.now()), 16),
+    requestAnimationFrame: (draw: (time: number) => void) => setTimeout(() => draw(now()), 16),
     cancelAnimationFrame: clearTimeout,
   });
 
-  runInContext(code, phone, { filename: 'bundle.js' });
+  runBundle();
   callable.AppRegistry!().runApplication!('main', { rootTag: 1, initialProps: {}, fabric: true });
+
+  const tell = (event: string, values?: object) => callable.RCTDeviceEventEmitter!().emit!(event, values);
+  const waitFor = async (what: string, isThere: () => boolean) => {
+    for (const start = now(); !isThere(); await display.waitForDrawing()) {
+      if (crashes.length > 0) throw new Error(crashes.join('\n'));
+      if (now() - start > 10_000) throw new Error(`No "${what}" among ${display.getTexts().join(' | ')}`);
+    }
+  };
+  const isText = (text: string) => () => display.getTexts().includes(text);
+  const open = (path: string) => tell('url', { url: `${config.extra?.linkScheme}:/${path}` });
+
+  let opened = 0;
+
   return {
-    crashes,
-    open: (url) => callable.RCTDeviceEventEmitter!().emit!('url', { url }),
-    getTexts: display.getTexts,
+    waitForText: (text) => waitFor(text, isText(text)),
+    async visit({ path, press, text }) {
+      if (press) {
+        open(path);
+        await waitFor(press, () => display.findControl(press) !== undefined);
+      }
+      if (isText(text)()) throw new Error(`"${text}" stands elsewhere too`);
+      opened = press ? 2 : 1;
+      const start = now();
+      if (press) display.press(press);
+      else open(path);
+      await waitFor(text, isText(text));
+      return now() - start;
+    },
+    async goBack() {
+      for (; opened > 0; opened -= 1) {
+        tell('hardwareBackPress');
+        await display.waitForDrawing();
+      }
+    },
+    getNamelessControls: display.getNamelessControls,
   };
 }
 
@@ -124,7 +146,7 @@ function makeModules(isRightToLeft: boolean) {
     I18nManager: { getConstants: () => ({ isRTL: isRightToLeft, doLeftAndRightSwapInRTL: true }) },
     IntentAndroid: { getInitialURL: async () => null },
     NativeMicrotasksCxx: { queueMicrotask },
-    NativePerformanceCxx: { now: () => performance.now() },
+    NativePerformanceCxx: { now: () => now() },
     PlatformConstants: { getConstants: () => ({ Version: 36 }) },
     RNCSafeAreaContext: {
       getConstants: () => ({
@@ -147,22 +169,37 @@ function makeModules(isRightToLeft: boolean) {
 function makeDisplay() {
   let views: View[] = [];
   let tell: Listener = ignore;
+  let drawn = ignore as () => void;
   const measured = new Set<number>();
   const change = (view: View, changes: Partial<View>): View => ({ ...view, ...changes });
+  // The one on top was drawn last.
+  const findControl = (name: string) => findControls(views).findLast((view) => getName(view).includes(name));
   const withProps = (view: View, props: Values) => ({ props: { ...view.props, ...props } });
-  const walk = (some: View[]): View[] => some.flatMap((view) => [view, ...walk(view.children)]);
 
   return {
-    getTexts: () => walk(views).flatMap(({ props }) => (typeof props.text === 'string' ? [props.text] : [])),
+    getTexts: () => getTexts(views),
+    getNamelessControls: () =>
+      findControls(views)
+        .filter((view) => !getName(view) || !hasRole(view))
+        .map(({ type, props }) => `${type} ${JSON.stringify({ ...props, style: undefined })}`),
+    findControl,
+    press: (name: string) => tell(findControl(name)?.handle, 'topClick', {}),
+    /** Until the next one, or for a moment. */
+    waitForDrawing: () =>
+      new Promise<void>((resolve) => {
+        drawn = resolve;
+        setTimeout(resolve, 500);
+      }),
     manager: withDefaults({
       createNode: (
         tag: number,
-        _name: string,
+        type: string,
         _root: number,
         props: Values | null,
         handle: unknown,
       ): View => ({
         tag,
+        type,
         handle,
         props: props ?? {},
         children: [],
@@ -177,6 +214,7 @@ function makeDisplay() {
       appendChildToSet: (set: View[], view: View) => void set.push(view),
       completeRoot(_root: number, set: View[]) {
         views = set;
+        drawn();
         setTimeout(() => {
           for (const { tag, props, handle } of walk(views)) {
             if (!props.onLayout || measured.has(tag)) continue;
@@ -191,12 +229,36 @@ function makeDisplay() {
   };
 }
 
+const walk = (views: View[]): View[] => views.flatMap((view) => [view, ...walk(view.children)]);
+
+const getTexts = (views: View[]) =>
+  walk(views).flatMap(({ props }) => (typeof props.text === 'string' ? [props.text] : []));
+
+/** What a screen reader finds to press. Fields and switches bring their roles along. */
+function findControls(views: View[]): View[] {
+  return views
+    .filter(({ props }) => props.importantForAccessibility !== 'no-hide-descendants')
+    .flatMap((view) => [
+      ...(view.props.onClick || hasOwnRole(view) ? [view] : []),
+      ...findControls(view.children),
+    ]);
+}
+
+const hasOwnRole = ({ type }: View) => /Switch|TextInput/.test(type);
+const hasRole = (view: View) => hasOwnRole(view) || Boolean(view.props.role ?? view.props.accessibilityRole);
+
+/** Without a label, the texts inside make the name; icons are letters of a font of their own. */
+function getName({ props, children }: View): string {
+  return String(
+    props.accessibilityLabel ??
+      getTexts(children)
+        .join(' ')
+        .replace(/\p{Co}/gu, ''),
+  ).trim();
+}
+
 /** Expo's modules are objects in the engine, and some hand out classes. */
-function makeExpo({
-  config,
-  languageTag,
-  send,
-}: Pick<Parameters<typeof startPhone>[0], 'config' | 'languageTag' | 'send'>) {
+function makeExpo({ config, languageTag, send }: { config: object; languageTag: string; send: Send }) {
   class EventEmitter {
     addListener() {
       return { remove: ignore };
@@ -220,7 +282,7 @@ function makeExpo({
       super();
       this.response = response;
     }
-    async start(...request: Parameters<typeof send>) {
+    async start(...request: Parameters<Send>) {
       this.response.answer = await send(...request);
     }
   }
@@ -257,13 +319,3 @@ function withDefaults<Known extends object>(known: Known, answer: () => unknown 
   };
   return new Proxy(known, { get }) as Known & Values;
 }
-
-const withoutWhatTheEngineLacks = `
-  for (const name of Object.getOwnPropertyNames(Intl)) {
-    if (!/^(Collator|DateTimeFormat|NumberFormat|getCanonicalLocales)$/.test(name)) delete Intl[name];
-  }
-  for (const name of ['Atomics', 'Iterator', 'SharedArrayBuffer', 'Temporal', 'WebAssembly']) delete globalThis[name];
-  for (const name of ['groupBy']) delete Object[name];
-  for (const name of ['try', 'withResolvers']) delete Promise[name];
-  for (const name of ['toSorted']) delete Array.prototype[name];
-`;

@@ -7,7 +7,7 @@ import { sendMail } from '../mails.ts';
 import { createSecret, type DemoNetwork, type SignIn } from '../network.ts';
 import { SESSION_COOKIE, signedIn } from '../permissions.ts';
 import { Refusal } from '../refusals.ts';
-import { newcomer, type Person } from '../world/people.ts';
+import { makePerson, makeUser, type Person } from '../world/people.ts';
 
 const YEAR = 365 * 24 * 60 * 60;
 const ATTEMPTS = 5;
@@ -146,7 +146,8 @@ export function findPerson(network: DemoNetwork, email: string): Person | undefi
 }
 
 export function addPerson(network: DemoNetwork, email: string): Person {
-  const person = newcomer(network.createId('user'), email);
+  const id = network.createId('user');
+  const person = makePerson({ user: makeUser({ id, email, name: '', surname: '' }) });
   network.world.people.push(person);
   return person;
 }

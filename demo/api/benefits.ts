@@ -1,3 +1,4 @@
+import type { BenefitApplication } from '../../src/rules/records/benefits.ts';
 import { createFamily } from '../family.ts';
 import { page } from '../paging.ts';
 import { noPermission, signedIn } from '../permissions.ts';
@@ -12,15 +13,14 @@ benefits.get('/applications/v1/', (c) => {
   if (c.req.query('userRef') !== person.user.id) throw noPermission();
   const own = world.applications.filter(({ userRef }) => userRef === person.user.id);
   return c.json(
-    page(
-      c,
-      'applications',
-      own.map((application) => ({
+    page(c, 'applications', own, {
+      by: ({ createDate, number }) => `${createDate} ${number}`,
+      newestFirst: true,
+      show: (application): BenefitApplication => ({
         ...application,
         benefit: world.benefits.find(({ id }) => id === application.benefitRef),
         user: showUser(world, person, application.userRef),
-      })),
-      { by: ({ createDate, number }) => `${createDate} ${number}`, newestFirst: true },
-    ),
+      }),
+    }),
   );
 });

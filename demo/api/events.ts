@@ -1,53 +1,226 @@
-import { type Call, createFamily } from '../family.ts';
+import type { CheckoutQuote, ItemPrice } from '../../src/rules/records/checkout.ts';
+import type { Event, EventTicket } from '../../src/rules/records/events.ts';
+import { isRefundDeadlinePassed } from '../../src/rules/refunds.ts';
+import { charge, refund } from '../checkout/charges.ts';
+import { isNamedInPayment } from '../checkout/methods.ts';
+import type { ListPrice } from '../checkout/prices.ts';
+import { getQuote, type Quote, showItemPrice } from '../checkout/quote.ts';
+import { showPayment } from '../checkout/records.ts';
+import { type Call, createFamily, fieldsOf, queryOf, readBody, textOf } from '../family.ts';
+import type { DemoNetwork } from '../network.ts';
 import { page } from '../paging.ts';
-import { noPermission, signedIn } from '../permissions.ts';
-import { found } from '../refusals.ts';
-import type { Ticket } from '../world/events.ts';
+import { locationWith, noPermission, signedIn, visitor } from '../permissions.ts';
+import { found, Refusal } from '../refusals.ts';
+import { makeTicket, type StoredEvent, type StoredTicket } from '../world/events.ts';
+import type { World } from '../world/world.ts';
 import { findLocation } from './organizations.ts';
-import { showUser } from './users.ts';
+import { translate } from './translations.ts';
+import { findAnybody, showParticipant } from './users.ts';
 
 export const events = createFamily();
 
-/** A member's own tickets, those for the latest events first. */
-events.get('/tickets/v1', (c) => {
-  const { user } = signedIn(c);
-  const { includeDeleted, userRef } = c.req.query();
-  if (userRef !== user.id) throw noPermission();
-  const own = c.env.world.tickets.filter(
-    (ticket) => ticket.userRef === user.id && (includeDeleted === 'true' || ticket.deleteDate === undefined),
+/** What comes next first and what is over last, or simply by start: for a month of the calendar. */
+events.get('/v1', (c) => {
+  const { order, 'endDate[gt]': after = '', 'startDate[lt]': before = '9' } = c.req.query();
+  const { id } = locationWith(c, queryOf(c, 'locationRef'), 'events');
+  const here = c.env.world.events.filter(
+    ({ locationRef, startDate, endDate }) =>
+      locationRef === id && startDate < before && (endDate ?? startDate) > after,
   );
+  const by = order === 'relevance' ? getRelevance : ({ startDate }: StoredEvent) => startDate;
   return c.json(
-    page(
-      c,
-      'tickets',
-      own.map((ticket) => showTicket(c, ticket)),
-      { by: ({ event, id }) => `${event.startDate} ${id}`, newestFirst: true },
-    ),
+    page(c, 'events', here, {
+      by: (event) => `${by(event)} ${event.id}`,
+      show: (event) => showEvent(c, event),
+    }),
   );
 });
 
-events.get('/tickets/v1/:id', (c) => {
-  const ticket = found(
-    c.env.world.tickets.find(({ id }) => id === c.req.param('id')),
-    'The ticket',
+/** The tickets of an event, or a member's own with those for the latest events first. */
+events.get('/tickets/v1', (c) => {
+  const { eventRef, includeDeleted, userRef } = c.req.query();
+  const { tickets } = c.env.world;
+  if (eventRef !== undefined) {
+    const event = findVisibleEvent(c, eventRef);
+    const here = tickets.filter((ticket) => ticket.eventRef === event.id && ticket.deleteDate == null);
+    return c.json({ tickets: here.map((ticket) => showTicket(c, ticket)) });
+  }
+  const { user } = signedIn(c);
+  if (userRef !== user.id) throw noPermission();
+  const own = tickets.filter(
+    (ticket) => ticket.userRef === user.id && (includeDeleted === 'true' || ticket.deleteDate == null),
   );
-  if (ticket.userRef !== signedIn(c).user.id) throw noPermission();
+  return c.json(
+    page(c, 'tickets', own, {
+      by: (ticket) => `${findEvent(c, ticket.eventRef).startDate} ${ticket.id}`,
+      newestFirst: true,
+      show: (ticket) => showTicket(c, ticket),
+    }),
+  );
+});
+
+events.post('/tickets/v1', async (c) => {
+  const { network, world } = c.env;
+  const { user } = signedIn(c);
+  const sent = await readBody(c, 'ticket');
+  const event = findVisibleEvent(c, textOf(fieldsOf(sent.event, 'event'), 'id'));
+  if (hasJoined(world, event, user.id)) throw new Refusal(409, 'EXCEPTION_EVENT_ALREADY_JOINED');
+  if (!isOpen(world, event)) throw new Refusal(409, undefined, 'Nobody can join the event any more.');
+  const id = network.createId('ticket');
+  const payment = sent.payment === undefined ? undefined : fieldsOf(sent.payment, 'payment');
+  const ticket = makeTicket({
+    id,
+    eventRef: event.id,
+    userRef: user.id,
+    charge: charge(world, quoteTicket(c, event, readPromocode(payment)), {
+      id: `charge-${id}`,
+      userRef: user.id,
+      title: event.title,
+      isChosen: isNamedInPayment(payment),
+    }),
+  });
+  world.tickets.push(ticket);
   return c.json({ ticket: showTicket(c, ticket) });
 });
 
-export function showTicket(c: Call, { userRefDeletedBy, ...ticket }: Ticket) {
-  const person = signedIn(c);
-  const event = found(
-    c.env.world.events.find(({ id }) => id === ticket.eventRef),
-    'The event',
-  );
-  const { id, timezoneId } = findLocation(c, event.locationRef);
+events.get('/tickets/v1/:id', (c) => c.json({ ticket: showTicket(c, findTicket(c)) }));
+
+events.delete('/tickets/v1/:id', (c) => {
+  const ticket = findTicket(c);
+  const { user } = signedIn(c);
+  if (ticket.userRef !== user.id) throw noPermission();
+  Object.assign(ticket, { deleteDate: new Date().toISOString(), userRefDeletedBy: user.id });
+  refund(c.env.world, ticket.charge, isRefundDeadlinePassed(findEvent(c, ticket.eventRef)));
+  return c.json({ ticket: showTicket(c, ticket) });
+});
+
+events.get('/v1/:id', (c) => c.json({ event: showEvent(c, findVisibleEvent(c, c.req.param('id'))) }));
+
+events.get('/v1.0/:id/translation', (c) =>
+  c.json({ text: translate(findVisibleEvent(c, c.req.param('id')).description, queryOf(c, 'locale')) }),
+);
+
+events.get('/v1.2/:id/payment_methods', (c) => {
+  const event = findVisibleEvent(c, c.req.param('id'));
+  const quote = quoteTicket(c, event, c.req.query('promocode'));
+  return c.json({
+    ...quote.answer,
+    price: showItemPrice(quote, listPrice(event)),
+  } satisfies CheckoutQuote<ItemPrice>);
+});
+
+export function createEventControls(network: DemoNetwork) {
+  return {
+    /** Lets somebody join an event for free, also when it is full. */
+    joinEvent({ by, eventId }: { by: string; eventId: string }): void {
+      const userRef = findAnybody(network.world, by).user.id;
+      network.world.tickets.push(makeTicket({ id: network.createId('ticket'), eventRef: eventId, userRef }));
+    },
+  };
+}
+
+/** The payment is for the person whose ticket it is. */
+export function showTicket(
+  c: Call,
+  { charge: paid, userRefDeletedBy, ...ticket }: StoredTicket,
+): EventTicket {
+  const { world } = c.env;
+  const viewer = visitor(c);
+  const event = findEvent(c, ticket.eventRef);
+  const { id: organizationRef, timezoneId } = findLocation(c, event.locationRef);
+  const show = (userRef: string) => showParticipant(world, viewer, { userRef, organizationRef });
   return {
     ...ticket,
-    locationRef: id,
-    event: { ...event, location: { id, timezoneId } },
-    user: showUser(c.env.world, person, ticket.userRef),
-    userDeletedBy:
-      userRefDeletedBy === undefined ? undefined : showUser(c.env.world, person, userRefDeletedBy),
+    locationRef: organizationRef,
+    event: { ...event, location: { id: organizationRef, timezoneId } },
+    user: show(ticket.userRef),
+    userDeletedBy: userRefDeletedBy === undefined ? undefined : show(userRefDeletedBy),
+    ...(ticket.userRef === viewer?.user.id
+      ? { payment: showPayment(world, paid, !isRefundDeadlinePassed(event)) }
+      : {}),
   };
+}
+
+function showEvent(c: Call, event: StoredEvent): Event {
+  const { world } = c.env;
+  const userId = visitor(c)?.user.id;
+  return {
+    ...event,
+    attendees: countAttendees(world, event),
+    joined: userId !== undefined && hasJoined(world, event, userId),
+  };
+}
+
+function countAttendees({ tickets }: World, { id }: StoredEvent): number {
+  return tickets.filter(
+    ({ eventRef, role, deleteDate }) => eventRef === id && role === 'attendee' && deleteDate == null,
+  ).length;
+}
+
+function hasJoined({ tickets }: World, { id }: StoredEvent, userId: string): boolean {
+  return tickets.some(
+    ({ eventRef, userRef, deleteDate }) => eventRef === id && userRef === userId && deleteDate == null,
+  );
+}
+
+function isOpen(world: World, event: StoredEvent): boolean {
+  const { applicationType, cancelDate, endDate, limitedAttendees, startDate } = event;
+  const isFull = limitedAttendees.enabled && countAttendees(world, event) >= (limitedAttendees.limit ?? 0);
+  const isOver = Date.parse(endDate ?? startDate) < Date.now();
+  return applicationType === 'purchase' && cancelDate == null && !isFull && !isOver;
+}
+
+function quoteTicket(c: Call, event: StoredEvent, promocode: unknown): Quote {
+  const price = listPrice(event);
+  return getQuote(
+    c.env.world,
+    {
+      purpose: 'events',
+      location: findLocation(c, event.locationRef),
+      price: Object.keys(price).length === 0 ? 'free' : price,
+      buyerId: signedIn(c).user.id,
+    },
+    { promocode },
+  );
+}
+
+function listPrice({ price: { money, credits } }: StoredEvent): ListPrice {
+  return {
+    ...(money.enabled ? { money: money.amount } : {}),
+    ...(credits.enabled ? { credits: credits.amount } : {}),
+  };
+}
+
+function readPromocode(payment: ReturnType<typeof fieldsOf> | undefined): unknown {
+  const [discount] = Array.isArray(payment?.discounts) ? payment.discounts : [];
+  return discount === undefined
+    ? undefined
+    : fieldsOf(fieldsOf(discount, 'discount').promocode, 'promocode').id;
+}
+
+/** Texts are compared, so what is over counts backwards. */
+function getRelevance({ startDate, endDate }: StoredEvent): string {
+  const isOver = Date.parse(endDate ?? startDate) < Date.now();
+  return isOver ? `2 ${1e14 - Date.parse(startDate)}` : `1 ${startDate}`;
+}
+
+/** For those who may see the events of its location. */
+function findVisibleEvent(c: Call, id: string): StoredEvent {
+  const event = findEvent(c, id);
+  locationWith(c, event.locationRef, 'events');
+  return event;
+}
+
+function findEvent(c: Call, id: string): StoredEvent {
+  return found(
+    c.env.world.events.find((event) => event.id === id),
+    'The event',
+  );
+}
+
+function findTicket(c: Call): StoredTicket {
+  return found(
+    c.env.world.tickets.find(({ id }) => id === c.req.param('id')),
+    'The ticket',
+  );
 }

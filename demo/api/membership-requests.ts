@@ -12,7 +12,7 @@ import { sendMail } from '../mails.ts';
 import type { DemoNetwork } from '../network.ts';
 import { noPermission, signedIn, visitor } from '../permissions.ts';
 import { found, Refusal } from '../refusals.ts';
-import { createSeat, type Request } from '../world/memberships.ts';
+import { makeMembership, type Request } from '../world/memberships.ts';
 import type { Person } from '../world/people.ts';
 import { addPerson, findPerson, readEmail } from './auth.ts';
 import { findCompany, manages, worksFor } from './companies.ts';
@@ -162,7 +162,7 @@ function endRequest(network: DemoNetwork, request: Request, isAccepted: boolean)
   if (seat === undefined) {
     const createDate = new Date().toISOString();
     const id = network.createId('membership');
-    world.memberships.push(createSeat({ id, userRef, organizationRef, companyRef, createDate }));
+    world.memberships.push(makeMembership({ id, userRef, organizationRef, companyRef, createDate }));
   } else {
     Object.assign(seat, { type: 'member', companyRef: companyRef ?? seat.companyRef });
   }

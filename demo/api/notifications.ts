@@ -3,7 +3,7 @@ import type { DemoNetwork } from '../network.ts';
 import { signedIn } from '../permissions.ts';
 import { type Push, sendPush } from '../push.ts';
 import { Refusal } from '../refusals.ts';
-import type { Badge, BadgeType } from '../world/badges.ts';
+import type { Badge } from '../world/badges.ts';
 import { findAnybody } from './users.ts';
 
 export const notifications = createFamily();
@@ -26,7 +26,7 @@ notifications.post('/badges/v1.0/support/tickets/:id', (c) =>
   see(c, ({ type, ticketRef }) => type === 'ticket' && ticketRef === c.req.param('id')),
 );
 
-const BADGES_OF_PAGES: Record<string, BadgeType> = {
+const BADGES_OF_PAGES: Record<string, Badge['type']> = {
   feed: 'activity',
   products: 'product',
   events: 'event',

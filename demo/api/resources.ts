@@ -1,9 +1,15 @@
-import type { ResourceAssignment } from '../../src/rules/records/resources.ts';
+import type { BookingPrice, CheckoutQuote } from '../../src/rules/records/checkout.ts';
+import type { PriceTier, Resource, ResourceSummary } from '../../src/rules/records/resources.ts';
+import { findTier, getBookingSale } from '../checkout/bookings.ts';
+import { roundCredits, roundMoney } from '../checkout/prices.ts';
+import { PURPOSES_OF_RESOURCES } from '../checkout/purposes.ts';
+import { getPercentOff, getQuote } from '../checkout/quote.ts';
+import { listAssignments } from '../checkout/rentals.ts';
 import { type Call, createFamily, queryOf } from '../family.ts';
 import { isVisible, noPermission, visitor } from '../permissions.ts';
 import { found } from '../refusals.ts';
-import type { Resource } from '../world/resources.ts';
-import type { Subscription } from '../world/subscriptions.ts';
+import type { StoredResource } from '../world/resources.ts';
+import { readReservation } from './booking-rules.ts';
 import { findLocation } from './organizations.ts';
 import { translate } from './translations.ts';
 
@@ -18,26 +24,47 @@ resources.get('/v1.0', (c) => {
   return c.json({ resources: here.map((resource) => showResource(c, resource)) });
 });
 
-resources.get('/v1.0/:id', (c) => {
-  const resource = findResource(c, c.req.param('id'));
-  if (!canSee(c, resource)) throw noPermission();
-  return c.json({ resource: showResource(c, resource) });
-});
+resources.get('/v1.0/:id', (c) => c.json({ resource: showResource(c, findResource(c, c.req.param('id'))) }));
 
 resources.get('/v1.0/:id/translation', (c) =>
   c.json({ text: translate(findResource(c, c.req.param('id')).description, queryOf(c, 'locale')) }),
 );
 
-export function findResource(c: Call, id: string): Resource {
-  return found(
-    c.env.world.resources.find((resource) => resource.id === id),
+/** What a booking would cost its owner, and the ways to pay for it. */
+resources.get('/v1.1/:id/payment_methods', (c) => {
+  const { promocode, userRef, ...query } = c.req.query();
+  const resource = findResource(c, c.req.param('id'));
+  const reservation = readReservation(c, query, userRef);
+  const sale = getBookingSale(c.env.world, resource, reservation);
+  const { answer, tax, total } = getQuote(c.env.world, sale, { promocode });
+  const tiers = discountPrices(c, resource, reservation.userRefOwner);
+  const minutes = (Date.parse(reservation.endDate) - Date.parse(reservation.startDate)) / 60_000;
+  const { money, credits, dayPasses } = total;
+  return c.json({
+    ...answer,
+    price: {
+      money: money && { ...findTier(tiers.money.tiersDiscounted, minutes), ...tax, ...money },
+      credits: credits && { ...findTier(tiers.credits.tiersDiscounted, minutes), ...credits },
+      dayPasses,
+    },
+  } satisfies CheckoutQuote<BookingPrice>);
+});
+
+/** The resource, for somebody who may see it. */
+export function findResource(c: Call, id: string): StoredResource {
+  const resource = found(
+    c.env.world.resources.find((other) => other.id === id),
     'The resource',
   );
+  if (!canSee(c, resource)) throw noPermission();
+  return resource;
 }
 
 /** As bookings carry it. */
-export function showBookedResource(c: Call, id: string) {
-  const { type, title, coverUrl, organizationRef } = findResource(c, id);
+export function showBookedResource(c: Call, id: string): ResourceSummary | undefined {
+  const resource = c.env.world.resources.find((other) => other.id === id);
+  if (resource === undefined) return undefined;
+  const { type, title, coverUrl, organizationRef } = resource;
   const location = findLocation(c, organizationRef);
   return {
     id,
@@ -48,27 +75,37 @@ export function showBookedResource(c: Call, id: string) {
   };
 }
 
-function canSee(c: Call, { organizationRef, visibilityType }: Resource): boolean {
+function canSee(c: Call, { organizationRef, visibilityType }: StoredResource): boolean {
   return isVisible(c.env.world, visitor(c), organizationRef, visibilityType);
 }
 
-function showResource(c: Call, resource: Resource) {
-  return { ...resource, assignments: findAssignments(c, resource.id) };
+function showResource(c: Call, { popularity: _, ...resource }: StoredResource): Resource {
+  return {
+    ...resource,
+    ...discountPrices(c, resource, visitor(c)?.user.id),
+    assignments: listAssignments(c.env.world, resource.id),
+  };
 }
 
-/** The plans that hold the resource, or some of its places. */
-function findAssignments(c: Call, resourceId: string): ResourceAssignment[] {
-  const { companies, memberships } = c.env.world;
-  const holders = [
-    ...companies.map(({ id, subscription }) => ({ subscription, company: { id } })),
-    ...memberships.map(({ id, subscription }) => ({ subscription, membership: { id } })),
-  ];
-  return holders.flatMap(({ subscription, ...holder }) => {
-    const { assignments, startDate, endDate } = (subscription as Subscription | undefined) ?? NOTHING_HELD;
-    return assignments
-      .filter(({ resource }) => resource.id === resourceId)
-      .map(({ entire, quantity }) => ({ entire, quantity, subscription: { startDate, endDate }, ...holder }));
-  });
+/** The prices as they are for a member's subscription. */
+function discountPrices(
+  c: Call,
+  { money, credits, organizationRef, type }: Omit<StoredResource, 'popularity'>,
+  userId: string | undefined,
+): Pick<StoredResource, 'money' | 'credits'> {
+  const location = findLocation(c, organizationRef);
+  const percentOff = getPercentOff(c.env.world, { location, purpose: PURPOSES_OF_RESOURCES[type], userId });
+  const reduce = (tiers: PriceTier[], roundAmount: (amount: number) => number) =>
+    tiers.map(({ from, flatAmount, unitAmount }) => ({
+      from,
+      flatAmount: roundAmount(flatAmount * (1 - percentOff / 100)),
+      unitAmount: roundAmount(unitAmount * (1 - percentOff / 100)),
+    }));
+  return {
+    money: {
+      ...money,
+      tiersDiscounted: reduce(money.tiersDiscounted, (amount) => roundMoney(amount, location.currencyCode)),
+    },
+    credits: { ...credits, tiersDiscounted: reduce(credits.tiersDiscounted, roundCredits) },
+  };
 }
-
-const NOTHING_HELD: Pick<Subscription, 'assignments'> & Partial<Subscription> = { assignments: [] };

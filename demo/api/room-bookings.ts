@@ -1,57 +1,201 @@
-import { type Call, createFamily } from '../family.ts';
+import { isRefundDeadlinePassed } from '../../src/rules/refunds.ts';
+import { getBookingSale, type Reservation } from '../checkout/bookings.ts';
+import { changeAmount, charge, getAmount, refund } from '../checkout/charges.ts';
+import { isNamedIn } from '../checkout/methods.ts';
+import { getQuote, type Quote } from '../checkout/quote.ts';
+import { getRequest } from '../checkout/records.ts';
+import { type Call, createFamily, type Fields, fieldsOf, readBody, textOf } from '../family.ts';
+import type { DemoNetwork } from '../network.ts';
 import { page } from '../paging.ts';
-import { noPermission, signedIn } from '../permissions.ts';
-import { found } from '../refusals.ts';
-import type { Reservation } from '../world/bookings.ts';
-import { showBookedResource } from './resources.ts';
-import { showUser } from './users.ts';
+import { isVisible, noPermission, signedIn, visitor } from '../permissions.ts';
+import { found, Refusal } from '../refusals.ts';
+import { makeBooking, type StoredBooking } from '../world/bookings.ts';
+import { showBooking } from './booking-records.ts';
+import { checkChange, checkReservation, checkUse, readReservation } from './booking-rules.ts';
+import { findResource } from './resources.ts';
+import { findAnybody, findUser } from './users.ts';
 
 /** Bookings of every type of resource: the platform began with rooms. */
 export const roomBookings = createFamily();
 
-/** A member's own bookings. */
+/** A member's own, or those of a location or a resource. Only a given limit makes pages of them. */
 roomBookings.get('/v1.3', (c) => {
-  const { user } = signedIn(c);
-  const { limit = '25', order, userRef } = c.req.query();
-  if (userRef !== user.id) throw noPermission();
+  const { limit, order, userRef } = c.req.query();
   return c.json(
-    page(
-      c,
-      'bookings',
-      c.env.world.bookings
-        .filter((booking) => booking.userRefOwner === user.id)
-        .map((booking) => showBooking(c, booking)),
-      {
-        by: ({ startDate, id }) => `${startDate} ${id}`,
-        newestFirst: order === 'startDate:desc',
-        size: Number(limit),
-      },
-    ),
+    page(c, 'bookings', userRef === undefined ? listOfPlaces(c) : listOwn(c, userRef), {
+      by: ({ startDate, id }) => `${startDate} ${id}`,
+      newestFirst: order === 'startDate:desc',
+      size: limit === undefined ? Infinity : Number(limit),
+      show: (booking) => showBooking(c, booking),
+    }),
   );
 });
 
-roomBookings.get('/v1.2/:id', (c) => {
+roomBookings.post('/v1.3', async (c) => {
   const { user } = signedIn(c);
-  const booking = found(
-    c.env.world.bookings.find(({ id }) => id === c.req.param('id')),
-    'The booking',
-  );
-  if (booking.userRefOwner !== user.id && !booking.attendees.some(({ userRef }) => userRef === user.id)) {
-    throw noPermission();
+  const body = await readBody(c);
+  const sent = fieldsOf(body.booking, 'booking');
+  const resource = findResource(c, textOf(sent, 'resourceRef'));
+  const reservation = readReservation(c, sent, sent.userRefOwner);
+  checkReservation(c, resource, reservation);
+  checkUse(c, resource, reservation, sent.paymentType);
+  const id = c.env.network.createId('booking');
+  const sale = getBookingSale(c.env.world, resource, reservation);
+  const booking = makeBooking({
+    id,
+    ...reservation,
+    organizationRef: resource.organizationRef,
+    resourceRef: resource.id,
+    userRefCreator: user.id,
+    refundThreshold: resource.refundThreshold,
+    isCheckInRequired: resource.autoRelease.enabled,
+    charge: charge(c.env.world, getQuote(c.env.world, sale, { promocode: body.promocodeRef }), {
+      id: `charge-${id}`,
+      userRef: user.id,
+      title: resource.title,
+      isChosen: isNamedIn({ ...sent, paymentMethodId: body.paymentMethodId }),
+    }),
+  });
+  writeDetails(c, booking, sent);
+  c.env.world.bookings.push(booking);
+  return c.json({ booking: showBooking(c, booking), paymentUrl: getRequest(booking.charge)?.url });
+});
+
+roomBookings.get('/v1.2/:id', (c) => c.json({ booking: showBooking(c, findBooking(c)) }));
+
+/** What a booking would cost at another time or for more people. */
+roomBookings.get('/v1.0/:id/price', (c) => {
+  const booking = findOwnBooking(c);
+  const { tax, total } = quoteChange(c, booking, readReservation(c, c.req.query(), booking.userRefOwner));
+  return c.json({ price: { ...total, ...(total.money && { money: { ...tax, ...total.money } }) } });
+});
+
+/** The whole record comes back with its changes. */
+roomBookings.put('/v1.3/:id', async (c) => {
+  const booking = findOwnBooking(c);
+  const sent = await readBody(c, 'booking');
+  const reservation = readReservation(c, sent, booking.userRefOwner);
+  if (checkChange(booking, reservation)) {
+    checkReservation(c, findResource(c, booking.resourceRef), reservation, booking);
+    const { total } = quoteChange(c, booking, reservation);
+    changeAmount(c.env.world, booking.charge, getAmount(total, booking.charge.paymentCategory));
+    Object.assign(booking, reservation);
   }
+  writeDetails(c, booking, sent);
   return c.json({ booking: showBooking(c, booking) });
 });
 
-export function showBooking(c: Call, { attendees, userRefDeletedBy, ...booking }: Reservation) {
-  const { world } = c.env;
-  const person = signedIn(c);
-  const show = (id: string) => showUser(world, person, id);
+roomBookings.delete('/v1.1/:id', (c) => {
+  const booking = findOwnBooking(c);
+  if (booking.isGCalImported || booking.charge.paymentCategory === 'external') throw noPermission();
+  const isTooLate = isRefundDeadlinePassed(booking);
+  cancel(booking, signedIn(c).user.id);
+  return c.json({ refund: refund(c.env.world, booking.charge, isTooLate) });
+});
+
+/** Entries go one by one: by the booking's owner, or by the person who was invited. */
+roomBookings.delete('/v1.0/attendees/:id', (c) => {
+  const { user } = signedIn(c);
+  const id = c.req.param('id');
+  const booking = found(
+    c.env.world.bookings.find(({ attendees }) => attendees.some((attendee) => attendee.id === id)),
+    'The attendee',
+  );
+  const { userRef } = booking.attendees.find((attendee) => attendee.id === id)!;
+  if (user.id !== booking.userRefOwner && user.id !== userRef) throw noPermission();
+  booking.attendees = booking.attendees.filter((attendee) => attendee.id !== id);
+  return c.body(null, 204);
+});
+
+export function createBookingControls(network: DemoNetwork) {
   return {
-    ...booking,
-    resource: showBookedResource(c, booking.resourceRef),
-    userOwner: show(booking.userRefOwner),
-    userCreator: show(booking.userRefCreator),
-    userDeletedBy: userRefDeletedBy === undefined ? undefined : show(userRefDeletedBy),
-    attendees: attendees.map(({ id, userRef }) => ({ id, user: show(userRef) })),
+    /** Lets somebody book, as the staff can: free of charge, and also what is taken. */
+    book({ by, ...fields }: Partial<StoredBooking> & { by: string }): StoredBooking {
+      const { id: userRefOwner } = findAnybody(network.world, by).user;
+      const booking = makeBooking({ id: network.createId('booking'), userRefOwner, ...fields });
+      network.world.bookings.push(booking);
+      return booking;
+    },
+    /** Lets the staff cancel a booking; what was paid goes back. */
+    cancelBooking({ id }: { id: string }): void {
+      const booking = found(
+        network.world.bookings.find((other) => other.id === id),
+        'The booking',
+      );
+      cancel(booking, 'user-tomasz');
+      refund(network.world, booking.charge, false);
+    },
   };
+}
+
+function listOwn(c: Call, userRef: string): StoredBooking[] {
+  if (userRef !== signedIn(c).user.id) throw noPermission();
+  return c.env.world.bookings.filter(({ userRefOwner }) => userRefOwner === userRef);
+}
+
+/** Canceled ones come along. All dates are written alike, so their texts can be compared. */
+function listOfPlaces(c: Call): StoredBooking[] {
+  const { organizationRef, resourceRef, resourceType, ...limits } = c.req.query();
+  const types = resourceType?.split(',');
+  const places = new Set(
+    c.env.world.resources
+      .filter(
+        (resource) =>
+          (organizationRef ?? resource.organizationRef) === resource.organizationRef &&
+          (resourceRef ?? resource.id) === resource.id &&
+          (types === undefined || types.includes(resource.type)) &&
+          isVisible(c.env.world, visitor(c), resource.organizationRef, resource.visibilityType),
+      )
+      .map(({ id }) => id),
+  );
+  const LATEST = '9';
+  const {
+    'startDate[lt]': startsBefore = LATEST,
+    'startDate[gte]': startsFrom = '',
+    'endDate[gt]': endsAfter = '',
+    'endDate[lte]': endsUntil = LATEST,
+  } = limits;
+  return c.env.world.bookings.filter(
+    ({ resourceRef: place, startDate, endDate }) =>
+      startDate < startsBefore &&
+      startDate >= startsFrom &&
+      endDate > endsAfter &&
+      endDate <= endsUntil &&
+      places.has(place),
+  );
+}
+
+function findBooking(c: Call): StoredBooking {
+  const booking = c.env.world.bookings.find(({ id }) => id === c.req.param('id'));
+  if (booking === undefined) throw new Refusal(404, 'EXCEPTION_BOOKING_NOT_FOUND');
+  return booking;
+}
+
+/** To be changed: only its owner may, and only while it stands. */
+function findOwnBooking(c: Call): StoredBooking {
+  const booking = findBooking(c);
+  if (booking.userRefOwner !== signedIn(c).user.id) throw noPermission();
+  if (booking.deleteDate != null) throw new Refusal(404, 'EXCEPTION_BOOKING_NOT_FOUND');
+  return booking;
+}
+
+function quoteChange(c: Call, { charge: { promocode }, resourceRef }: StoredBooking, to: Reservation): Quote {
+  return getQuote(c.env.world, getBookingSale(c.env.world, findResource(c, resourceRef), to), { promocode });
+}
+
+function cancel(booking: StoredBooking, userRefDeletedBy: string): void {
+  Object.assign(booking, { deleteDate: new Date().toISOString(), userRefDeletedBy });
+}
+
+/** What can be changed at any time. */
+function writeDetails(c: Call, booking: StoredBooking, sent: Fields): void {
+  if (typeof sent.title === 'string') booking.title = sent.title;
+  if (typeof sent.memo === 'string') booking.memo = sent.memo;
+  if (!Array.isArray(sent.attendees)) return;
+  booking.attendees = sent.attendees.map((attendee) => {
+    const userRef = textOf(fieldsOf(fieldsOf(attendee, 'attendee').user, 'user'), 'id');
+    findUser(c.env.world, userRef);
+    const known = booking.attendees.find((other) => other.userRef === userRef);
+    return known ?? { id: c.env.network.createId('attendee'), userRef };
+  });
 }

@@ -1,8 +1,10 @@
+import type { ShopOrder } from '../../src/rules/records/shop.ts';
+import { showPayment } from '../checkout/records.ts';
 import { type Call, createFamily } from '../family.ts';
 import { page } from '../paging.ts';
 import { noPermission, signedIn } from '../permissions.ts';
 import { found } from '../refusals.ts';
-import type { Order } from '../world/shop.ts';
+import type { StoredOrder } from '../world/shop.ts';
 import { showUser } from './users.ts';
 
 export const shop = createFamily();
@@ -17,25 +19,25 @@ shop.get('/orders/v1', (c) => {
     (order) => order.userRef === user.id && (wanted === undefined || wanted.includes(order.status)),
   );
   return c.json(
-    page(
-      c,
-      'orders',
-      own.map((order) => showOrder(c, order)),
-      { by: ({ createDate, id }) => `${createDate} ${id}`, newestFirst: true },
-    ),
+    page(c, 'orders', own, {
+      by: ({ createDate, id }) => `${createDate} ${id}`,
+      newestFirst: true,
+      show: (order) => showOrder(c, order),
+    }),
   );
 });
 
-function showOrder(c: Call, order: Order) {
+function showOrder(c: Call, { charge, ...order }: StoredOrder): ShopOrder {
+  const { world } = c.env;
   const product = found(
-    c.env.world.products.find(({ id }) => id === order.productRef),
+    world.products.find(({ id }) => id === order.productRef),
     'The product',
   );
-  const option = product.options.find(({ id }) => id === order.optionRef);
   return {
     ...order,
-    product: { id: product.id, title: product.title, media: product.media },
-    option: option && { id: option.id, title: option.title },
-    user: showUser(c.env.world, signedIn(c), order.userRef),
+    product,
+    option: product.options.find(({ id }) => id === order.optionRef),
+    user: showUser(world, signedIn(c), order.userRef),
+    payment: showPayment(world, charge, order.status === 'new'),
   };
 }

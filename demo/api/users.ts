@@ -1,8 +1,10 @@
+import type { User } from '../../src/rules/records/users.ts';
 import { createFamily, pick, readBody } from '../family.ts';
 import { closeSockets } from '../network.ts';
 import { isVisible, noPermission, signedIn } from '../permissions.ts';
 import { Refusal, found } from '../refusals.ts';
 import { announceUpload, uploadedUrl } from '../storage.ts';
+import type { Firm } from '../world/companies.ts';
 import { type Person, type Profile, withoutPersonalData } from '../world/people.ts';
 import type { World } from '../world/world.ts';
 
@@ -112,8 +114,68 @@ export function fullName({ user }: Person): string {
   return names.filter((name) => name !== '').join(' ');
 }
 
+/**
+ * Who has booked, or comes to an event: nobody for those from whom the person hides there. `company` is that of
+ * the location.
+ */
+export function showParticipant(
+  world: World,
+  viewer: Person | undefined,
+  { userRef, organizationRef }: { userRef: string; organizationRef: string },
+): User | undefined {
+  const { user, blocks } = findUser(world, userRef);
+  if (!isKnownTo(world, viewer, { user, organizationRef })) return undefined;
+  const { id, name, surname, photoUrl, deleteDate } = user;
+  if (viewer !== undefined && blocks.includes(viewer.user.id)) return { id, name, surname, restricted: true };
+  const { title } = findCompanyOf(world, userRef, organizationRef) ?? {};
+  return { id, name, surname, photoUrl, deleteDate, company: title === undefined ? null : { title } };
+}
+
+function isKnownTo(
+  world: World,
+  viewer: Person | undefined,
+  { user, organizationRef }: { user: Profile; organizationRef: string },
+): boolean {
+  if (user.id === viewer?.user.id) return true;
+  switch (user.profileInBookingsVisibility) {
+    case 'USER_PROFILE_IN_BOOKINGS_VISIBILITY_PUBLIC':
+      return true;
+    case 'USER_PROFILE_IN_BOOKINGS_VISIBILITY_NETWORK':
+      return isVisible(world, viewer, organizationRef, 'networkMembers');
+    case 'USER_PROFILE_IN_BOOKINGS_VISIBILITY_BRANCH':
+      return isVisible(world, viewer, organizationRef, 'members');
+    default:
+      return (
+        isVisible(world, viewer, organizationRef, 'admins') ||
+        (user.profileInBookingsVisibility === 'USER_PROFILE_IN_BOOKINGS_VISIBILITY_COMPANY' &&
+          areColleagues(world, viewer, user.id, organizationRef))
+      );
+  }
+}
+
+export function areColleagues(
+  world: World,
+  viewer: Person | undefined,
+  userId: string,
+  organizationRef: string,
+): boolean {
+  const company = findCompanyOf(world, userId, organizationRef);
+  return (
+    viewer !== undefined &&
+    company !== undefined &&
+    company === findCompanyOf(world, viewer.user.id, organizationRef)
+  );
+}
+
+function findCompanyOf(world: World, userId: string, organizationId: string): Firm | undefined {
+  const seat = world.memberships.find(
+    ({ userRef, organizationRef }) => userRef === userId && organizationRef === organizationId,
+  );
+  return seat?.companyRef == null ? undefined : world.companies.find(({ id }) => id === seat.companyRef);
+}
+
 /** A person as somebody else may see them. */
-export function showUser(world: World, viewer: Person | undefined, id: string): Partial<Profile> {
+export function showUser(world: World, viewer: Person | undefined, id: string): User {
   const { user, blocks } = findUser(world, id);
   const { name, surname, photoUrl, about, deleteDate } = user;
   if (viewer?.user.id === id) return user;

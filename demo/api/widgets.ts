@@ -1,7 +1,7 @@
 import { type Call, createFamily } from '../family.ts';
 import { signedIn } from '../permissions.ts';
+import { showBooking } from './booking-records.ts';
 import { showTicket } from './events.ts';
-import { showBooking } from './room-bookings.ts';
 
 export const widgets = createFamily();
 
@@ -24,24 +24,24 @@ function nextBookings(c: Call) {
 function nextTickets(c: Call) {
   const { user } = signedIn(c);
   const own = c.env.world.tickets.filter(({ userRef }) => userRef === user.id);
-  return soonest(own, ({ eventRef }) => c.env.world.events.find(({ id }) => id === eventRef)!, 1).map(
-    (ticket) => ({
+  return soonest(own, ({ eventRef }) => c.env.world.events.find(({ id }) => id === eventRef)!, 1)
+    .map((ticket) => showTicket(c, ticket))
+    .map((ticket) => ({
       type: 'WIDGET_ITEM_TYPE_EVENT_USER',
-      eventTicket: { ...showTicket(c, ticket), transaction: ticket.payment },
-    }),
-  );
+      eventTicket: { ...ticket, transaction: ticket.payment },
+    }));
 }
 
-type Time = { startDate: string; endDate: string };
+type Time = { startDate: string; endDate?: string | null };
 
-function soonest<Item extends { deleteDate?: string }>(
+function soonest<Item extends { deleteDate?: string | null }>(
   items: Item[],
   getTime: (item: Item) => Time,
   count: number,
 ): Item[] {
   const now = new Date().toISOString();
   return items
-    .filter((item) => item.deleteDate === undefined && getTime(item).endDate > now)
+    .filter((item) => item.deleteDate == null && (getTime(item).endDate ?? '') > now)
     .sort((one, other) => Date.parse(getTime(one).startDate) - Date.parse(getTime(other).startDate))
     .slice(0, count);
 }

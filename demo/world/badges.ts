@@ -1,22 +1,13 @@
-import { findMainMember, type Person } from './people.ts';
-
-export type BadgeType = 'activity' | 'benefit' | 'event' | 'product' | 'ticket' | 'visitRequest';
+import type { NotificationBadge } from '../../src/rules/records/notifications.ts';
+import { MAIN_MEMBER_ID } from './people.ts';
 
 /** Something that a member has not seen yet. */
-export type Badge = {
-  userRef: string;
-  type: BadgeType;
-  organizationRef: string;
-  activityRef?: string;
-  ticketRef?: string;
-  visitRequestRef?: string;
-};
+export type Badge = NotificationBadge & { userRef: string };
 
-export function createBadges(people: Person[]): Badge[] {
-  const userRef = findMainMember(people).user.id;
+export function createBadges(): Badge[] {
   return [
-    { userRef, type: 'event', organizationRef: 'london' },
-    { userRef, type: 'benefit', organizationRef: 'london' },
-    { userRef, type: 'product', organizationRef: 'berlin' },
+    { userRef: MAIN_MEMBER_ID, type: 'event', organizationRef: 'london' },
+    { userRef: MAIN_MEMBER_ID, type: 'benefit', organizationRef: 'london' },
+    { userRef: MAIN_MEMBER_ID, type: 'product', organizationRef: 'berlin' },
   ];
 }

@@ -1,59 +1,61 @@
+import type { Benefit, BenefitApplication, BenefitCategory } from '../../src/rules/records/benefits.ts';
 import type { Days } from './days.ts';
+import { createId } from './ids.ts';
 import type { Location } from './locations.ts';
-import { findMainMember, type Person } from './people.ts';
+import { MAIN_MEMBER_ID } from './people.ts';
+import type { With } from './with.ts';
 
-export type BenefitCategory = { id: string; locationRef: string; title: string };
+export type StoredBenefitCategory = BenefitCategory & { locationRef: string };
 
-export type Benefit = {
-  id: string;
-  title: string;
-  subtitle: string;
-  description: string;
-  locale: string;
-  media: { url: string }[];
-  categoryRef: string;
-  locationRef: string;
-  featured: boolean;
-  createDate: string;
-  updateDate: string;
-  application: {
-    enabled: boolean;
-    buttonLabel: string;
-    allowance: string;
-    confirmationEmail: { enabled: boolean };
-  };
-};
+export type StoredBenefit = With<Benefit, 'application' | 'createDate'>;
 
-/** An application for a benefit, as stored. */
-export type Application = {
-  number: number;
-  benefitRef: string;
+/** An application as stored: the benefit and the applicant are only referred to. */
+export type StoredApplication = With<Omit<BenefitApplication, 'benefit' | 'user'>, 'benefitRef'> & {
   userRef: string;
-  comment: string;
-  createDate: string;
 };
 
-export function createBenefitCategories(): BenefitCategory[] {
-  return CATEGORIES.map(([locationRef, title], index) => ({
-    id: `benefit-category-${index + 1}`,
-    locationRef,
-    title,
-  }));
+export function makeBenefit(fields: Partial<StoredBenefit> = {}): StoredBenefit {
+  const now = new Date().toISOString();
+  return {
+    id: 'benefit-new',
+    title: 'Free umbrellas',
+    subtitle: 'When it rains',
+    description: '',
+    locale: 'en',
+    media: [],
+    categoryRef: 'benefits-food-and-rest',
+    locationRef: 'london',
+    featured: false,
+    createDate: now,
+    updateDate: now,
+    application: {
+      enabled: true,
+      buttonLabel: 'get',
+      allowance: 'unlimited',
+      confirmationEmail: { enabled: true },
+    },
+    ...fields,
+  };
+}
+
+export function createBenefitCategories(): StoredBenefitCategory[] {
+  return CATEGORIES.map(([locationRef, title]) => ({ id: createId('benefits', title), locationRef, title }));
 }
 
 export function createBenefits(
   url: string,
   locations: Location[],
-  categories: BenefitCategory[],
+  categories: StoredBenefitCategory[],
   days: Days,
-): Benefit[] {
+): StoredBenefit[] {
   return BENEFITS.map(({ category, buttonLabel, ...texts }, index) => {
     const { id: categoryRef, locationRef } = categories.find(({ title }) => title === category)!;
-    return {
-      id: `benefit-${index + 1}`,
+    const id = createId('benefit', texts.title);
+    return makeBenefit({
+      id,
       ...texts,
-      locale: locations.find(({ id }) => id === locationRef)!.descriptionLocale,
-      media: [{ url: `${url}/pictures/art/benefit-${index + 1}.png` }],
+      locale: locations.find((location) => location.id === locationRef)!.descriptionLocale,
+      media: [{ url: `${url}/pictures/art/${id}.png` }],
       categoryRef,
       locationRef,
       featured: index % 3 === 0,
@@ -65,21 +67,22 @@ export function createBenefits(
         allowance: index === 0 ? 'once' : 'unlimited',
         confirmationEmail: { enabled: index % 2 === 0 },
       },
-    };
+    });
   });
 }
 
 /** The main member asks for something about once a month. */
-export function createApplications(people: Person[], benefits: Benefit[], days: Days): Application[] {
-  const userRef = findMainMember(people).user.id;
+export function createApplications(days: Days): StoredApplication[] {
   return Array.from({ length: 31 }, (_, index) => ({
     number: 231 - index,
-    benefitRef: benefits[index % benefits.length]!.id,
-    userRef,
+    benefitRef: WISHES[index % WISHES.length]!,
+    userRef: MAIN_MEMBER_ID,
     comment: index % 3 === 0 ? 'Two of us, if that is all right.' : '',
     createDate: days.minutesAgo(90 + index * 33 * 24 * 60),
   }));
 }
+
+const WISHES = ['benefit-breakfast-at-lock-keepers', 'benefit-swimming-at-lido', 'benefit-bicycle-by-month'];
 
 const CATEGORIES: [locationRef: string, title: string][] = [
   ['london', 'Food and rest'],
@@ -87,7 +90,10 @@ const CATEGORIES: [locationRef: string, title: string][] = [
   ['berlin', 'Im Kiez'],
 ];
 
-type Offer = Pick<Benefit, 'title' | 'subtitle' | 'description'> & { category: string; buttonLabel: string };
+type Offer = Pick<Benefit, 'title' | 'subtitle' | 'description'> & {
+  category: string;
+  buttonLabel: NonNullable<StoredBenefit['application']['buttonLabel']>;
+};
 
 const BENEFITS: Offer[] = [
   {

@@ -1,213 +1,278 @@
-import type { PaymentType } from '../../src/rules/prices.ts';
-import type { RefundThreshold } from '../../src/rules/refunds.ts';
-import type { PaymentCategory, Transaction } from '../../src/rules/transactions.ts';
+import { isIntervalInInterval } from '../../src/rules/dates.ts';
+import type { Booking, BookingAttendee } from '../../src/rules/records/bookings.ts';
+import { type Charge, makeCharge, type Means, MEANS } from './charges.ts';
 import type { Days } from './days.ts';
-import type { Location } from './locations.ts';
-import { findMainMember, type Person } from './people.ts';
-import { createRandom } from './random.ts';
-import type { Resource } from './resources.ts';
+import { CLOSED_DAY, type Location } from './locations.ts';
+import { MAIN_MEMBER_ID } from './people.ts';
+import { createRandom, type Random } from './random.ts';
+import { type StoredResource, WHOLE_DAY } from './resources.ts';
+import type { With } from './with.ts';
 
-/** A reservation of any resource, as stored: people, resources and locations are only referred to. */
-export type Reservation = {
-  id: string;
-  title: string;
-  memo: string;
-  resourceRef: string;
-  organizationRef: string;
-  startDate: string;
-  endDate: string;
-  quantity: number;
-  createDate: string;
-  deleteDate?: string;
+/** A booking as stored: people, resources and locations are only referred to. */
+export type StoredBooking = With<
+  Omit<Booking, 'paymentType' | 'paymentCategory' | 'transaction' | 'billItem' | 'attendees'>,
+  'title' | 'memo' | 'quantity' | 'createDate' | 'userRefCreator' | 'refundThreshold'
+> & {
   userRefDeletedBy?: string;
-  userRefOwner: string;
-  userRefCreator: string;
-  attendees: { id: string; userRef: string }[];
-  refundThreshold: RefundThreshold;
-  isCheckInRequired: boolean;
-  isCheckedIn: boolean;
-  isGCalImported: boolean;
-} & Paid;
-
-/** How it is paid: on an invoice, or by a transaction. */
-type Paid = {
-  paymentType: PaymentType;
-  paymentCategory: PaymentCategory;
-  billItem?: { id: string; grossAmount: number; currencyCode: string };
-  transaction?: Transaction;
+  attendees: (BookingAttendee & { userRef: string })[];
+  charge: Charge;
 };
 
-type Span = { startDate: string; endDate: string };
+/** Without more, the main member's, of a small room tomorrow at this time. */
+export function makeBooking(fields: Partial<StoredBooking> = {}): StoredBooking {
+  const { id = 'booking-new', userRefOwner = MAIN_MEMBER_ID, createDate = inHours(0) } = fields;
+  return {
+    id,
+    title: '',
+    memo: '',
+    organizationRef: 'london',
+    resourceRef: 'room-una-corda',
+    startDate: fields.startDate ?? inHours(24),
+    endDate: fields.endDate ?? inHours(25),
+    quantity: 1,
+    createDate,
+    userRefOwner,
+    userRefCreator: userRefOwner,
+    attendees: [],
+    refundThreshold: 'oneDay',
+    isCheckInRequired: false,
+    isCheckedIn: false,
+    isGCalImported: false,
+    charge: fields.charge ?? makeCharge({ id: `charge-${id}`, userRef: userRefOwner, createDate }),
+    ...fields,
+  };
+}
+
+function inHours(hours: number): string {
+  return new Date(Date.now() + hours * HOUR).toISOString();
+}
+
+const HOUR = 3_600_000;
+
+export function createBookings(world: {
+  seed: string;
+  locations: Location[];
+  resources: StoredResource[];
+  days: Days;
+}): StoredBooking[] {
+  const own = createOwnBookings(world);
+  return [...own, ...world.resources.flatMap((resource) => createOthersBookings(world, resource, own))];
+}
+
+type Sources = Parameters<typeof createBookings>[0];
 
 /** What the main member has booked: three years, and these days everything that can happen to a booking. */
-export function createBookings({
-  seed,
-  people,
-  locations,
-  resources,
-  days,
-}: {
-  seed: string;
-  people: Person[];
-  locations: Location[];
-  resources: Resource[];
-  days: Days;
-}): Reservation[] {
-  const random = createRandom(`${seed} bookings`);
-  const { id: userRef } = findMainMember(people).user;
-  const bookings: Reservation[] = [];
-
-  const find = (title: string) => resources.find((resource) => resource.title === title)!;
-  const zoneOf = ({ organizationRef }: Resource) =>
-    locations.find(({ id }) => id === organizationRef)!.timezoneId;
-  const on = (resource: Resource, day: number, from: string, to: string): Span => ({
-    startDate: days.at(day, from, zoneOf(resource)),
-    endDate: days.at(day, to, zoneOf(resource)),
-  });
-  const add = (resource: Resource, span: Span, more: Partial<Reservation> & { paid?: Means } = {}) => {
-    const { paid = 'free', ...fields } = more;
-    const id = `booking-${bookings.length + 1}`;
-    const hours =
-      ((Date.parse(span.endDate) - Date.parse(span.startDate)) / 3_600_000) * (fields.quantity ?? 1);
-    const { currencyCode } = locations.find((location) => location.id === resource.organizationRef)!;
-    bookings.push({
+function createOwnBookings({ seed, locations, resources, days }: Sources): StoredBooking[] {
+  const book = (
+    id: string,
+    resourceRef: string,
+    [day, from, to]: [day: number, from: string, to: string],
+    means: Means,
+    { charge, ...more }: Partial<Omit<StoredBooking, 'charge'>> & { charge?: Partial<Charge> } = {},
+  ) => {
+    const resource = resources.find((other) => other.id === resourceRef)!;
+    const location = locations.find((other) => other.id === resource.organizationRef)!;
+    const startDate = days.at(day, from, location.timezoneId);
+    const endDate = days.at(day, to, location.timezoneId);
+    const createDate = new Date(Date.parse(startDate) - 3 * 86_400_000).toISOString();
+    const { paymentCategory } = MEANS[means];
+    const prices = paymentCategory === 'credits' ? resource.credits : resource.money;
+    const { flatAmount, unitAmount } = prices.tiersDiscounted[0] ?? { flatAmount: 0, unitAmount: 0 };
+    const hours = (Date.parse(endDate) - Date.parse(startDate)) / HOUR;
+    return makeBooking({
       id,
-      title: '',
-      memo: '',
-      resourceRef: resource.id,
-      organizationRef: resource.organizationRef,
-      quantity: 1,
-      createDate: new Date(Date.parse(span.startDate) - 3 * 86_400_000).toISOString(),
-      userRefOwner: userRef,
-      userRefCreator: userRef,
-      attendees: [],
+      organizationRef: location.id,
+      resourceRef,
+      startDate,
+      endDate,
+      createDate,
       refundThreshold: resource.refundThreshold,
-      isCheckInRequired: false,
-      isCheckedIn: false,
-      isGCalImported: false,
-      ...pay(paid, {
-        id,
-        amount: hours * priceOf(resource.money),
-        credits: hours * priceOf(resource.credits),
-        currencyCode,
+      charge: makeCharge({
+        ...MEANS[means],
+        id: `charge-${id}`,
+        amount:
+          paymentCategory === 'dayPasses' ? 1 : (flatAmount + unitAmount * hours) * (more.quantity ?? 1),
+        currencyCode: location.currencyCode,
+        createDate,
+        ...charge,
       }),
-      ...span,
-      ...fields,
+      ...more,
     });
   };
-
-  const yesterday = days.daysAgo(1);
-  const unaCorda = find('Una Corda');
-  const windows = find('Canal windows');
-  add(unaCorda, on(unaCorda, 1, '10:00', '11:30'), {
-    title: 'Map room: spring edition',
-    paid: 'companyCredits',
-  });
-  add(find('Schmelzofen'), on(find('Schmelzofen'), 9, '14:00', '17:00'), {
-    title: 'Proofs',
-    paid: 'companyBill',
-  });
-  add(find('The Sounding Board'), on(find('The Sounding Board'), 6, '18:00', '21:00'), {
-    paid: 'pendingCard',
-  });
-  add(windows, on(windows, 4, '09:00', '17:00'), { quantity: 2, paid: 'pendingCard', deleteDate: yesterday });
-  add(windows, aroundNow(days, -30, 150), { paid: 'dayPasses' });
-  add(find('Projector on wheels'), on(find('Projector on wheels'), -1, '09:00', '12:00'), {
-    paid: 'disputedCard',
-  });
-  add(find('Towpath yard'), on(find('Towpath yard'), -2, '08:00', '18:00'), {
-    quantity: 2,
-    paid: 'ownBill',
-    deleteDate: days.daysAgo(3),
-    userRefDeletedBy: userRef,
+  const canceled = (day: number) => ({
+    deleteDate: days.daysAgo(day),
+    userRefDeletedBy: MAIN_MEMBER_ID,
   });
 
-  const usual = resources.filter(
-    ({ organizationRef, type }) => isUsual(organizationRef) && type !== 'office',
-  );
-  for (let day = -4; day > -3 * 365; day -= random.between(3, 10)) {
-    const resource = random.chance(0.4) ? windows : random.pick(usual);
+  const history = Array.from({ length: 170 }, (_, index) => {
+    const id = `booking-history-${index + 1}`;
+    const random = createRandom(`${seed} ${id}`);
+    const [resourceRef, ...means] = random.pick(HABITS);
     const hour = random.between(8, 15);
-    const span = on(resource, day, `${hour}:00`, `${hour + random.between(1, 5)}:30`);
-    add(resource, span, {
-      quantity: resource.type === 'room' ? 1 : Math.min(resource.capacity, random.pick([1, 1, 1, 2])),
-      paid: random.pick(getMeans(resource)),
-      ...(random.chance(0.1) ? { deleteDate: span.startDate, userRefDeletedBy: userRef } : {}),
-    });
-  }
-  return bookings;
-}
-
-function priceOf({ tiersDiscounted }: Resource['money']): number {
-  return tiersDiscounted[0]?.unitAmount ?? 0;
-}
-
-function isUsual(organizationId: string): boolean {
-  return organizationId === 'london' || organizationId === 'berlin';
-}
-
-/** A span around the present moment, on the half hour as people book. */
-function aroundNow({ now }: Days, from: number, to: number): Span {
-  const halfHour = 30 * 60_000;
-  const last = Math.floor(now.getTime() / halfHour) * halfHour;
-  return {
-    startDate: new Date(last + from * 60_000).toISOString(),
-    endDate: new Date(last + to * 60_000).toISOString(),
-  };
-}
-
-type Means =
-  | 'free'
-  | 'companyCredits'
-  | 'ownCredits'
-  | 'dayPasses'
-  | 'companyBill'
-  | 'ownBill'
-  | 'card'
-  | 'pendingCard'
-  | 'disputedCard'
-  | 'atTheDesk';
-
-function getMeans({ credits, dayPassesEnabled, money }: Resource): Means[] {
+    const day = -4 - index * 6 - random.between(0, 3);
+    return book(
+      id,
+      resourceRef,
+      [day, `${hour}:00`, `${hour + random.between(1, 5)}:30`],
+      random.pick(means),
+      {
+        quantity: resourceRef.startsWith('desk-') ? random.pick([1, 1, 1, 2]) : 1,
+        ...(random.chance(0.1) ? canceled(-day + 1) : {}),
+      },
+    );
+  });
   return [
-    ...(money.enabled ? (['card', 'companyBill', 'ownBill', 'atTheDesk'] as const) : (['free'] as const)),
-    ...(credits.enabled ? (['companyCredits', 'ownCredits'] as const) : []),
-    ...(dayPassesEnabled ? (['dayPasses', 'dayPasses'] as const) : []),
+    book('booking-map-room', 'room-una-corda', [1, '10:00', '11:30'], 'companyCredits', {
+      title: 'Map room: spring edition',
+      memo: 'Bring the big ruler.',
+      attendees: [
+        { id: 'attendee-map-room-1', userRef: 'user-london-8' },
+        { id: 'attendee-map-room-2', userRef: 'user-tomasz' },
+      ],
+    }),
+    book('booking-proofs', 'room-schmelzofen', [9, '14:00', '17:00'], 'companyBill', { title: 'Proofs' }),
+    book('booking-choir', 'room-sounding-board', [6, '18:00', '21:00'], 'card', {
+      charge: { status: 'pending' },
+    }),
+    book('booking-windows', 'desk-canal-windows', [4, '09:00', '17:00'], 'card', {
+      quantity: 2,
+      charge: { status: 'pending' },
+      deleteDate: days.daysAgo(1),
+    }),
+    { ...book('booking-now', 'desk-canal-windows', [0, '09:00', '10:00'], 'dayPasses'), ...aroundNow(days) },
+    book('booking-projector', 'equipment-projector-on-wheels', [-1, '09:00', '12:00'], 'card', {
+      charge: { disputeDate: days.daysAgo(0) },
+    }),
+    book('booking-parking', 'parking-towpath-yard', [-2, '08:00', '18:00'], 'ownBill', {
+      quantity: 2,
+      ...canceled(3),
+    }),
+    book('booking-invoiced', 'room-sostenuto', [5, '13:00', '15:00'], 'ownBill', {
+      title: 'On an invoice that is already out',
+      charge: { invoiceRef: 'invoice-wr-0311' },
+    }),
+    // Somebody of the staff made it for her.
+    book('booking-by-tomasz', 'room-sostenuto', [2, '15:00', '16:00'], 'free', {
+      title: 'Welcome back',
+      userRefCreator: 'user-tomasz',
+    }),
+    ...history,
   ];
 }
 
-function pay(means: Means, { id, amount, credits, currencyCode }: Cost): Paid {
-  const money = { amount, currencyCode, status: 'APPROVED', paymentCategory: 'paymentGateway' } as const;
-  const invoiced = {
-    paymentCategory: 'invoice',
-    billItem: { id: `bill-item-${id}`, grossAmount: amount, currencyCode },
-  } as const;
-  const byCredits = {
-    paymentCategory: 'credits',
-    transaction: { credits: { amount: -credits, status: 'succeeded' } },
-  } as const;
-  const byCard = { paymentType: 'PAYMENT_TYPE_STRIPE', paymentCategory: 'paymentGateway' } as const;
-  const ways: Record<Means, Paid> = {
-    free: { paymentType: 'PAYMENT_TYPE_FREE', paymentCategory: 'free' },
-    companyCredits: { paymentType: 'PAYMENT_TYPE_CREDITS_COMPANY', ...byCredits },
-    ownCredits: { paymentType: 'PAYMENT_TYPE_CREDITS_PERSONAL', ...byCredits },
-    dayPasses: {
-      paymentType: 'PAYMENT_TYPE_DAY_PASSES_PERSONAL',
-      paymentCategory: 'dayPasses',
-      transaction: { dayPasses: { amount: -1, status: 'succeeded' } },
-    },
-    companyBill: { paymentType: 'PAYMENT_TYPE_CHARGE_CARD', ...invoiced },
-    ownBill: { paymentType: 'PAYMENT_TYPE_USER_BILL', ...invoiced },
-    card: { ...byCard, transaction: { money } },
-    pendingCard: { ...byCard, transaction: { money: { ...money, status: 'PENDING' } } },
-    disputedCard: { ...byCard, transaction: { money: { ...money, dispute: {} } } },
-    atTheDesk: {
-      paymentType: 'PAYMENT_TYPE_EXTERNAL',
-      paymentCategory: 'external',
-      transaction: { money: { ...money, paymentCategory: 'external' } },
-    },
+/** What the main member often books, and how she pays for it. */
+const HABITS: [resourceRef: string, ...means: Means[]][] = [
+  ['desk-canal-windows', 'dayPasses', 'ownCredits', 'card'],
+  ['desk-canal-windows', 'dayPasses', 'companyCredits'],
+  ['desk-kitchen-tables', 'dayPasses', 'ownCredits'],
+  ['room-una-corda', 'companyCredits', 'companyBill', 'card'],
+  ['room-sostenuto', 'card', 'ownBill'],
+  ['parking-towpath-yard', 'ownBill', 'atTheDesk'],
+  ['room-schmelzofen', 'companyBill', 'card'],
+  ['desk-hinterhaus', 'dayPasses', 'atTheDesk'],
+];
+
+/** On the half hour, as people book: the present moment is in it. */
+function aroundNow({ now }: Days) {
+  const last = Math.floor((now.getTime() * 2) / HOUR) * (HOUR / 2);
+  return {
+    startDate: new Date(last - HOUR / 2).toISOString(),
+    endDate: new Date(last + 2.5 * HOUR).toISOString(),
   };
-  return ways[means];
 }
 
-type Cost = { id: string; amount: number; credits: number; currencyCode: string };
+/** Other people come at any hour between nine and half past five, the more the more popular a place is. */
+function createOthersBookings(
+  { seed, locations, days }: Sources,
+  resource: StoredResource,
+  own: StoredBooking[],
+): StoredBooking[] {
+  const { id: resourceRef, organizationRef, popularity, capacity } = resource;
+  if (popularity === 0) return [];
+  const { timezoneId } = locations.find(({ id }) => id === organizationRef)!;
+  const isRoom = resource.type === 'room';
+  const isTaken = ({ startDate, endDate }: Span) =>
+    isRoom &&
+    own.some(
+      (booking) =>
+        booking.resourceRef === resourceRef &&
+        !booking.deleteDate &&
+        isIntervalInInterval(booking.startDate, booking.endDate, startDate, endDate),
+    );
+  // Up to three people at a time share what has room for them.
+  const parties = isRoom || capacity < 3 ? 1 : 3;
+  const most = Math.max(1, Math.floor(capacity / 4));
+  return EVERYDAY.flatMap((day) =>
+    Array.from({ length: parties }, (_, party) => {
+      const id = `booking-${resourceRef}-${day}-${party}`;
+      const random = createRandom(`${seed} ${id}`);
+      const nine = Date.parse(days.at(day, '09:00', timezoneId));
+      const at = (halfHours: number) => new Date(nine + halfHours * (HOUR / 2)).toISOString();
+      return chooseTimes(random, resource)
+        .map(([from, to]) => ({ startDate: at(from), endDate: at(to) }))
+        .filter((span) => !isTaken(span))
+        .map((span, index) => {
+          const state = random.pick(STATES);
+          const isCanceled = random.chance(0.1);
+          return makeBooking({
+            id: `${id}-${index}`,
+            title: isRoom ? random.pick(TITLES) : '',
+            organizationRef,
+            resourceRef,
+            ...span,
+            quantity: isRoom ? 1 : random.between(1, most),
+            createDate: days.daysAgo(random.between(8, 28)),
+            ...(isCanceled ? { deleteDate: days.daysAgo(random.between(7, 8)) } : {}),
+            userRefOwner: `user-${organizationRef}-${random.between(7, 30)}`,
+            refundThreshold: resource.refundThreshold,
+            ...state,
+            // A connected calendar does not ask who comes next.
+            ...(state.isGCalImported ? { endDate: halfAnHourAfter(span.endDate) } : {}),
+          });
+        });
+    }).flat(),
+  );
+}
+
+function halfAnHourAfter(date: string): string {
+  return new Date(Date.parse(date) + HOUR / 2).toISOString();
+}
+
+type Span = { startDate: string; endDate: string };
+
+/** From three days ago until in four weeks, but for the day on which the locations are closed. */
+const EVERYDAY = Array.from({ length: 32 }, (_, index) => index - 3).filter((day) => day !== CLOSED_DAY);
+
+const HALF_HOURS = 17;
+
+/** In half hours since nine. */
+function chooseTimes(random: Random, resource: StoredResource): [from: number, to: number][] {
+  if (resource.minimumTime === WHOLE_DAY) return random.chance(resource.popularity) ? [[0, HALF_HOURS]] : [];
+  const least = Math.ceil(resource.minimumTime / 30);
+  const most = Math.min(resource.type === 'room' ? 4 : 10, resource.maximumTime / 30);
+  const times: [from: number, to: number][] = [];
+  for (let from = 0; from + least <= HALF_HOURS;) {
+    const to = Math.min(from + random.between(least, most), HALF_HOURS);
+    if (random.chance(resource.popularity)) times.push([from, to]);
+    from = to;
+  }
+  return times;
+}
+
+const TITLES = [
+  'Monday, but later',
+  'Interview',
+  'Budget',
+  '',
+  'Reading group',
+  'Call with Oslo',
+  'Retro',
+  '1:1',
+];
+
+const STATES: Partial<StoredBooking>[] = [
+  ...Array.from({ length: 7 }, () => ({})),
+  { isCheckInRequired: true, isCheckedIn: true },
+  { purchaseStatus: 'BOOKING_PURCHASE_IN_PROCESS' },
+  { isGCalImported: true, gcalEventLink: 'https://calendar.example/event?eid=3' },
+];

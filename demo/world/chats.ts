@@ -1,6 +1,5 @@
 import type { Days } from './days.ts';
-import { findMainMember, type Person } from './people.ts';
-import { createRandom } from './random.ts';
+import { MAIN_MEMBER_ID } from './people.ts';
 
 export type ChatAttachment = {
   key: string;
@@ -27,101 +26,132 @@ export type Chats = {
   seen: Record<string, string>;
 };
 
-/** The main member talks with a dozen people and has not yet read what two of them wrote last. */
-export function createChats(seed: string, url: string, people: Person[], days: Days): Chats {
-  const random = createRandom(`${seed} chats`);
-  const main = findMainMember(people).user.id;
-  const chats: Chats = { messages: [], seen: {} };
-  const write = (
-    mine: boolean,
-    other: string,
-    minutesAgo: number,
-    content: Pick<ChatMessage, 'text' | 'attachment'>,
-  ) =>
-    chats.messages.push({
-      id: `message-${chats.messages.length + 1}`,
-      createDate: days.minutesAgo(minutesAgo),
-      userRefSender: mine ? main : other,
-      userRefReceiver: mine ? other : main,
-      ...content,
-    });
-
-  const others = people.filter(({ user }) => user.id !== main).map(({ user }) => user.id);
-  CONVERSATIONS.forEach((lines, index) => {
-    const other = others[index]!;
-    const newest = 18 + index * index * 190;
-    lines.forEach((line, position) => {
-      write(line.startsWith('>'), other, newest + (lines.length - 1 - position) * 7, {
-        text: line.replace(/^> /, ''),
-      });
-    });
-    // The first two are still unread; the other side has read everything but the newest few.
-    chats.seen[`${main}>${other}`] = days.minutesAgo(index < 2 ? newest + 1 : newest - 1);
-    chats.seen[`${other}>${main}`] = days.minutesAgo(newest - 2 + random.between(0, 1) * 9);
-  });
-
-  // One long thread, to scroll back in.
-  const friend = others[CONVERSATIONS.length]!;
-  for (let line = 0; line < 90; line += 1) {
-    write(line % 3 === 1, friend, 2900 + (90 - line) * 55, { text: SMALL_TALK[line % SMALL_TALK.length]! });
-  }
-  write(false, friend, 2890, {
-    attachment: {
-      key: 'pictures/art/towpath.png',
-      url: `${url}/pictures/art/towpath.png`,
-      mime: 'image/png',
-      name: 'towpath.png',
-      size: 214_016,
-      width: 720,
-      height: 480,
-    },
-  });
-  chats.seen[`${main}>${friend}`] = days.daysAgo(2);
-  chats.seen[`${friend}>${main}`] = days.daysAgo(2);
-  return chats;
+export function makeMessage(fields: Partial<ChatMessage> = {}): ChatMessage {
+  return {
+    id: 'message-new',
+    createDate: new Date().toISOString(),
+    text: 'Are you in today?',
+    userRefSender: 'user-tomasz',
+    userRefReceiver: MAIN_MEMBER_ID,
+    ...fields,
+  };
 }
 
+/** The main member talks with a dozen people and has not yet read what two of them wrote last. */
+export function createChats(url: string, days: Days): Chats {
+  const conversations = Object.entries(CONVERSATIONS).flatMap(([other, lines], index) => {
+    const newest = 18 + index * index * 190;
+    return lines.map((line, position) => ({
+      other,
+      isMine: line.startsWith('>'),
+      text: line.replace(/^> /, ''),
+      minutesAgo: newest + (lines.length - 1 - position) * 7,
+    }));
+  });
+  // One long thread, to scroll back in.
+  const longThread = Array.from({ length: 90 }, (_, line) => ({
+    other: FRIEND,
+    isMine: line % 3 === 1,
+    text: SMALL_TALK[line % SMALL_TALK.length]!,
+    minutesAgo: 2900 + (90 - line) * 55,
+  }));
+  const picture = {
+    key: 'pictures/art/towpath.png',
+    url: `${url}/pictures/art/towpath.png`,
+    mime: 'image/png',
+    name: 'towpath.png',
+    size: 214_016,
+    width: 720,
+    height: 480,
+  };
+
+  const counts: Record<string, number> = {};
+  const write = (other: string, isMine: boolean, minutesAgo: number, content: Partial<ChatMessage>) => {
+    counts[other] = (counts[other] ?? 0) + 1;
+    return makeMessage({
+      id: `message-${other.replace('user-', '')}-${counts[other]}`,
+      createDate: days.minutesAgo(minutesAgo),
+      userRefSender: isMine ? MAIN_MEMBER_ID : other,
+      userRefReceiver: isMine ? other : MAIN_MEMBER_ID,
+      ...content,
+    });
+  };
+  return {
+    messages: [
+      ...[...conversations, ...longThread].map(({ other, isMine, minutesAgo, text }) =>
+        write(other, isMine, minutesAgo, { text }),
+      ),
+      write(FRIEND, false, 2890, { text: undefined, attachment: picture }),
+    ],
+    seen: readSeen(days),
+  };
+}
+
+/** The first two conversations are still unread; the other side has read all, or all but its newest. */
+function readSeen(days: Days): Chats['seen'] {
+  const dates = Object.keys(CONVERSATIONS).flatMap((other, index) => {
+    const newest = 18 + index * index * 190;
+    return [
+      [`${MAIN_MEMBER_ID}>${other}`, days.minutesAgo(index < 2 ? newest + 1 : newest - 1)],
+      [`${other}>${MAIN_MEMBER_ID}`, days.minutesAgo(newest - 2 + (index % 2) * 9)],
+    ];
+  });
+  return {
+    ...Object.fromEntries(dates),
+    [`${MAIN_MEMBER_ID}>${FRIEND}`]: days.daysAgo(2),
+    [`${FRIEND}>${MAIN_MEMBER_ID}`]: days.daysAgo(2),
+  };
+}
+
+const FRIEND = 'user-london-7';
+
 /** Lines that begin with ">" are the main member's own. */
-const CONVERSATIONS: string[][] = [
-  [
+const CONVERSATIONS: Record<string, string[]> = {
+  'user-tomasz': [
     '> Is the big table by the window free on Thursday afternoon?',
     'It is, but the piano tuner comes at three. He is charming and not quiet.',
     '> Then I shall bring earplugs and biscuits.',
     'Bring the lemon ones. Also, your parcel is behind the desk, it is heavier than it looks.',
   ],
-  [
+  'user-ingrid': [
     'Hallo Nora, kommst du nächste Woche in die Glaserei?',
     '> Yes, Tuesday to Thursday! Could I have the desk under the skylight again?',
     'Ist reserviert. Und der Schlüssel für das Fahrradabteil liegt in der Schublade.',
   ],
-  [
+  'user-layla': [
     '> مرحبًا ليلى، هل يمكنني زيارة بيت الخور في الربيع؟',
     'أهلًا نورا! بالطبع، أخبريني بالموعد وسنجهز لك مكتبًا في الفناء.',
     '> شكرًا جزيلًا!',
   ],
-  [
+  'user-seoyeon': [
     '안녕하세요 노라 님, 지도 워크숍 자료 잘 받았습니다. 감사합니다!',
     '> Wonderful. See you on the rooftop some day.',
   ],
-  ['> Parabéns pela casa nova! Quando abre?', 'Obrigado! Se o telhado ajudar, em dois meses.'],
-  ['Did you leave a blue scarf in the phone booth?', '> No, but I have been admiring it since Monday.'],
-  [
+  'user-caetano': [
+    '> Parabéns pela casa nova! Quando abre?',
+    'Obrigado! Se o telhado ajudar, em dois meses.',
+  ],
+  'user-mika': [
+    'Did you leave a blue scarf in the phone booth?',
+    '> No, but I have been admiring it since Monday.',
+  ],
+  'user-london-1': [
     'The proofs are at https://mail.example/proofs?edition=3, page 12 is upside down on purpose.',
     '> I love page 12.',
   ],
-  ['Lunch? Dumplings. 12:30. Not a drill.', '> On my way', '> Save me the chilli oil'],
-  [
+  'user-london-2': ['Lunch? Dumplings. 12:30. Not a drill.', '> On my way', '> Save me the chilli oil'],
+  'user-london-3': [
     '> Could you have a look at our lease? Clause 9 scares me.',
     'Clause 9 scares everybody. Tomorrow at ten?',
   ],
-  ['Thanks for the introduction to the allotment people!', '> Any time.'],
-  [
+  'user-london-4': ['Thanks for the introduction to the allotment people!', '> Any time.'],
+  'user-london-5': [
     '> Your talk was lovely.',
     'Thank you. I was so nervous that I forgot the ending, did you notice?',
     '> I thought it was an open one.',
   ],
-  ['Do you still have the projector?'],
-];
+  'user-london-6': ['Do you still have the projector?'],
+};
 
 const SMALL_TALK = [
   'Are you in today?',

@@ -1,37 +1,77 @@
 import type { Company } from '../../src/rules/records/memberships.ts';
 import type { Days } from './days.ts';
 import type { Location } from './locations.ts';
+import type { StoredSubscription } from './plans.ts';
+import { createRandom } from './random.ts';
 
 /** A member company of a location. */
-export type Firm = Company & { organizationRef: string; createDate: string };
+export type Firm = Omit<Company, 'subscription'> & {
+  organizationRef: string;
+  createDate: string;
+  subscription?: StoredSubscription;
+};
 
-export function createCompanies(locations: Location[], days: Days): Firm[] {
-  return TITLES.map(([organizationId, title, legalName], index) => {
-    const location = locations.find(({ id }) => id === organizationId)!;
-    return {
-      id: `company-${index + 1}`,
+export function makeCompany(fields: Partial<Firm> = {}): Firm {
+  return {
+    id: 'company-new',
+    title: 'Newcomers & Sons',
+    type: 'member',
+    email: '',
+    organizationRef: 'london',
+    membershipRequestsAutoApprove: true,
+    createDate: new Date().toISOString(),
+    legalName: '',
+    taxId: '',
+    billingAddress: '',
+    businessAddress: { countryCode: null },
+    altCurrency: null,
+    billAutoChargeFailed: false,
+    billBalanceToPay: 0,
+    creditsBalance: 0,
+    creditsBalanceExpiring: 0,
+    dayPassesBalance: 0,
+    dayPassesBalanceExpiring: 0,
+    ...fields,
+  };
+}
+
+export function createCompanies(seed: string, locations: Location[], days: Days): Firm[] {
+  return COMPANIES.map(({ id, organizationRef, title, legalName }) => {
+    const random = createRandom(`${seed} ${id}`);
+    const location = locations.find((other) => other.id === organizationRef)!;
+    return makeCompany({
+      id,
       title,
-      type: 'member',
-      email:
-        index % 3 === 0 ? `accounts@${title.toLowerCase().replace(/[^a-z]/g, '') || 'office'}.example` : '',
-      organizationRef: organizationId,
+      email: random.chance(0.3) ? `accounts@${id.replace('company-', '')}.example` : '',
+      organizationRef,
       organization: { id: location.id, title: location.title, currencyCode: location.currencyCode },
-      membershipRequestsAutoApprove: index % 2 === 0,
-      createDate: days.daysAgo((index + 5) * 31),
-      legalName: legalName ?? '',
-      taxId: '',
-      billingAddress: '',
-      businessAddress: { countryCode: COUNTRIES[organizationId] ?? null },
-      altCurrency: null,
-      billAutoChargeFailed: false,
-      billBalanceToPay: 0,
-      creditsBalance: (index * 7) % 60,
-      creditsBalanceExpiring: 0,
-      dayPassesBalance: (index * 3) % 12,
-      dayPassesBalanceExpiring: 0,
-    };
+      membershipRequestsAutoApprove: id === MAIN_COMPANY_ID || random.chance(0.5),
+      createDate: days.daysAgo(random.between(150, 800)),
+      legalName,
+      businessAddress: { countryCode: COUNTRIES[organizationRef] ?? null },
+      creditsBalance: id === MAIN_COMPANY_ID ? 60 : random.between(0, 60),
+      dayPassesBalance: id === MAIN_COMPANY_ID ? 8 : random.between(0, 12),
+    });
   });
 }
+
+/** The company of somebody in a location's crowd; the first of its staff manages it. */
+export function findEmployer(userId: string): { companyRef: string; isManager: boolean } | undefined {
+  const [, place, digits] = /^user-(.+)-(\d+)$/.exec(userId) ?? [];
+  const number = Number(digits);
+  const company = COMPANIES.find(
+    ({ organizationRef, staff: [first, last] }) =>
+      organizationRef === place && first <= number && number <= last,
+  );
+  if (company === undefined) return undefined;
+  return {
+    companyRef: company.id,
+    isManager: company.id !== MAIN_COMPANY_ID && company.staff[0] === number,
+  };
+}
+
+/** The main member manages it. */
+export const MAIN_COMPANY_ID = 'company-otter-compass';
 
 const COUNTRIES: Record<string, string> = {
   london: 'GB',
@@ -41,26 +81,39 @@ const COUNTRIES: Record<string, string> = {
   'sao-paulo': 'BR',
 };
 
-/** The first one is the main member's. */
-const TITLES: [organizationId: string, title: string, legalName?: string][] = [
-  ['london', 'Otter & Compass', 'Otter & Compass Cartography Ltd'],
-  ['london', 'Tallow Lane Studio', 'Tallow Lane Studio Ltd'],
-  ['london', 'Second Kettle'],
-  ['london', 'Brackish', 'Brackish Sound LLP'],
-  ['london', 'Allotment Ledger', 'Allotment Ledger CIC'],
-  ['london', 'Marsh & Daughter', 'Marsh & Daughter Solicitors LLP'],
-  ['london', 'Pennyroyal Press'],
-  ['berlin', 'Zugluft', 'Zugluft Lüftungsplanung GmbH'],
-  ['berlin', 'Kran & Komma', 'Kran & Komma Lektorat GbR'],
-  ['berlin', 'Lastenheft', 'Lastenheft Fahrradbau GmbH'],
-  ['berlin', 'Nachtbus Film', 'Nachtbus Filmproduktion UG (haftungsbeschränkt)'],
-  ['berlin', 'Schöne Statik'],
-  ['berlin', 'Übermorgen Labor', 'Übermorgen Labor eG'],
-  ['dubai', 'نخلة ومسطرة', 'Nakhla wa Mistara Architects LLC'],
-  ['dubai', 'Creekside Freight', 'Creekside Freight Documents FZE'],
-  ['dubai', 'حبر'],
-  ['seoul', '종이와 볼트'],
-  ['seoul', '목요일 게임즈', 'Thursday Games Co., Ltd.'],
-  ['seoul', 'Lantern Fish Labs'],
-  ['sao-paulo', 'Rio Abaixo Podcasts'],
-];
+type Draft = Pick<Firm, 'id' | 'organizationRef' | 'title'> & {
+  legalName: string;
+  /** From which to which number of the location's crowd. */
+  staff: [first: number, last: number];
+};
+
+const COMPANIES: Draft[] = (
+  [
+    ['otter-compass', 'london', 'Otter & Compass', 'Otter & Compass Cartography Ltd', [7, 12]],
+    ['tallow-lane', 'london', 'Tallow Lane Studio', 'Tallow Lane Studio Ltd', [13, 17]],
+    ['second-kettle', 'london', 'Second Kettle', '', [18, 20]],
+    ['brackish', 'london', 'Brackish', 'Brackish Sound LLP', [21, 26]],
+    ['allotment-ledger', 'london', 'Allotment Ledger', 'Allotment Ledger CIC', [27, 33]],
+    ['marsh-daughter', 'london', 'Marsh & Daughter', 'Marsh & Daughter Solicitors LLP', [34, 38]],
+    ['pennyroyal', 'london', 'Pennyroyal Press', '', [39, 42]],
+    ['zugluft', 'berlin', 'Zugluft', 'Zugluft Lüftungsplanung GmbH', [1, 5]],
+    ['kran-komma', 'berlin', 'Kran & Komma', 'Kran & Komma Lektorat GbR', [6, 9]],
+    ['lastenheft', 'berlin', 'Lastenheft', 'Lastenheft Fahrradbau GmbH', [10, 16]],
+    ['nachtbus', 'berlin', 'Nachtbus Film', 'Nachtbus Filmproduktion UG (haftungsbeschränkt)', [17, 20]],
+    ['schoene-statik', 'berlin', 'Schöne Statik', '', [21, 24]],
+    ['uebermorgen', 'berlin', 'Übermorgen Labor', 'Übermorgen Labor eG', [25, 32]],
+    ['nakhla', 'dubai', 'نخلة ومسطرة', 'Nakhla wa Mistara Architects LLC', [1, 8]],
+    ['creekside', 'dubai', 'Creekside Freight', 'Creekside Freight Documents FZE', [9, 15]],
+    ['hibr', 'dubai', 'حبر', '', [16, 20]],
+    ['jongi-bolt', 'seoul', '종이와 볼트', '', [1, 6]],
+    ['thursday-games', 'seoul', '목요일 게임즈', 'Thursday Games Co., Ltd.', [7, 14]],
+    ['lantern-fish', 'seoul', 'Lantern Fish Labs', '', [15, 18]],
+    ['rio-abaixo', 'sao-paulo', 'Rio Abaixo Podcasts', '', [1, 3]],
+  ] as const
+).map(([id, organizationRef, title, legalName, [first, last]]) => ({
+  id: `company-${id}`,
+  organizationRef,
+  title,
+  legalName,
+  staff: [first, last],
+}));

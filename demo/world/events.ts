@@ -1,168 +1,192 @@
-import type { RefundThreshold } from '../../src/rules/refunds.ts';
+import { zoneOffset } from '../../src/rules/dates.ts';
+import type { Event, EventTicket } from '../../src/rules/records/events.ts';
+import { type Charge, makeCharge, MEANS, type Means } from './charges.ts';
 import type { Days } from './days.ts';
+import { type EventDraft, EVENTS, SERIES } from './event-drafts.ts';
 import type { Location } from './locations.ts';
-import { type Bought, createPayment, type Purchase } from './payments.ts';
-import { findMainMember, type Person } from './people.ts';
+import { MAIN_MEMBER_ID } from './people.ts';
 import { createRandom } from './random.ts';
+import type { With } from './with.ts';
 
-/** An event of a location. */
-export type Happening = {
-  id: string;
-  title: string;
-  description: string;
-  locale: string;
-  venue: string;
-  media: { url: string }[];
-  startDate: string;
-  endDate: string;
-  cancelDate?: string;
-  limitedAttendees: { enabled: boolean; limit: number };
-  applicationType: string;
-  locationRef: string;
-  createDate: string;
-  price: Record<'credits' | 'money', { enabled: boolean; amount: number }>;
-  refundThreshold: RefundThreshold;
-};
+/** An event as stored; its attendees are counted from the tickets. */
+export type StoredEvent = With<
+  Omit<Event, 'attendees' | 'joined' | 'price'>,
+  'locationRef' | 'limitedAttendees' | 'createDate' | 'refundThreshold'
+> & { price: Record<'credits' | 'money', { enabled: boolean; amount: number }> };
 
-/** Somebody's place at an event. */
-export type Ticket = {
-  id: string;
-  role: 'host' | 'attendee';
+/** A ticket as stored: the person and the event are only referred to. */
+export type StoredTicket = With<Omit<EventTicket, 'event' | 'payment'>, 'createDate' | 'role'> & {
   eventRef: string;
   userRef: string;
-  createDate: string;
-  deleteDate?: string;
   userRefDeletedBy?: string;
-  payment?: Bought;
+  charge: Charge;
 };
 
-const DAY = 24 * 60;
-
-/** Every ten days something happens, from three years ago until in two months; one event is on right now. */
-export function createEvents(url: string, locations: Location[], days: Days): Happening[] {
-  const dates = Array.from({ length: 116 }, (_, index) => 62 - index * 10);
-  const events = dates.map((day, index) => {
-    const draft = DRAFTS[index % DRAFTS.length]!;
-    const { timezoneId } = locations.find(({ id }) => id === draft.locationRef)!;
-    return {
-      draft,
-      startDate: days.at(day, '18:30', timezoneId),
-      endDate: days.at(day, '20:30', timezoneId),
-    };
-  });
-  const now = { draft: LUNCH, startDate: days.minutesAgo(25), endDate: days.minutesAgo(-65) };
-  return [now, ...events].map(({ draft: { amount, picture, ...draft }, startDate, endDate }, index) => ({
-    id: `event-${index + 1}`,
-    ...draft,
-    locale: locations.find(({ id }) => id === draft.locationRef)!.descriptionLocale,
-    media: [{ url: `${url}/pictures/${picture}.png` }],
-    startDate,
-    endDate,
-    limitedAttendees: { enabled: amount > 0, limit: 24 },
-    applicationType: 'purchase',
-    createDate: new Date(Date.parse(startDate) - 70 * DAY * 60_000).toISOString(),
-    price: { credits: { enabled: amount > 0, amount: 1.5 }, money: { enabled: amount > 0, amount } },
-    refundThreshold: 'oneDay',
-  }));
-}
-
-/** The main member goes to most of them. */
-export function createTickets({
-  seed,
-  people,
-  locations,
-  events,
-}: {
-  seed: string;
-  people: Person[];
-  locations: Location[];
-  events: Happening[];
-}): Ticket[] {
-  const random = createRandom(`${seed} tickets`);
-  const userRef = findMainMember(people).user.id;
-  // The nearest ones show everything that can happen to a ticket.
-  const first: Purchase[] = ['free', 'pending', 'card', 'credits', 'dayPass', 'disputed', 'invoice'];
-  const canceled = [3, 8];
-  return events
-    .filter((_, index) => index < first.length || random.chance(0.6))
-    .map((event, index) => {
-      const { currencyCode } = locations.find(({ id }) => id === event.locationRef)!;
-      const createDate = new Date(Date.parse(event.startDate) - 5 * DAY * 60_000).toISOString();
-      const purchase = first[index] ?? random.pick(['card', 'credits', 'invoice'] as const);
-      const { amount } = event.price.money;
-      return {
-        id: `ticket-${index + 1}`,
-        role: 'attendee',
-        eventRef: event.id,
-        userRef,
-        createDate,
-        ...(canceled.includes(index) ? { deleteDate: createDate, userRefDeletedBy: userRef } : {}),
-        payment: createPayment(amount === 0 ? 'free' : purchase, { amount, currencyCode, createDate }),
-      };
-    });
-}
-
-type Draft = Pick<Happening, 'title' | 'description' | 'venue' | 'locationRef'> & {
-  amount: number;
-  picture: string;
-};
-
-const LUNCH: Draft = {
-  locationRef: 'london',
-  title: 'Lunch without laptops',
-  description: 'Bring food, or an appetite. Phones go into the bread bin.',
-  venue: 'The kitchen',
-  picture: 'rooms/wharf-kitchen',
-  amount: 0,
-};
-
-const DRAFTS: Draft[] = [
-  {
+export function makeEvent(fields: Partial<StoredEvent> = {}): StoredEvent {
+  const inHours = (hours: number) => new Date(Date.now() + hours * 3_600_000).toISOString();
+  return {
+    id: 'event-new',
     locationRef: 'london',
-    title: 'Drawing the canal from memory',
-    description: 'Forty minutes of looking, forty of drawing. **Pencils are there**; talent is not required.',
-    venue: 'Third floor, by the big windows',
-    picture: 'art/canal-from-memory',
-    amount: 12,
-  },
-  {
-    locationRef: 'berlin',
-    title: 'Glasblasen für Ungeduldige',
-    description: 'Ein Abend am Ofen mit der letzten Glasbläserin des Hauses. Geschlossene Schuhe, bitte.',
-    venue: 'Werkstatt im zweiten Hof',
-    picture: 'rooms/glaserei-theke-ofen',
-    amount: 35,
-  },
-  {
-    locationRef: 'london',
-    title: 'Soup and small disasters',
-    description: 'Three members tell what went wrong this month. Everybody else eats soup.',
+    title: 'Open evening',
+    description: '',
+    locale: 'en',
     venue: 'The kitchen',
-    picture: 'art/soup-and-small-disasters',
-    amount: 5,
-  },
-  {
-    locationRef: 'berlin',
-    title: 'Steuererklärung, aber gemeinsam',
-    description: 'Belege mitbringen. Es gibt Kuchen und jemanden, der das schon einmal gemacht hat.',
-    venue: '',
-    picture: 'art/steuererklaerung',
-    amount: 0,
-  },
-  {
-    locationRef: 'london',
-    title: 'Choir without an audience',
-    description: 'We sing for an hour and never perform.',
-    venue: 'The Sounding Board',
-    picture: 'rooms/wharf-hall',
-    amount: 8,
-  },
-  {
-    locationRef: 'berlin',
-    title: 'Flohmarkt im Hinterhaus',
-    description: 'Tische stehen da, Decken bitte selbst mitbringen.',
-    venue: 'Hinterhaus',
-    picture: 'rooms/glaserei-hof',
-    amount: 3,
-  },
-];
+    media: [],
+    startDate: inHours(24),
+    endDate: inHours(26),
+    limitedAttendees: { enabled: false, limit: 0 },
+    applicationType: 'purchase',
+    price: { credits: { enabled: false, amount: 0 }, money: { enabled: false, amount: 0 } },
+    refundThreshold: 'oneDay',
+    createDate: inHours(0),
+    ...fields,
+  };
+}
+
+/** Without more, the main member's free ticket for what is on right now. */
+export function makeTicket(fields: Partial<StoredTicket> = {}): StoredTicket {
+  const { id = 'ticket-new', userRef = MAIN_MEMBER_ID, createDate = new Date().toISOString() } = fields;
+  return {
+    id,
+    role: 'attendee',
+    eventRef: 'event-lunch',
+    userRef,
+    createDate,
+    charge: fields.charge ?? makeCharge({ id: `charge-${id}`, userRef, createDate }),
+    ...fields,
+  };
+}
+
+/** One lunch that is on, some events in which something is different, and evenings over a year: 300 in all. */
+export function createEvents(url: string, locations: Location[], days: Days): StoredEvent[] {
+  const create = (id: string, draft: EventDraft): StoredEvent => {
+    const { on, picture, money = 0, credits = 0, limit, left: _, ...fields } = draft;
+    const { descriptionLocale, timezoneId } = locations.find((other) => other.id === draft.locationRef)!;
+    const [day, from, to, lastDay = day] = on;
+    const startDate = days.at(day, from, timezoneId);
+    return makeEvent({
+      id,
+      locale: descriptionLocale,
+      media: picture === undefined ? [] : [{ url: `${url}/pictures/${picture}.png` }],
+      startDate,
+      endDate: days.at(lastDay, to, timezoneId),
+      limitedAttendees: { enabled: limit !== undefined, limit: limit ?? 0 },
+      createDate: new Date(Date.parse(startDate) - 70 * DAY).toISOString(),
+      price: {
+        credits: { enabled: credits > 0, amount: credits },
+        money: { enabled: money > 0, amount: money },
+      },
+      ...fields,
+    });
+  };
+  const night = findLongNight(days, 'Europe/London');
+  const special = [
+    create('event-lunch', {
+      locationRef: 'london',
+      title: 'Lunch without laptops',
+      description: 'Bring food, or an appetite. Phones go into the bread bin.',
+      picture: 'rooms/wharf-kitchen',
+      on: [0, '12:00', '13:00'],
+      startDate: days.minutesAgo(25),
+      endDate: days.minutesAgo(-65),
+    }),
+    create('event-clocks', {
+      locationRef: 'london',
+      title: 'The night in which the clocks change',
+      venue: 'The lounge',
+      on: [night, '22:00', '04:00', night + 1],
+    }),
+    ...Object.entries(EVENTS).map(([id, draft]) => create(id, draft)),
+  ].map((event) => (event.id === 'event-canceled' ? { ...event, cancelDate: days.daysAgo(1) } : event));
+  const evenings = Array.from({ length: 300 - special.length }, (_, index) =>
+    create(`event-${index + 1}`, {
+      ...SERIES[index % SERIES.length]!,
+      on: [Math.round(index * 1.27) - 180, '18:30', '20:30'],
+    }),
+  );
+  return [...special, ...evenings];
+}
+
+/** The days until the clocks of a zone change. */
+function findLongNight(days: Days, timezoneId: string): number {
+  const offset = (day: number) => zoneOffset(days.at(day, '12:00', timezoneId), timezoneId);
+  return Array.from({ length: 365 }, (_, day) => day).find((day) => offset(day) !== offset(day + 1)) ?? 30;
+}
+
+/** Each event has a host and guests; the main member goes to many. */
+export function createTickets(seed: string, locations: Location[], events: StoredEvent[]): StoredTicket[] {
+  return events.flatMap((event) => {
+    const { id: eventRef, locationRef, limitedAttendees } = event;
+    const key = eventRef.replace('event-', 'ticket-');
+    const random = createRandom(`${seed} ${key}`);
+    const createDate = new Date(Date.parse(event.startDate) - 5 * DAY).toISOString();
+    const { currencyCode } = locations.find(({ id }) => id === locationRef)!;
+
+    const isEvening = /\d$/.test(eventRef);
+    const goes = isEvening && random.chance(0.3) ? { means: random.pick(USUAL) } : OWN_TICKETS[eventRef];
+    const own = goes && createOwnTicket(event, goes, { id: `${key}-nora`, createDate, currencyCode });
+    const left = EVENTS[eventRef]?.left;
+    const guests =
+      left === undefined
+        ? random.between(0, 12)
+        : limitedAttendees.limit! - left - (own === undefined ? 0 : 1);
+    const first = random.between(1, 20);
+    return [
+      makeTicket({
+        id: `${key}-host`,
+        role: 'host',
+        eventRef,
+        userRef: HOSTS[locationRef],
+        createDate: event.createDate,
+      }),
+      ...Array.from({ length: guests }, (_, index) =>
+        makeTicket({
+          id: `${key}-${index + 1}`,
+          eventRef,
+          userRef: `user-${locationRef}-${first + index}`,
+          createDate,
+        }),
+      ),
+      ...(own === undefined ? [] : [own]),
+    ];
+  });
+}
+
+type Going = { means: Means; isCanceled?: boolean; isDisputed?: boolean; isPending?: boolean };
+
+function createOwnTicket(
+  { id: eventRef, price }: StoredEvent,
+  { means, isCanceled, isDisputed, isPending }: Going,
+  { id, createDate, currencyCode }: { id: string; createDate: string; currencyCode: string },
+): StoredTicket {
+  return makeTicket({
+    id,
+    eventRef,
+    createDate,
+    ...(isCanceled ? { deleteDate: createDate, userRefDeletedBy: MAIN_MEMBER_ID } : {}),
+    charge: makeCharge({
+      ...(price.money.enabled || price.credits.enabled ? MEANS[means] : MEANS.free),
+      id: `charge-${id}`,
+      amount: means === 'ownCredits' ? price.credits.amount : price.money.amount,
+      currencyCode,
+      createDate,
+      ...(isDisputed ? { disputeDate: createDate } : {}),
+      ...(isPending ? { status: 'pending' } : {}),
+    }),
+  });
+}
+
+const DAY = 86_400_000;
+
+const HOSTS: Record<string, string> = { london: 'user-tomasz', berlin: 'user-ingrid' };
+
+const USUAL: Means[] = ['card', 'ownBill'];
+
+/** These show everything that can happen to a ticket. */
+const OWN_TICKETS: Record<string, Going> = {
+  'event-lunch': { means: 'free' },
+  'event-festival': { means: 'card', isPending: true },
+  'event-glass': { means: 'card', isDisputed: true },
+  'event-canceled': { means: 'ownBill', isCanceled: true },
+  'event-novel': { means: 'free' },
+};

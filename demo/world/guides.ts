@@ -1,4 +1,5 @@
 import type { VisibilityType } from '../../src/rules/records/roles.ts';
+import { createId } from './ids.ts';
 
 /** An article about a location. */
 export type Guide = {
@@ -11,20 +12,34 @@ export type Guide = {
   visibilityType: VisibilityType;
 };
 
+export function makeGuide(fields: Partial<Guide> = {}): Guide {
+  return {
+    id: 'guide-new',
+    organizationRef: 'london',
+    title: 'Where the ladder is',
+    description: 'Behind the piano.',
+    locale: 'en',
+    media: [],
+    visibilityType: 'public',
+    ...fields,
+  };
+}
+
 export function createGuides(url: string): Guide[] {
-  return TEXTS.map(({ text, ...guide }, index) => {
+  return TEXTS.map(({ text, ...guide }) => {
     const pictures = [...text.matchAll(/\]\((pictures\/[^)]+)\)/g)].map(([, path]) => `${url}/${path}`);
-    return {
-      id: `guide-${index + 1}`,
-      visibilityType: 'public',
+    return makeGuide({
+      id: createId('guide', guide.title),
       media: pictures.map((picture) => ({ url: picture, mime: 'image/png', width: 720, height: 480 })),
       ...guide,
       description: text.replaceAll('](pictures/', `](${url}/pictures/`),
-    };
+    });
   });
 }
 
 type Text = Pick<Guide, 'organizationRef' | 'title' | 'locale'> & {
+  /** For titles in other scripts. */
+  id?: string;
   text: string;
   visibilityType?: VisibilityType;
   media?: Guide['media'];
@@ -82,6 +97,7 @@ const TEXTS: Text[] = [
     text: '- Gelb: Verpackung\n- Blau: Papier\n- Braun: Bio, auch Kaffeesatz\n- Weißglas und Buntglas: im ersten Hof, bitte nur bis 20 Uhr',
   },
   {
+    id: 'guide-khor-way',
     organizationRef: 'dubai',
     title: 'كيف تصل إلينا',
     locale: 'ar',
@@ -94,6 +110,7 @@ const TEXTS: Text[] = [
     text: 'The courtyard is shared with the neighbours. Please keep calls inside, and the door to the wind tower closed.',
   },
   {
+    id: 'guide-seongsu-roof',
     organizationRef: 'seoul',
     title: '옥상 정원 이용 안내',
     locale: 'ko',

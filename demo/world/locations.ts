@@ -1,17 +1,35 @@
 import type { Organization } from '../../src/rules/records/locations.ts';
-import type { VisibilityType } from '../../src/rules/records/roles.ts';
 import type { Schedule, Weekday } from '../../src/rules/records/schedules.ts';
 import type { Days } from './days.ts';
+import type { With } from './with.ts';
 
 /** A location as the platform keeps it. */
-export type Location = Organization & {
-  timezoneId: string;
-  currencyCode: string;
-  descriptionLocale: string;
-  streamPostPermissionType?: VisibilityType;
-  streamCommentPermissionType?: VisibilityType;
-  media: { key: string; url: string; mime: string; width: number; height: number }[];
+export type Location = With<
+  Organization,
+  'timezoneId' | 'currencyCode' | 'descriptionLocale' | 'description' | 'media'
+> & {
+  /** How much of the credits of other locations can be spent here, in percent. */
+  foreignCreditsPercent?: number;
+  /** Purchases can be paid at the front desk. */
+  externalPaymentsEnabled?: boolean;
 };
+
+/** A location with every feature on. */
+export function makeLocation(fields: Partial<Location> = {}): Location {
+  return {
+    ...EVERYTHING_ON,
+    id: 'pier',
+    title: 'Pier',
+    description: '',
+    descriptionLocale: 'en',
+    media: [],
+    address: '1 Pier, London',
+    location: { latitude: 51.5, longitude: 0 },
+    timezoneId: 'Europe/London',
+    currencyCode: 'GBP',
+    ...fields,
+  };
+}
 
 export function createLocations(url: string, days: Days): Location[] {
   return [london(), berlin(), dubai(), seoul(), saoPaulo()].map(({ pictures, hours, ...location }) => ({
@@ -121,6 +139,8 @@ function london(): Draft {
     taxEnabled: true,
     taxRate: 20,
     taxIsInclusive: true,
+    foreignCreditsPercent: 50,
+    fondyConnectionStatus: CONNECTED,
     kisiConnectionStatus: CONNECTED,
     iwConnectionStatus: CONNECTED,
     printersIntegrationType: 'PRINTERS_INTEGRATION_SINDOH',
@@ -156,6 +176,8 @@ function berlin(): Draft {
     taxRate: 19,
     taxIsInclusive: false,
     dayPassesUsageLimit: 'onePerDay',
+    foreignCreditsPercent: 0,
+    externalPaymentsEnabled: true,
     brivoConnectionStatus: CONNECTED,
   };
 }
@@ -271,6 +293,9 @@ function saoPaulo(): Draft {
   };
 }
 
+/** Days from today. */
+export const CLOSED_DAY = 16;
+
 const WORKDAYS: Weekday[] = ['monday', 'tuesday', 'wednesday', 'thursday', 'friday'];
 const WEEKEND: Weekday[] = ['saturday', 'sunday'];
 
@@ -283,12 +308,12 @@ function schedule(hours: WeekHours, monthDay: (daysFromToday: number) => string)
         item(WORKDAYS, hours.weekdays),
         ...(hours.weekend === undefined ? [] : [item(WEEKEND, hours.weekend)]),
       ],
-      closedDays: [monthDay(16)],
+      closedDays: [monthDay(CLOSED_DAY)],
     },
     public: {
       enabled: hours.visitors !== undefined,
       items: [item(WORKDAYS, hours.visitors ?? hours.weekdays)],
-      closedDays: [monthDay(16), monthDay(23)],
+      closedDays: [monthDay(CLOSED_DAY), monthDay(CLOSED_DAY + 7)],
     },
   };
 }

@@ -1,3 +1,5 @@
+import { createId } from './ids.ts';
+
 /** A door of a location, as its door system reports it. */
 export type Lock = {
   id: string;
@@ -11,18 +13,24 @@ export type Lock = {
   unlockedUntil: number;
 };
 
-export function createLocks(): Lock[] {
-  return DOORS.map(([system, organizationRef, name, more], index) => ({
-    id: `lock-${index + 1}`,
-    system,
-    organizationRef,
-    name,
+export function makeLock(fields: Partial<Lock> = {}): Lock {
+  return {
+    id: 'lock-new',
+    system: 'kisi',
+    organizationRef: 'london',
+    name: 'Cellar',
     isOnline: true,
     isLockedDown: false,
     geofenceRestrictionEnabled: false,
     unlockedUntil: 0,
-    ...more,
-  }));
+    ...fields,
+  };
+}
+
+export function createLocks(): Lock[] {
+  return DOORS.map(([system, organizationRef, name, more]) =>
+    makeLock({ id: createId('lock', name), system, organizationRef, name, ...more }),
+  );
 }
 
 const DOORS: [system: Lock['system'], organizationRef: string, name: string, more?: Partial<Lock>][] = [

@@ -1,11 +1,16 @@
 import type { Membership, MembershipRequest } from '../../src/rules/records/memberships.ts';
-import type { Firm } from './companies.ts';
+import { findEmployer, MAIN_COMPANY_ID } from './companies.ts';
 import type { Days } from './days.ts';
-import { findMainMember, type Person, type Place } from './people.ts';
+import { MAIN_MEMBER_ID, type Place } from './people.ts';
+import type { StoredSubscription } from './plans.ts';
 import { createRandom } from './random.ts';
 
 /** A membership as stored: people, companies and locations are only referred to. */
-export type Seat = Omit<Membership, 'user' | 'organization'> & { userRef: string; createDate: string };
+export type Seat = Omit<Membership, 'user' | 'organization' | 'subscription'> & {
+  userRef: string;
+  createDate: string;
+  subscription?: StoredSubscription;
+};
 
 /** A request to join, as stored. */
 export type Request = Pick<MembershipRequest, 'id' | 'comment'> & {
@@ -17,38 +22,14 @@ export type Request = Pick<MembershipRequest, 'id' | 'comment'> & {
   isApproved: boolean;
 };
 
-export function createMemberships(seed: string, places: Place[], companies: Firm[], days: Days): Seat[] {
-  const random = createRandom(`${seed} memberships`);
-  const managed = new Set<string>();
-  return places.map(({ userId, organizationId, roleType }, index) => {
-    const here = companies.filter(({ organizationRef }) => organizationRef === organizationId);
-    // The first place is the main member's own; the next few are hers elsewhere and the staff's.
-    const company = index === 0 ? here[0] : index > 6 && random.chance(0.6) ? random.pick(here) : undefined;
-    const isManager = company !== undefined && !managed.has(company.id);
-    if (isManager) managed.add(company.id);
-    return {
-      ...createSeat({
-        id: `membership-${index + 1}`,
-        userRef: userId,
-        organizationRef: organizationId,
-        companyRef: company?.id ?? null,
-        createDate: days.daysAgo(random.between(2, 900)),
-      }),
-      // Some have only asked for a tour so far.
-      type: index > 6 && random.chance(0.03) ? 'lead' : 'member',
-      roleType,
-      companyPermission: isManager ? 'USER_TEAM_ADMIN' : 'USER_TEAM_MEMBER',
-      creditsBalance: index === 0 ? 24 : random.between(0, 40),
-      dayPassesBalance: index === 0 ? 5 : random.between(0, 10),
-    };
-  });
-}
-
 /** A fresh membership: nothing bought, nothing owed. */
-export function createSeat(
-  seat: Pick<Seat, 'id' | 'userRef' | 'organizationRef' | 'companyRef' | 'createDate'>,
-): Seat {
+export function makeMembership(fields: Partial<Seat> = {}): Seat {
   return {
+    id: 'membership-new',
+    userRef: MAIN_MEMBER_ID,
+    organizationRef: 'london',
+    companyRef: null,
+    createDate: new Date().toISOString(),
     type: 'member',
     roleType: 'MEMBER_ROLE_TYPE',
     companyPermission: 'USER_TEAM_MEMBER',
@@ -63,36 +44,68 @@ export function createSeat(
     creditsBalanceExpiring: 0,
     dayPassesBalance: 0,
     dayPassesBalanceExpiring: 0,
-    ...seat,
+    ...fields,
   };
 }
 
+/** "membership-nora-london": somebody has one at most at each location. */
+export function createMemberships(seed: string, places: Place[], days: Days): Seat[] {
+  return places.map(({ userId, organizationId, roleType }) => {
+    const id = `membership-${userId.replace('user-', '')}-${organizationId}`;
+    const random = createRandom(`${seed} ${id}`);
+    const seat = makeMembership({
+      id,
+      userRef: userId,
+      organizationRef: organizationId,
+      roleType,
+      createDate: days.daysAgo(random.between(2, 900)),
+      creditsBalance: random.between(0, 40),
+      dayPassesBalance: random.between(0, 10),
+    });
+    if (userId === MAIN_MEMBER_ID) return { ...seat, ...MAIN_MEMBER[organizationId] };
+    // A second home is one without the company.
+    const employer = userId.startsWith(`user-${organizationId}-`) ? findEmployer(userId) : undefined;
+    return {
+      ...seat,
+      companyRef: employer?.companyRef ?? null,
+      companyPermission: employer?.isManager ? 'USER_TEAM_ADMIN' : 'USER_TEAM_MEMBER',
+      // Some have only asked for a tour so far.
+      type:
+        employer === undefined && roleType === 'MEMBER_ROLE_TYPE' && random.chance(0.05) ? 'lead' : 'member',
+    };
+  });
+}
+
 /** The main member's company waits for one new colleague, and she herself for an answer from a third location. */
-export function createMembershipRequests(people: Person[], seats: Seat[]): Request[] {
-  const main = findMainMember(people);
-  const seat = seats.find(({ userRef }) => userRef === main.user.id)!;
-  const guest = people.find(
-    ({ user }) =>
-      !seats.some((other) => other.userRef === user.id && other.organizationRef === seat.organizationRef),
-  )!;
+export function createMembershipRequests(): Request[] {
   return [
     {
-      id: 'request-1',
-      organizationRef: seat.organizationRef,
-      companyRef: seat.companyRef ?? null,
-      userRef: guest.user.id,
-      userRefCreator: main.user.id,
+      id: 'request-ingrid',
+      organizationRef: 'london',
+      companyRef: MAIN_COMPANY_ID,
+      userRef: 'user-ingrid',
+      userRefCreator: MAIN_MEMBER_ID,
       isApproved: false,
       comment: '',
     },
     {
-      id: 'request-2',
+      id: 'request-nora-dubai',
       organizationRef: 'dubai',
       companyRef: null,
-      userRef: main.user.id,
-      userRefCreator: main.user.id,
+      userRef: MAIN_MEMBER_ID,
+      userRefCreator: MAIN_MEMBER_ID,
       isApproved: false,
       comment: 'Two weeks in March, to map the old town.',
     },
   ];
 }
+
+const MAIN_MEMBER: Record<string, Partial<Seat>> = {
+  london: {
+    companyRef: MAIN_COMPANY_ID,
+    companyPermission: 'USER_TEAM_ADMIN',
+    creditsBalance: 24,
+    dayPassesBalance: 5,
+  },
+  berlin: { creditsBalance: 12, dayPassesBalance: 2 },
+};

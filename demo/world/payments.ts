@@ -1,45 +1,47 @@
-import type { Payment } from '../../src/rules/transactions.ts';
+import type { Charge } from './charges.ts';
 
-/** What a ticket or an order costs, and how its payment stands. */
-export type Bought = Payment & {
-  method: { type: string } & Record<string, unknown>;
-  createDate: string;
-  refundable: boolean;
+/** Something to be paid on a page of its own. */
+export type Payment = {
+  id: string;
+  title: string;
+  /** Without an amount the page only asks for a card to be saved. */
+  amount?: number;
+  currencyCode?: string;
+  status: PaymentResult | 'open';
+  /** Does what the payment was for. */
+  settle(status: PaymentResult): void;
 };
 
-export type Purchase = 'free' | 'card' | 'credits' | 'dayPass' | 'invoice' | 'pending' | 'disputed';
+export type PaymentResult = 'success' | 'failure' | 'pending' | 'processing';
 
-/** Nothing for what is free. */
-export function createPayment(
-  purchase: Purchase,
-  { amount, currencyCode, createDate }: { amount: number; currencyCode: string; createDate: string },
-): Bought | undefined {
-  const card = { type: 'paymentGateway', paymentGateway: { label: 'Card ending in 0042' } };
-  const money = { type: 'money', money: { grossAmount: amount, currencyCode } } as const;
-  const customer = { type: 'membership' };
-  const paid = { createDate, refundable: true, status: 'succeeded' } as const;
-  switch (purchase) {
-    case 'free':
-      return undefined;
-    case 'card':
-      return { ...paid, method: card, price: money };
-    case 'pending':
-      return { ...paid, method: card, price: money, status: 'pending' };
-    case 'disputed':
-      return { ...paid, method: card, price: money, dispute: { createDate } };
-    case 'invoice':
-      return { ...paid, method: { type: 'invoice', invoice: { customer } }, price: money };
-    case 'credits':
-      return {
-        ...paid,
-        method: { type: 'credits', credits: { customer } },
-        price: { type: 'credits', credits: { expiringAmount: -1, permanentAmount: -0.5 } },
-      };
-    case 'dayPass':
-      return {
-        ...paid,
-        method: { type: 'dayPasses', dayPasses: { customer } },
-        price: { type: 'dayPasses', dayPasses: { totalAmount: -1 } },
-      };
-  }
+/** The page on which a charge waits to be paid by a new card. */
+export function createChargePayment(
+  charge: Charge,
+  title: string,
+  settle: Payment['settle'] = () => {},
+): Payment {
+  return {
+    id: getPaymentId(charge),
+    title,
+    amount: charge.amount,
+    currencyCode: charge.currencyCode,
+    status: 'open',
+    settle(status) {
+      // A card that was declined can be followed by another one.
+      charge.status = status === 'success' ? 'succeeded' : status === 'processing' ? 'processing' : 'pending';
+      if (status === 'success') charge.label = 'Card ending in 4242';
+      settle(status);
+    },
+  };
+}
+
+export function getPaymentId({ id }: Charge): string {
+  return id.replace('charge-', 'payment-');
+}
+
+/** What the main member has begun to pay and not finished. */
+export function createPayments(bought: { charge: Charge }[]): Payment[] {
+  return bought
+    .filter(({ charge }) => charge.paymentCategory === 'paymentGateway' && charge.status === 'pending')
+    .map(({ charge }) => createChargePayment(charge, 'Wharf Road'));
 }

@@ -25,75 +25,84 @@ export type Place = { userId: string; organizationId: string; roleType: RoleType
 
 /** The member whom most journeys sign in as: at home in London, also a member in Berlin. */
 export const MAIN_MEMBER_EMAIL = 'nora@lantern.example';
+export const MAIN_MEMBER_ID = 'user-nora';
 
+export function makeUser(fields: Partial<Profile> = {}): Profile {
+  return {
+    id: 'user-ada',
+    name: 'Ada',
+    surname: 'Wren',
+    email: 'ada@mail.example',
+    about: '',
+    phoneNumber: '',
+    photoKey: null,
+    photoUrl: null,
+    emailVisibilityType: 'members',
+    phoneNumberVisibilityType: 'members',
+    bookingTitleVisibilityType: 'members',
+    profileInBookingsVisibility: 'USER_PROFILE_IN_BOOKINGS_VISIBILITY_NETWORK',
+    ...fields,
+  };
+}
+
+/** Somebody who has just confirmed an e-mail address, unless more is said. */
+export function makePerson({ user, ...fields }: Partial<Person> = {}): Person {
+  return {
+    user: user ?? makeUser(),
+    privacyConsentDate: null,
+    termsConsentDate: null,
+    blocks: [],
+    notificationPreferences: makePreferences(),
+    ...fields,
+  };
+}
+
+/** People whom journeys know by name, then each location's crowd: "user-london-1" and so on. */
 export function createPeople(seed: string, url: string, days: Days): { people: Person[]; places: Place[] } {
-  const random = createRandom(`${seed} people`);
   const people: Person[] = [];
   const places: Place[] = [];
-  const add = (person: Person, ...organizations: [id: string, roleType?: RoleType][]) => {
-    people.push(person);
-    for (const [organizationId, roleType = 'MEMBER_ROLE_TYPE'] of organizations) {
-      places.push({ userId: person.user.id, organizationId, roleType });
+  const add = (
+    { portrait, ...fields }: Partial<Profile> & { id: string; portrait?: 'f' | 'm' },
+    homes: [organizationId: string, roleType?: RoleType][],
+  ) => {
+    const random = createRandom(`${seed} ${fields.id}`);
+    const photoKey = portrait === undefined ? null : `pictures/portraits/${portrait}-${fields.id}.png`;
+    const consentDate = days.daysAgo(random.between(8, 400));
+    const user = makeUser({
+      photoKey,
+      photoUrl: photoKey && `${url}/${photoKey}`,
+      emailVisibilityType: random.chance(0.2) ? 'admins' : 'members',
+      phoneNumberVisibilityType: random.chance(0.3) ? 'networkMembers' : 'members',
+      ...fields,
+    });
+    people.push(makePerson({ user, privacyConsentDate: consentDate, termsConsentDate: consentDate }));
+    for (const [organizationId, roleType = 'MEMBER_ROLE_TYPE'] of homes) {
+      places.push({ userId: user.id, organizationId, roleType });
     }
   };
 
-  const known = (number: number, name: string, surname: string, email: string, about: string, man = false) =>
-    member({ number, url, days, name, surname, email, about, portrait: man ? 'm' : 'f' });
-  add(
-    known(1, 'Nora', 'Whitfield', MAIN_MEMBER_EMAIL, 'I draw maps for people who get lost on purpose.'),
-    ['london'],
-    ['berlin'],
-  );
-  add(
-    known(
-      2,
-      'Tomasz',
-      'Zieliński',
-      'tomasz@lantern.example',
-      'Community lead at Wharf Road. Ask me anything.',
-      true,
-    ),
-    ['london', 'ADMIN_ROLE_TYPE'],
-  );
-  add(known(3, 'Ingrid', 'Falk', 'ingrid@lantern.example', 'Hausleitung in der Alten Glaserei.'), [
-    'berlin',
-    'ADMIN_ROLE_TYPE',
-  ]);
-  add(known(4, 'ليلى', 'الهاشمي', 'layla@lantern.example', 'مديرة بيت الخور'), ['dubai', 'ADMIN_ROLE_TYPE']);
-  add(known(5, '서연', '김', 'seoyeon@lantern.example', '성수 인쇄소 매니저'), ['seoul', 'ADMIN_ROLE_TYPE']);
-  add(known(6, 'Caetano', 'Moreira', 'caetano@lantern.example', 'Abrindo a Casa Jatobá.', true), [
-    'sao-paulo',
-    'ADMIN_ROLE_TYPE',
-  ]);
-  // Belongs nowhere yet.
-  add(known(7, 'Mika', 'Sørensen', 'mika@lantern.example', 'New in town.', true));
-
-  const taken = new Set(people.map(({ user }) => user.email));
-  const crowd: [organizationId: string, locale: Locale, size: number][] = [
-    ['london', 'en', 70],
-    ['berlin', 'de', 54],
-    ['dubai', 'ar', 34],
-    ['seoul', 'ko', 30],
-    ['sao-paulo', 'pt', 6],
-  ];
-  for (const [organizationId, locale, size] of crowd) {
-    for (let count = 0; count < size; count += 1) {
-      const number = people.length + 1;
-      const { name, surname, email, portrait } = chooseName(random, locale, taken);
-      const person = member({
-        number,
-        url,
-        days,
-        name,
-        // Some people leave out what they need not tell.
-        surname: random.chance(0.05) ? '' : surname,
-        email,
-        about: random.chance(0.45) ? random.pick(ABOUT[locale]) : '',
-        portrait: random.chance(0.82) ? portrait : undefined,
-      });
-      if (random.chance(0.3)) person.user.phoneNumber = phoneNumber(random, locale);
-      const second = random.chance(0.08) ? random.pick(crowd)[0] : organizationId;
-      add(person, [organizationId], ...(second === organizationId ? [] : [[second] as [string]]));
+  for (const { homes, ...known } of KNOWN) add(known, homes);
+  for (const [organizationId, locale, size] of CROWDS) {
+    const taken = new Set<string>();
+    for (let number = 1; number <= size; number += 1) {
+      const id = `user-${organizationId}-${number}`;
+      const random = createRandom(`${seed} about ${id}`);
+      const { portrait, ...names } = chooseName(random, locale, taken);
+      const second = random.chance(0.08) ? random.pick(SECOND_HOMES) : organizationId;
+      add(
+        {
+          id,
+          ...names,
+          // Some people leave out what they need not tell.
+          ...(random.chance(0.05) ? { surname: '' } : {}),
+          about: random.chance(0.45) ? random.pick(ABOUT[locale]) : '',
+          portrait: random.chance(0.82) ? portrait : undefined,
+          phoneNumber: random.chance(0.3) ? choosePhoneNumber(random, locale) : '',
+          profileInBookingsVisibility: random.pick(PROFILES_IN_BOOKINGS),
+          bookingTitleVisibilityType: random.chance(0.3) ? 'company' : 'members',
+        },
+        [[organizationId], ...(second === organizationId ? [] : [[second] as [string]])],
+      );
     }
   }
   meetTheUnavailable(people);
@@ -102,14 +111,10 @@ export function createPeople(seed: string, url: string, days: Days): { people: P
 
 /** The main member has written with somebody who has left since, and with somebody who blocked her. */
 function meetTheUnavailable(people: Person[]): void {
-  const [main, gone, angry] = [people[0]!, people[11]!, people[12]!];
+  const find = (id: string) => people.find(({ user }) => user.id === id)!;
+  const gone = find('user-london-5');
   gone.user = withoutPersonalData(gone.user.id, gone.privacyConsentDate!);
-  angry.blocks.push(main.user.id);
-}
-
-/** The member whose history the world tells. */
-export function findMainMember(people: Person[]): Person {
-  return people.find(({ user }) => user.email === MAIN_MEMBER_EMAIL)!;
+  find('user-london-6').blocks.push(MAIN_MEMBER_ID);
 }
 
 /** What stays of somebody who has deleted the account. */
@@ -117,46 +122,97 @@ export function withoutPersonalData(id: string, deleteDate: string): Profile {
   return { id, name: '', surname: '', email: '', photoKey: null, photoUrl: null, deleteDate };
 }
 
-/** Somebody who has just confirmed an e-mail address. */
-export function newcomer(id: string, email: string): Person {
-  return {
-    user: { id, name: '', surname: '', email, about: '', phoneNumber: '', photoKey: null, photoUrl: null },
-    privacyConsentDate: null,
-    termsConsentDate: null,
-    blocks: [],
-    notificationPreferences: preferences(),
-  };
-}
+type Known = Partial<Profile> & {
+  id: string;
+  portrait: 'f' | 'm';
+  homes: [organizationId: string, roleType?: RoleType][];
+};
 
-function member(given: {
-  number: number;
-  url: string;
-  days: Days;
-  name: string;
-  surname: string;
-  email: string;
-  about: string;
-  portrait?: 'f' | 'm';
-}): Person {
-  const { number, url, days, portrait, ...profile } = given;
-  const photoKey = portrait === undefined ? null : `pictures/portraits/${portrait}${number}.png`;
-  const consentDate = days.daysAgo((number + 3) * 2);
-  return {
-    user: {
-      id: `user-${number}`,
-      ...profile,
-      phoneNumber: '',
-      photoKey,
-      photoUrl: photoKey === null ? null : `${url}/${photoKey}`,
-      emailVisibilityType: number % 5 === 0 ? 'admins' : 'members',
-      phoneNumberVisibilityType: number % 3 === 0 ? 'networkMembers' : 'members',
-    },
-    privacyConsentDate: consentDate,
-    termsConsentDate: consentDate,
-    blocks: [],
-    notificationPreferences: preferences(),
-  };
-}
+const KNOWN: Known[] = [
+  {
+    id: MAIN_MEMBER_ID,
+    name: 'Nora',
+    surname: 'Whitfield',
+    email: MAIN_MEMBER_EMAIL,
+    about: 'I draw maps for people who get lost on purpose.',
+    portrait: 'f',
+    homes: [['london'], ['berlin']],
+  },
+  {
+    id: 'user-tomasz',
+    name: 'Tomasz',
+    surname: 'Zieliński',
+    email: 'tomasz@lantern.example',
+    about: 'Community lead at Wharf Road. Ask me anything.',
+    portrait: 'm',
+    homes: [['london', 'ADMIN_ROLE_TYPE']],
+  },
+  {
+    id: 'user-ingrid',
+    name: 'Ingrid',
+    surname: 'Falk',
+    email: 'ingrid@lantern.example',
+    about: 'Hausleitung in der Alten Glaserei.',
+    portrait: 'f',
+    homes: [['berlin', 'ADMIN_ROLE_TYPE']],
+  },
+  {
+    id: 'user-layla',
+    name: 'ليلى',
+    surname: 'الهاشمي',
+    email: 'layla@lantern.example',
+    about: 'مديرة بيت الخور',
+    portrait: 'f',
+    homes: [['dubai', 'ADMIN_ROLE_TYPE']],
+  },
+  {
+    id: 'user-seoyeon',
+    name: '서연',
+    surname: '김',
+    email: 'seoyeon@lantern.example',
+    about: '성수 인쇄소 매니저',
+    portrait: 'f',
+    homes: [['seoul', 'ADMIN_ROLE_TYPE']],
+  },
+  {
+    id: 'user-caetano',
+    name: 'Caetano',
+    surname: 'Moreira',
+    email: 'caetano@lantern.example',
+    about: 'Abrindo a Casa Jatobá.',
+    portrait: 'm',
+    homes: [['sao-paulo', 'ADMIN_ROLE_TYPE']],
+  },
+  // Belongs nowhere yet.
+  {
+    id: 'user-mika',
+    name: 'Mika',
+    surname: 'Sørensen',
+    email: 'mika@lantern.example',
+    about: 'New in town.',
+    portrait: 'm',
+    homes: [],
+  },
+];
+
+const CROWDS: [organizationId: string, locale: Locale, size: number][] = [
+  ['london', 'en', 70],
+  ['berlin', 'de', 54],
+  ['dubai', 'ar', 34],
+  ['seoul', 'ko', 30],
+  ['sao-paulo', 'pt', 6],
+];
+
+const SECOND_HOMES = ['london', 'berlin', 'dubai', 'seoul'];
+
+const PROFILES_IN_BOOKINGS: User['profileInBookingsVisibility'][] = [
+  'USER_PROFILE_IN_BOOKINGS_VISIBILITY_BRANCH_MANAGERS',
+  'USER_PROFILE_IN_BOOKINGS_VISIBILITY_COMPANY',
+  'USER_PROFILE_IN_BOOKINGS_VISIBILITY_BRANCH',
+  'USER_PROFILE_IN_BOOKINGS_VISIBILITY_BRANCH',
+  'USER_PROFILE_IN_BOOKINGS_VISIBILITY_NETWORK',
+  'USER_PROFILE_IN_BOOKINGS_VISIBILITY_PUBLIC',
+];
 
 function chooseName(random: Random, locale: Locale, taken: Set<string>) {
   const portrait = random.chance(0.5) ? 'f' : 'm';
@@ -170,7 +226,7 @@ function chooseName(random: Random, locale: Locale, taken: Set<string>) {
 }
 
 /** Numbers that the countries' regulators keep free for stories, where they do so. */
-function phoneNumber(random: Random, locale: Locale): string {
+function choosePhoneNumber(random: Random, locale: Locale): string {
   const digits = String(random.between(0, 999)).padStart(3, '0');
   return {
     en: `+44 7700 900${digits}`,
@@ -181,7 +237,7 @@ function phoneNumber(random: Random, locale: Locale): string {
   }[locale];
 }
 
-function preferences(): Record<string, boolean> {
+function makePreferences(): Record<string, boolean> {
   const on = [
     'bookingInvitations',
     'bookingStarts',

@@ -1,4 +1,8 @@
-/** Chance that can be repeated: the same seed gives the same choices. */
+/**
+ * Chance that can be repeated: the same seed gives the same choices. Each record has a stream of its own
+ * (`createRandom(`${seed} ${id}`)`) and picks from lists that do not grow with the tables, so that one more
+ * record changes no other.
+ */
 export type Random = {
   /** From 0 up to, never reaching, 1. */
   next(): number;

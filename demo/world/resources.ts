@@ -1,209 +1,144 @@
-import type { ResourceType } from '../../src/rules/records/resources.ts';
-import type { VisibilityType } from '../../src/rules/records/roles.ts';
-import type { Schedule } from '../../src/rules/records/schedules.ts';
-import type { RefundThreshold } from '../../src/rules/refunds.ts';
+import type { PriceTier, Resource, ResourceType } from '../../src/rules/records/resources.ts';
 import type { Days } from './days.ts';
+import { createId } from './ids.ts';
 import type { Location } from './locations.ts';
+import { type StoredPlan, SUBSCRIPTION_PERIODS } from './plans.ts';
+import type { With } from './with.ts';
 
-/** A bookable thing of a location, as the platform keeps it. Times are minutes; prices are for an hour. */
-export type Resource = {
-  id: string;
-  organizationRef: string;
-  type: ResourceType;
-  title: string;
-  description: string;
-  locale: string;
-  image?: { url: string };
-  coverUrl?: string;
-  capacity: number;
-  minimumTime: number;
-  maximumTime: number;
-  bookingStepMinutes: number;
-  preparationMinutes: string;
-  schedule: Schedule;
-  visibilityType: VisibilityType;
-  bookingPermission: VisibilityType;
-  createDate: string;
+/** A resource as stored. Its prices are those before anybody's discount. */
+export type StoredResource = With<
+  Omit<Resource, 'organization' | 'assignments'>,
+  | 'organizationRef'
+  | 'description'
+  | 'capacity'
+  | 'preparationMinutes'
+  | 'schedule'
+  | 'visibilityType'
+  | 'bookingPermission'
+  | 'refundThreshold'
+  | 'createDate'
+> & {
   money: Prices;
   credits: Prices;
+  plans: { enabled: boolean; tiers: NonNullable<NonNullable<Resource['plans']>['tiers']> };
   dayPassesEnabled: boolean;
-  refundThreshold: RefundThreshold;
-  autoRelease: { enabled: boolean; interval: string };
-  checkIn: { interval: string };
+  autoRelease: NonNullable<Resource['autoRelease']>;
+  /** Where it is drawn. */
+  floorRef?: string;
+  /** How much of a day others have booked, from 0 to 1. */
+  popularity: number;
 };
 
-type Prices = {
-  enabled: boolean;
-  tiersDiscounted: { from: number; flatAmount: number; unitAmount: number }[];
+type Prices = { enabled: boolean; tiersDiscounted: PriceTier[] };
+
+/** Minutes of what is booked by the whole day. */
+export const WHOLE_DAY = 24 * 60;
+
+export function makeResource(fields: Partial<StoredResource> = {}): StoredResource {
+  return {
+    id: 'room-new',
+    organizationRef: 'london',
+    type: 'room',
+    title: 'Tuning room',
+    description: '',
+    locale: 'en',
+    capacity: 4,
+    minimumTime: 30,
+    maximumTime: 8 * 60,
+    bookingStepMinutes: 30,
+    preparationMinutes: 'PROPERTY_PREPARATION_MINUTES_ZERO_MINUTES',
+    schedule: { enabled: false },
+    visibilityType: 'public',
+    bookingPermission: 'networkMembers',
+    createDate: new Date().toISOString(),
+    money: NO_PRICES,
+    credits: NO_PRICES,
+    plans: { enabled: false, tiers: [] },
+    dayPassesEnabled: false,
+    refundThreshold: 'oneDay',
+    autoRelease: { enabled: false, interval: 'AUTO_RELEASE_INTERVAL_TYPE_FIFTEEN_MINUTES' },
+    checkIn: { interval: 'CHECK_IN_INTERVAL_TYPE_TEN_MINUTES' },
+    popularity: 0,
+    ...fields,
+  };
+}
+
+/** What is worth saying about a resource; the rest follows from its type. A number is a price for an hour. */
+export type ResourceDraft = Partial<Omit<StoredResource, 'money' | 'credits' | 'plans'>> & {
+  type: ResourceType;
+  title: string;
+  picture?: string;
+  money?: number | PriceTier[];
+  credits?: number | PriceTier[];
+  /** Those that rent it. */
+  plans?: string[];
 };
 
-/** Things that are booked for the whole day. */
-const DAY = 24 * 60;
-
-export function createResources(url: string, locations: Location[], days: Days): Resource[] {
-  return DRAFTS.map(({ picture, price, credits, ...draft }, index) => {
-    const location = locations.find(({ id }) => id === draft.organizationRef)!;
-    const pictureUrl = picture && `${url}/pictures/rooms/${picture}.png`;
-    const isRoom = draft.type === 'room';
-    const isWholeDay = draft.type === 'office' || draft.type === 'dedicatedDesk';
-    return {
-      id: `resource-${index + 1}`,
-      description: '',
-      locale: location.descriptionLocale,
-      ...(pictureUrl ? { image: { url: pictureUrl }, coverUrl: pictureUrl } : {}),
-      minimumTime: isWholeDay ? DAY : isRoom ? 30 : 60,
-      maximumTime: isWholeDay ? DAY : isRoom ? 8 * 60 : 12 * 60,
-      bookingStepMinutes: isWholeDay ? DAY : 30,
-      preparationMinutes: 'PROPERTY_PREPARATION_MINUTES_ZERO_MINUTES',
-      schedule: { enabled: false },
-      visibilityType: 'public',
-      bookingPermission: 'networkMembers',
-      createDate: days.daysAgo((DRAFTS.length - index) * 20),
-      money: createPrices(price),
-      credits: createPrices(credits),
-      dayPassesEnabled: draft.type === 'hotDesk',
-      refundThreshold: isRoom ? 'oneDay' : 'twoHours',
-      autoRelease: { enabled: false, interval: 'AUTO_RELEASE_INTERVAL_TYPE_FIFTEEN_MINUTES' },
-      checkIn: { interval: 'CHECK_IN_INTERVAL_TYPE_TEN_MINUTES' },
-      ...draft,
-    };
+export function createResources({
+  url,
+  drafts,
+  locations,
+  plans,
+  days,
+}: {
+  url: string;
+  drafts: Record<string, ResourceDraft[]>;
+  locations: Location[];
+  plans: StoredPlan[];
+  days: Days;
+}): StoredResource[] {
+  return Object.entries(drafts).flatMap(([organizationRef, here]) => {
+    const { descriptionLocale } = locations.find(({ id }) => id === organizationRef)!;
+    return here.map(({ picture, money, credits, plans: planIds = [], ...draft }, index) => {
+      const pictureUrl = picture && `${url}/pictures/rooms/${picture}.png`;
+      return makeResource({
+        ...TYPES[draft.type],
+        id: createId(KINDS[draft.type], draft.title),
+        organizationRef,
+        locale: descriptionLocale,
+        ...(pictureUrl ? { image: { url: pictureUrl }, coverUrl: pictureUrl } : {}),
+        createDate: days.daysAgo(2000 - index),
+        money: createPrices(money),
+        credits: createPrices(credits),
+        plans: {
+          enabled: planIds.length > 0,
+          tiers: planIds.map((planId) => createPlanTier(plans.find(({ id }) => id === planId)!)),
+        },
+        ...draft,
+      });
+    });
   });
 }
 
-function createPrices(unitAmount = 0): Prices {
-  return { enabled: unitAmount > 0, tiersDiscounted: [{ from: 0, flatAmount: 0, unitAmount }] };
+const NO_PRICES: Prices = { enabled: false, tiersDiscounted: [] };
+
+function createPrices(price: number | PriceTier[] | undefined): Prices {
+  if (price === undefined) return NO_PRICES;
+  const tiersDiscounted = typeof price === 'number' ? [{ from: 0, flatAmount: 0, unitAmount: price }] : price;
+  return { enabled: true, tiersDiscounted };
 }
 
-type Draft = Pick<Resource, 'organizationRef' | 'type' | 'title' | 'capacity'> &
-  Partial<Pick<Resource, 'description'>> & { picture?: string; price?: number; credits?: number };
+function createPlanTier({ id, title, price, period, rents }: StoredPlan) {
+  return { entire: rents === 'entire', plan: { id, title, price, period: SUBSCRIPTION_PERIODS[period] } };
+}
 
-const DRAFTS: Draft[] = [
-  {
-    organizationRef: 'london',
-    type: 'room',
-    title: 'Una Corda',
-    capacity: 4,
-    description: 'The small one at the back. Felt on the walls, so nobody hears you rehearse.',
-    picture: 'wharf-meeting-una-corda',
-    price: 18,
-    credits: 2,
-  },
-  {
-    organizationRef: 'london',
-    type: 'room',
-    title: 'Sostenuto',
-    capacity: 8,
-    description: 'For meetings that go on. There is a kettle.',
-    picture: 'wharf-meeting-sostenuto',
-    price: 32,
-    credits: 4,
-  },
-  {
-    organizationRef: 'london',
-    type: 'room',
-    title: 'The Sounding Board',
-    capacity: 14,
-    picture: 'wharf-hall',
-    price: 55,
-    credits: 7,
-  },
-  {
-    organizationRef: 'london',
-    type: 'hotDesk',
-    title: 'Canal windows',
-    capacity: 12,
-    picture: 'wharf-canal',
-    price: 4,
-    credits: 0.5,
-  },
-  {
-    organizationRef: 'london',
-    type: 'hotDesk',
-    title: 'Kitchen tables',
-    capacity: 8,
-    picture: 'wharf-kitchen',
-    price: 3,
-    credits: 0.4,
-  },
-  {
-    organizationRef: 'london',
-    type: 'dedicatedDesk',
-    title: 'Desk 27',
-    capacity: 1,
-    picture: 'wharf-desk-27',
-  },
-  {
-    organizationRef: 'london',
-    type: 'office',
-    title: "Tuner's Office",
-    capacity: 6,
-    picture: 'wharf-studio',
-    price: 7.5,
-  },
-  { organizationRef: 'london', type: 'parkingLot', title: 'Towpath yard', capacity: 5, price: 2 },
-  { organizationRef: 'london', type: 'equipment', title: 'Projector on wheels', capacity: 2, price: 5 },
-  {
-    organizationRef: 'berlin',
-    type: 'room',
-    title: 'Schmelzofen',
-    capacity: 10,
-    picture: 'glaserei-studio-ofen',
-    price: 28,
-    credits: 4,
-  },
-  { organizationRef: 'berlin', type: 'room', title: 'Kittkammer', capacity: 2, price: 9, credits: 1 },
-  {
-    organizationRef: 'berlin',
-    type: 'hotDesk',
-    title: 'Hinterhaus',
-    capacity: 16,
-    picture: 'glaserei-hinterhaus',
-    price: 3.5,
-    credits: 0.5,
-  },
-  {
-    organizationRef: 'berlin',
-    type: 'dedicatedDesk',
-    title: 'Fensterplatz 4',
-    capacity: 1,
-    picture: 'glaserei-fenster',
-  },
-  { organizationRef: 'berlin', type: 'parkingLot', title: 'Erster Hof', capacity: 3, price: 1.5 },
-  { organizationRef: 'berlin', type: 'equipment', title: 'Diaprojektor', capacity: 1, price: 4 },
-  {
-    organizationRef: 'dubai',
-    type: 'room',
-    title: 'المجلس الكبير',
-    capacity: 12,
-    picture: 'khor-meeting',
-    price: 150,
-    credits: 5,
-  },
-  {
-    organizationRef: 'dubai',
-    type: 'hotDesk',
-    title: 'طاولة الفناء',
-    capacity: 10,
-    picture: 'khor-courtyard',
-    price: 25,
-    credits: 1,
-  },
-  {
-    organizationRef: 'seoul',
-    type: 'room',
-    title: '활자실',
-    capacity: 6,
-    picture: 'seongsu-meeting',
-    price: 22000,
-    credits: 3,
-  },
-  {
-    organizationRef: 'seoul',
-    type: 'hotDesk',
-    title: '옥상 앞 자리',
-    capacity: 9,
-    picture: 'seongsu-desks',
-    price: 4000,
-    credits: 0.5,
-  },
-];
+const KINDS: Record<ResourceType, string> = {
+  room: 'room',
+  hotDesk: 'desk',
+  dedicatedDesk: 'desk',
+  office: 'office',
+  parkingLot: 'parking',
+  equipment: 'equipment',
+};
+
+const BY_THE_DAY = { minimumTime: WHOLE_DAY, maximumTime: WHOLE_DAY };
+const BY_THE_HOUR = { minimumTime: 60, maximumTime: 12 * 60, refundThreshold: 'twoHours' } as const;
+
+const TYPES: Record<ResourceType, Partial<StoredResource>> = {
+  room: {},
+  hotDesk: { ...BY_THE_HOUR, dayPassesEnabled: true },
+  dedicatedDesk: { ...BY_THE_DAY, capacity: 1 },
+  office: BY_THE_DAY,
+  parkingLot: BY_THE_HOUR,
+  equipment: BY_THE_HOUR,
+};

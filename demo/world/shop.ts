@@ -1,33 +1,15 @@
-import type { ShopOrderStatus } from '../../src/rules/orders.ts';
+import type { Product, ProductCategory, ProductOption, ShopOrder } from '../../src/rules/records/shop.ts';
+import { type Charge, makeCharge, MEANS, type Means } from './charges.ts';
 import type { Days } from './days.ts';
+import { createId } from './ids.ts';
 import type { Location } from './locations.ts';
-import { type Bought, createPayment, type Purchase } from './payments.ts';
-import { findMainMember, type Person } from './people.ts';
+import { MAIN_MEMBER_ID } from './people.ts';
 import { createRandom } from './random.ts';
+import type { With } from './with.ts';
 
-export type ProductCategory = { id: string; locationRef: string; title: string };
+export type StoredProductCategory = ProductCategory & { locationRef: string };
 
-export type Product = {
-  id: string;
-  title: string;
-  description: string;
-  locale: string;
-  media: { url: string }[];
-  categoryRef: string;
-  locationRef: string;
-  featured: boolean;
-  createDate: string;
-  updateDate: string;
-  order: { enabled: boolean; confirmationEmail: { enabled: boolean } };
-  options: ProductOption[];
-};
-
-export type ProductOption = {
-  id: string;
-  title: string;
-  description: string;
-  available: boolean;
-  createDate: string;
+export type StoredOption = With<ProductOption, 'title' | 'createDate'> & {
   stock: { enabled: boolean; quantity: number };
   price: {
     money: { enabled: boolean; amountDiscounted: number };
@@ -35,127 +17,188 @@ export type ProductOption = {
   };
 };
 
-/** An order, as stored. */
-export type Order = {
-  id: string;
-  number: number;
-  status: ShopOrderStatus;
-  quantity: number;
-  comment: string;
-  createDate: string;
-  deleteDate?: string;
+export type StoredProduct = With<Product, 'locale' | 'media' | 'createDate'> & { options: StoredOption[] };
+
+/** An order as stored: the buyer, the product and its option are only referred to. */
+export type StoredOrder = With<Omit<ShopOrder, 'product' | 'option' | 'user' | 'payment'>, 'status'> & {
   productRef: string;
   optionRef: string;
   userRef: string;
-  payment?: Bought;
+  charge: Charge;
 };
 
-const DAY = 24 * 60;
+export function makeProductOption(fields: Partial<StoredOption> = {}): StoredOption {
+  return {
+    id: 'option-new',
+    title: 'One',
+    description: '',
+    available: true,
+    createDate: new Date().toISOString(),
+    stock: { enabled: false, quantity: 0 },
+    price: {
+      money: { enabled: false, amountDiscounted: 0 },
+      credits: { enabled: false, amount: 0, amountDiscounted: 0 },
+    },
+    ...fields,
+  };
+}
 
-export function createProductCategories(): ProductCategory[] {
-  return CATEGORIES.map(([locationRef, title], index) => ({
-    id: `product-category-${index + 1}`,
-    locationRef,
-    title,
-  }));
+export function makeProduct(fields: Partial<StoredProduct> = {}): StoredProduct {
+  const now = new Date().toISOString();
+  return {
+    id: 'product-new',
+    title: 'Paper boat',
+    description: '',
+    locale: 'en',
+    media: [],
+    categoryRef: 'category-for-the-desk',
+    locationRef: 'london',
+    featured: false,
+    createDate: now,
+    updateDate: now,
+    order: { enabled: true, confirmationEmail: { enabled: true } },
+    options: [makeProductOption()],
+    ...fields,
+  };
+}
+
+/** Without more, the main member's free order of a locker. */
+export function makeOrder(fields: Partial<StoredOrder> = {}): StoredOrder {
+  const { id = 'order-new', userRef = MAIN_MEMBER_ID } = fields;
+  return {
+    id,
+    number: 1,
+    status: 'new',
+    quantity: 1,
+    comment: '',
+    createDate: new Date().toISOString(),
+    productRef: 'product-locker',
+    optionRef: 'product-locker-1',
+    userRef,
+    charge: makeCharge({ id: `charge-${id}`, userRef }),
+    ...fields,
+  };
+}
+
+export function createProductCategories(): StoredProductCategory[] {
+  return CATEGORIES.map(([locationRef, title]) => ({ id: createId('category', title), locationRef, title }));
 }
 
 export function createProducts(
   url: string,
   locations: Location[],
-  categories: ProductCategory[],
+  categories: StoredProductCategory[],
   days: Days,
-): Product[] {
+): StoredProduct[] {
   return PRODUCTS.map(({ category, title, description, options }, index) => {
     const { id: categoryRef, locationRef } = categories.find((other) => other.title === category)!;
+    const id = createId('product', title);
     const createDate = days.daysAgo(500 - index * 9);
-    return {
-      id: `product-${index + 1}`,
+    return makeProduct({
+      id,
       title,
       description,
-      locale: locations.find(({ id }) => id === locationRef)!.descriptionLocale,
-      media: [{ url: `${url}/pictures/art/product-${index + 1}.png` }],
+      locale: locations.find((location) => location.id === locationRef)!.descriptionLocale,
+      media: [{ url: `${url}/pictures/art/${id}.png` }],
       categoryRef,
       locationRef,
       featured: index % 4 === 0,
       createDate,
       updateDate: days.daysAgo(index + 2),
-      order: { enabled: true, confirmationEmail: { enabled: index % 2 === 0 } },
-      options: options.map(([optionTitle, amount, stock], position) => ({
-        id: `product-${index + 1}-option-${position + 1}`,
-        title: optionTitle,
-        description: '',
-        available: true,
-        createDate,
-        stock: { enabled: stock !== undefined, quantity: stock ?? 0 },
-        price: {
-          money: { enabled: amount > 0, amountDiscounted: amount },
-          credits: { enabled: amount > 0, amount: amount / 10, amountDiscounted: amount / 10 },
-        },
-      })),
-    };
+      options: options.map(([optionTitle, amount, stock], position) =>
+        makeProductOption({
+          id: `${id}-${position + 1}`,
+          title: optionTitle,
+          createDate,
+          stock: { enabled: stock !== undefined, quantity: stock ?? 0 },
+          price: {
+            money: { enabled: amount > 0, amountDiscounted: amount },
+            credits: { enabled: amount > 0, amount: amount / 10, amountDiscounted: amount / 10 },
+          },
+        }),
+      ),
+    });
   });
 }
 
 /** What the main member has bought, the newest first. */
-export function createOrders({
-  seed,
-  people,
-  locations,
-  products,
-  days,
-}: {
-  seed: string;
-  people: Person[];
-  locations: Location[];
-  products: Product[];
-  days: Days;
-}): Order[] {
-  const random = createRandom(`${seed} orders`);
-  const userRef = findMainMember(people).user.id;
-  let age = 40;
+export function createOrders(
+  seed: string,
+  locations: Location[],
+  products: StoredProduct[],
+  days: Days,
+): StoredOrder[] {
   return Array.from({ length: 47 }, (_, index) => {
+    const number = 1047 - index;
+    const id = `order-${number}`;
+    const random = createRandom(`${seed} ${id}`);
     const {
       status,
-      purchase,
-      isCanceled = false,
+      means = 'card',
+      ...more
     }: Draft = DRAFTS[index] ?? {
       status: 'completed',
-      purchase: random.pick(['card', 'credits', 'invoice']),
+      means: random.pick(['card', 'ownCredits', 'ownBill']),
     };
-    const product = random.pick(products);
-    const option = random.pick(product.options);
+    const [productId, optionNumber] = random.pick(HABITS);
+    const product = products.find((other) => other.id === productId)!;
+    const option = product.options[optionNumber - 1]!;
+    const { currencyCode } = locations.find((location) => location.id === product.locationRef)!;
     const quantity = random.pick([1, 1, 2, 3]);
-    const amount = option.price.money.amountDiscounted * quantity;
-    const { currencyCode } = locations.find(({ id }) => id === product.locationRef)!;
-    const createDate = days.minutesAgo(age);
-    age += index < 3 ? 7 * 60 : random.between(8, 40) * DAY;
-    return {
-      id: `order-${index + 1}`,
-      number: 1047 - index,
+    // A few from these days, then about one in three weeks.
+    const createDate = days.minutesAgo(index < 4 ? 40 + index * 7 * 60 : (index - 3) * 23 * DAY);
+    return makeOrder({
+      id,
+      number,
       status,
       quantity,
-      comment: '',
       createDate,
-      ...(isCanceled ? { deleteDate: createDate } : {}),
+      ...(more.isCanceled ? { deleteDate: createDate } : {}),
       productRef: product.id,
       optionRef: option.id,
-      userRef,
-      payment: createPayment(purchase, { amount, currencyCode, createDate }),
-    };
+      charge: makeCharge({
+        ...MEANS[means],
+        id: `charge-${id}`,
+        amount:
+          quantity *
+          (means === 'ownCredits' ? option.price.credits.amount : option.price.money.amountDiscounted),
+        currencyCode,
+        createDate,
+        ...(more.isPending ? { status: 'pending' } : {}),
+        ...(more.isDisputed ? { disputeDate: createDate } : {}),
+      }),
+    });
   });
 }
 
-type Draft = { status: ShopOrderStatus; purchase: Purchase; isCanceled?: boolean };
+const DAY = 24 * 60;
+
+/** What the main member buys. */
+const HABITS: [productId: string, optionNumber: number][] = [
+  ['product-locker', 1],
+  ['product-canal-postcards', 1],
+  ['product-canal-postcards', 2],
+  ['product-puncture-rescue', 1],
+  ['product-wasserglas-mundgeblasen', 2],
+  ['product-geburtstagskuchen', 1],
+];
+
+type Draft = {
+  status: ShopOrder['status'] & string;
+  means?: Means;
+  isPending?: boolean;
+  isDisputed?: boolean;
+  isCanceled?: boolean;
+};
 
 /** The newest orders show everything that can happen to one. */
 const DRAFTS: Draft[] = [
-  { status: 'new', purchase: 'pending' },
-  { status: 'new', purchase: 'card' },
-  { status: 'inProgress', purchase: 'credits' },
-  { status: 'canceled', purchase: 'pending', isCanceled: true },
-  { status: 'completed', purchase: 'disputed' },
-  { status: 'canceled', purchase: 'free' },
+  { status: 'new', isPending: true },
+  { status: 'new' },
+  { status: 'inProgress', means: 'ownCredits' },
+  { status: 'canceled', isPending: true, isCanceled: true },
+  { status: 'completed', isDisputed: true },
+  { status: 'canceled', means: 'free' },
 ];
 
 const CATEGORIES: [locationRef: string, title: string][] = [

@@ -1,108 +1,150 @@
-import type { Firm } from './companies.ts';
+import type { SubscriptionAssignment } from '../../src/rules/records/plans.ts';
+import { MAIN_COMPANY_ID, type Firm } from './companies.ts';
 import type { Days } from './days.ts';
 import type { Location } from './locations.ts';
 import type { Seat } from './memberships.ts';
-import type { Resource } from './resources.ts';
+import type { StoredPlan, StoredSubscription } from './plans.ts';
+import type { StoredResource } from './resources.ts';
 
-/** What a member or a company holds by a plan; it stands in their membership or company. */
-export type Subscription = {
-  id: string;
-  startDate: string;
-  endDate?: string;
-  timezoneId: string;
-  period: string;
-  currentInterval: { startDate: string; endDate: string };
-  nextInterval?: { startDate: string; endDate: string };
-  price: number;
-  credits: number;
-  dayPasses: number;
-  items: { id: string; plan: { title: string }; quantity: number; price: number; createDate: string }[];
-  discounts: Record<string, unknown>;
-  assignments: Assignment[];
-  payWithInvoice: Record<string, boolean>;
-};
+export function makeSubscription(fields: Partial<StoredSubscription> = {}): StoredSubscription {
+  const now = Date.now();
+  const inDays = (count: number) => new Date(now + count * 86_400_000).toISOString();
+  return {
+    id: 'subscription-new',
+    startDate: inDays(-12),
+    timezoneId: 'Europe/London',
+    period: 'MONTH',
+    currentInterval: { startDate: inDays(-12), endDate: inDays(18) },
+    nextInterval: { startDate: inDays(18), endDate: inDays(48) },
+    price: 0,
+    credits: 0,
+    dayPasses: 0,
+    items: [],
+    discounts: {},
+    assignments: [],
+    payWithInvoice: {},
+    ...fields,
+  };
+}
 
-export type Assignment = {
-  id: string;
-  entire: boolean;
-  quantity: number;
-  resource: Pick<Resource, 'id' | 'type' | 'title' | 'coverUrl'>;
-};
+/** As a subscription carries the resource that it holds. */
+export function makeAssignment(
+  { id, type, title, coverUrl, capacity }: StoredResource,
+  quantity: number | 'entire',
+): SubscriptionAssignment {
+  return {
+    id: `assignment-${id}`,
+    entire: quantity === 'entire',
+    quantity: quantity === 'entire' ? capacity : quantity,
+    resource: { id, type, title, coverUrl },
+  };
+}
 
-type Held = [resource: string, quantity: number | 'entire'];
-
-/** The main member's company has an office in London; she has a desk there, and a smaller plan in Berlin. */
 export function addSubscriptions({
   companies,
   memberships,
   locations,
+  plans,
   resources,
   days,
 }: {
   companies: Firm[];
   memberships: Seat[];
   locations: Location[];
-  resources: Resource[];
+  plans: StoredPlan[];
+  resources: StoredResource[];
   days: Days;
 }): void {
-  const create = (
-    id: string,
-    organizationId: string,
-    { plan, price, endsInDays }: { plan: string; price: number; endsInDays?: number },
-    held: Held[],
-  ): Subscription => {
-    const { timezoneId } = locations.find((location) => location.id === organizationId)!;
-    const startDate = days.at(-400, '00:00', timezoneId);
-    const interval = (from: number) => ({
-      startDate: days.at(from, '00:00', timezoneId),
-      endDate: days.at(from + 30, '00:00', timezoneId),
-    });
-    return {
-      id,
-      startDate,
-      ...(endsInDays === undefined ? {} : { endDate: days.at(endsInDays, '00:00', timezoneId) }),
+  for (const { holder, plan: planId, since = -400, until, held, payWithInvoice } of SUBSCRIPTIONS) {
+    const owner = [...companies, ...memberships].find(({ id }) => id === holder)!;
+    const plan = plans.find(({ id }) => id === planId)!;
+    const { timezoneId } = locations.find(({ id }) => id === plan.locationRef)!;
+    const at = (day: number) => days.at(day, '00:00', timezoneId);
+    owner.subscription = makeSubscription({
+      id: `subscription-${holder}`,
+      startDate: at(since),
+      endDate: until === undefined ? null : at(until),
       timezoneId,
-      period: 'MONTH',
-      currentInterval: interval(-12),
-      nextInterval: interval(18),
-      price,
-      credits: 10,
-      dayPasses: 4,
-      items: [{ id: `${id}-item-1`, plan: { title: plan }, quantity: 1, price, createDate: startDate }],
-      discounts: {},
-      assignments: held.map(([title, quantity], index) => {
-        const resource = resources.find((other) => other.title === title)!;
-        return {
-          id: `${id}-assignment-${index + 1}`,
-          entire: quantity === 'entire',
-          quantity: quantity === 'entire' ? resource.capacity : quantity,
-          resource: { id: resource.id, type: resource.type, title, coverUrl: resource.coverUrl },
-        };
-      }),
-      payWithInvoice: { rooms: true, desks: true, equipment: true, parking: true, events: true, shop: true },
-    };
-  };
-
-  const [inLondon, inBerlin] = memberships;
-  const company = companies.find(({ id }) => id === inLondon!.companyRef)!;
-  company.subscription = create('subscription-1', 'london', { plan: 'Small office', price: 890 }, [
-    ["Tuner's Office", 'entire'],
-    ['Towpath yard', 2],
-    ['Projector on wheels', 1],
-  ]);
-  inLondon!.subscription = create(
-    'subscription-2',
-    'london',
-    { plan: 'Own desk', price: 240, endsInDays: 210 },
-    [['Desk 27', 'entire']],
-  );
-  inBerlin!.subscription = create(
-    'subscription-3',
-    'berlin',
-    { plan: 'Zehn Tage', price: 95, endsInDays: 60 },
-    [
-      ['Hinterhaus', 1],
-      ['Kittkammer', 'entire'],
-    ],
-  );
+      currentInterval: { startDate: at(-12), endDate: at(18) },
+      nextInterval: { startDate: at(18), endDate: at(48) },
+      price: plan.price,
+      credits: plan.credits,
+      dayPasses: plan.dayPasses,
+      items: [
+        {
+          id: `subscription-item-${holder}`,
+          plan: { title: plan.title },
+          quantity: 1,
+          price: plan.price,
+          createDate: at(since),
+        },
+      ],
+      discounts: plan.discounts ?? {},
+      assignments: Object.entries(held).map(([id, quantity]) =>
+        makeAssignment(
+          resources.find((resource) => resource.id === id)!,
+          quantity,
+        ),
+      ),
+      payWithInvoice: payWithInvoice ? EVERYTHING : {},
+    });
+  }
 }
+
+const EVERYTHING = {
+  rooms: true,
+  desks: true,
+  equipment: true,
+  parking: true,
+  events: true,
+  shop: true,
+  creditPackages: true,
+};
+
+type Draft = {
+  /** A company or a membership. */
+  holder: string;
+  plan: string;
+  /** Days from today. */
+  since?: number;
+  until?: number;
+  held: Record<string, number | 'entire'>;
+  payWithInvoice?: boolean;
+};
+
+/**
+ * The main member's company has an office in London; she has a desk there, and a smaller plan in Berlin. Some of
+ * what others hold begins later or has ended.
+ */
+const SUBSCRIPTIONS: Draft[] = [
+  {
+    holder: MAIN_COMPANY_ID,
+    plan: 'plan-small-office',
+    held: { 'office-tuners': 'entire', 'parking-towpath-yard': 2, 'equipment-projector-on-wheels': 1 },
+    payWithInvoice: true,
+  },
+  {
+    holder: 'membership-nora-london',
+    plan: 'plan-own-desk',
+    until: 210,
+    held: { 'desk-27': 'entire' },
+    payWithInvoice: true,
+  },
+  {
+    holder: 'membership-nora-berlin',
+    plan: 'plan-ten-days',
+    until: 60,
+    held: { 'desk-hinterhaus': 1, 'room-kittkammer': 'entire' },
+  },
+  {
+    holder: 'company-pennyroyal',
+    plan: 'plan-small-office',
+    held: { 'office-damper': 'entire', 'room-ostinato': 'entire' },
+  },
+  { holder: 'company-marsh-daughter', plan: 'plan-office-seat', held: { 'office-soundpost': 5 } },
+  { holder: 'membership-london-45-london', plan: 'plan-own-desk', held: { 'desk-3': 'entire' } },
+  { holder: 'membership-london-46-london', plan: 'plan-own-desk', held: { 'desk-6': 'entire' } },
+  { holder: 'membership-london-47-london', plan: 'plan-own-desk', until: 0, held: { 'desk-9': 'entire' } },
+  { holder: 'membership-london-48-london', plan: 'plan-own-desk', since: 5, held: { 'desk-12': 'entire' } },
+  { holder: 'membership-london-49-london', plan: 'plan-table-seat', held: { 'desk-canal-windows': 1 } },
+];

@@ -1,6 +1,6 @@
 import type { Days } from './days.ts';
 import type { Location } from './locations.ts';
-import { findMainMember, type Person } from './people.ts';
+import { MAIN_MEMBER_ID } from './people.ts';
 
 /** A card at the top of the home page: its type, and the record that it is about. */
 export type Widget = {
@@ -12,8 +12,7 @@ export type Widget = {
  * The cards of records that no family keeps yet; one that does makes them itself, as `widgets.ts` does for
  * bookings and tickets.
  */
-export function createWidgets(people: Person[], locations: Location[], days: Days): Widget[] {
-  const userRef = findMainMember(people).user.id;
+export function createWidgets(locations: Location[], days: Days): Widget[] {
   const berlin = locations.find(({ id }) => id === 'berlin')!;
   const place = ({ id, title, timezoneId, visitorsCheckOutEnabled }: Location) => ({
     id,
@@ -23,11 +22,11 @@ export function createWidgets(people: Person[], locations: Location[], days: Day
   });
   return [
     {
-      userRef,
+      userRef: MAIN_MEMBER_ID,
       item: {
         type: 'WIDGET_ITEM_TYPE_INVOICE',
         invoice: {
-          id: 'invoice-1',
+          id: 'invoice-gl-1047',
           organizationRef: berlin.id,
           companyRef: null,
           title: 'GL-1047',
@@ -37,11 +36,11 @@ export function createWidgets(people: Person[], locations: Location[], days: Day
       },
     },
     {
-      userRef,
+      userRef: MAIN_MEMBER_ID,
       item: {
         type: 'WIDGET_ITEM_TYPE_VISIT',
         visit: {
-          id: 'visit-1',
+          id: 'visit-berlin',
           date: days.at(3, '14:00', berlin.timezoneId),
           code: '4182',
           checkInDate: null,

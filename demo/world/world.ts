@@ -4,14 +4,20 @@ import { createApplications, createBenefitCategories, createBenefits } from './b
 import { createBookings } from './bookings.ts';
 import { createChats } from './chats.ts';
 import { createCompanies } from './companies.ts';
+import { createPromocodes } from './coupons.ts';
 import { createDays } from './days.ts';
 import { createEvents, createTickets } from './events.ts';
+import { createFloors } from './floors.ts';
 import { createGuides } from './guides.ts';
 import { createLocations } from './locations.ts';
 import { createLocks } from './locks.ts';
 import { createMembershipRequests, createMemberships } from './memberships.ts';
+import { createPayments } from './payments.ts';
 import { createPeople } from './people.ts';
+import { createPlans } from './plans.ts';
+import { listResources } from './resource-drafts.ts';
 import { createResources } from './resources.ts';
+import { createSavedCards } from './saved-cards.ts';
 import { createOrders, createProductCategories, createProducts } from './shop.ts';
 import { addSubscriptions } from './subscriptions.ts';
 import { createWidgets } from './widgets.ts';
@@ -24,39 +30,47 @@ export function createWorld({ seed, url, now }: { seed: string; url: string; now
   const days = createDays(now);
   const organizations = createLocations(url, days);
   const { people, places } = createPeople(seed, url, days);
-  const companies = createCompanies(organizations, days);
-  const memberships = createMemberships(seed, places, companies, days);
-  const resources = createResources(url, organizations, days);
-  addSubscriptions({ companies, memberships, locations: organizations, resources, days });
+  const companies = createCompanies(seed, organizations, days);
+  const memberships = createMemberships(seed, places, days);
+  const plans = createPlans(organizations, days);
+  const resources = createResources({ url, drafts: listResources(), locations: organizations, plans, days });
+  addSubscriptions({ companies, memberships, locations: organizations, plans, resources, days });
+  const bookings = createBookings({ seed, locations: organizations, resources, days });
   const events = createEvents(url, organizations, days);
+  const tickets = createTickets(seed, organizations, events);
   const productCategories = createProductCategories();
   const products = createProducts(url, organizations, productCategories, days);
+  const orders = createOrders(seed, organizations, products, days);
   const benefitCategories = createBenefitCategories();
-  const benefits = createBenefits(url, organizations, benefitCategories, days);
   return {
     network: createNetwork(url),
     organizations,
     people,
     companies,
     memberships,
-    membershipRequests: createMembershipRequests(people, memberships),
-    chats: createChats(seed, url, people, days),
-    badges: createBadges(people),
+    membershipRequests: createMembershipRequests(),
+    plans,
+    resources,
+    floors: createFloors(resources),
+    bookings,
+    events,
+    tickets,
+    productCategories,
+    products,
+    orders,
+    benefitCategories,
+    benefits: createBenefits(url, organizations, benefitCategories, days),
+    applications: createApplications(days),
+    savedCards: createSavedCards(),
+    promocodes: createPromocodes(),
+    payments: createPayments([...bookings, ...tickets, ...orders]),
+    chats: createChats(url, days),
+    badges: createBadges(),
+    widgets: createWidgets(organizations, days),
     guides: createGuides(url),
     locks: createLocks(),
     /** Ids of the users whose Brivo Mobile Pass is in another application. */
     brivoPassesElsewhere: [] as string[],
-    widgets: createWidgets(people, organizations, days),
-    resources,
-    bookings: createBookings({ seed, people, locations: organizations, resources, days }),
-    events,
-    tickets: createTickets({ seed, people, locations: organizations, events }),
-    productCategories,
-    products,
-    orders: createOrders({ seed, people, locations: organizations, products, days }),
-    benefitCategories,
-    benefits,
-    applications: createApplications(people, benefits, days),
   };
 }
 

@@ -2,10 +2,10 @@ import type { ReactNode } from 'react';
 
 import { HeaderForPages } from '#/components/headers';
 import { PageBodySections, SectionMaxWidth } from '#/components/layout';
-import { PageBodyLoginRequired } from '#/components/page-bodies';
+import { PageBodyLoading, PageBodyLoginRequired } from '#/components/page-bodies';
 import type { User } from '#/rules/records/users';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
-import { useAccountUser } from '#/shell/queries';
+import { useSession } from '#/shell/session';
 
 /** A page behind the account tab's first one. Its content belongs to a member: without one it asks to sign in. */
 export function AccountPage({
@@ -20,12 +20,14 @@ export function AccountPage({
   hasTitleSignedOut?: boolean;
   children: (user: User) => ReactNode;
 }) {
-  const user = useAccountUser();
+  const user = useSession();
   useTrackMixpanelPageViewedEvent({ page });
   return (
     <>
-      <HeaderForPages titleText={user || hasTitleSignedOut ? titleText : undefined} />
-      {user ? children(user) : <PageBodyLoginRequired />}
+      <HeaderForPages titleText={user !== null || hasTitleSignedOut ? titleText : undefined} />
+      {user === undefined && <PageBodyLoading />}
+      {user === null && <PageBodyLoginRequired />}
+      {user && children(user)}
     </>
   );
 }

@@ -1,7 +1,8 @@
 import { useIntl } from '#/components/intl';
-import { SectionGroup, withSafeAreaProviders } from '#/components/layout';
+import { SectionGroup } from '#/components/layout';
 import { Button3Lines } from '#/components/list-buttons';
-import { PageBodyLoading, PageBodyNoData } from '#/components/page-bodies';
+import { PageBodyNoData } from '#/components/page-bodies';
+import { PageBodyQuery } from '#/components/page-query';
 import { getDateConfig } from '#/rules/date-texts';
 import { fillPath } from '#/rules/paths';
 import type { Company, Membership } from '#/rules/records/memberships';
@@ -11,12 +12,10 @@ import { useSWRCompaniesMy, useSWRMembershipsMy, useSWROrganizations } from '#/s
 
 import { AccountPage, AccountPageSections } from './account-page';
 import { RowPicture } from './history-rows';
-import type { AssigningSubscription, Assignment } from './records';
-
-export const PageAccountAssignments = withSafeAreaProviders(AccountAssignments);
+import type { AssigningSubscription, Assignment } from './queries';
 
 /** The desks, offices and other resources that plans hold for the member and the member's companies. */
-function AccountAssignments() {
+export function PageAccountAssignments() {
   const intl = useIntl();
   return (
     <AccountPage
@@ -38,9 +37,11 @@ function PageBody() {
     ...(companies.data?.companies ?? []),
     ...(memberships.data?.memberships ?? []),
   ]);
-  const holders = groups.size === 0 ? [companies, memberships] : [];
-  // The cache tries again after a failure, which must not look like a first load that never ends.
-  if ([locations, ...holders].some(({ error, isLoading }) => isLoading && !error)) return <PageBodyLoading />;
+  const needed = groups.size === 0 ? [locations, companies, memberships] : [locations];
+  const missing = needed.find(({ data }) => !data);
+  if (missing) {
+    return <PageBodyQuery query={missing} errorText={{ id: 'YJX+r0', defaultMessage: "Couldn't load" }} />;
+  }
   if (groups.size === 0) {
     return <PageBodyNoData text={intl.formatMessage({ id: '3QoE3c', defaultMessage: 'No assignments' })} />;
   }

@@ -2,19 +2,25 @@ import { useState } from 'react';
 
 import { getModalDoneButton, HeaderForClosableModals, useCloseModal } from '#/components/headers';
 import { useIntl } from '#/components/intl';
-import { SectionGroup, withSafeAreaProviders } from '#/components/layout';
+import { SectionGroup } from '#/components/layout';
 import { ModalBodyFields } from '#/components/modal-bodies';
 import { alertError } from '#/device/alerts';
 import { getExceptionCode } from '#/rules/exceptions';
+import { withMiddlewareLoginRequired } from '#/shell/login-required';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
-import { useAccountUserEmail, useNetworkFetchers } from '#/shell/queries';
+import { useAccountUserEmail } from '#/shell/queries';
 
-import { useChangeAccount } from './account-changes';
 import { ConfirmationCodeField, useConfirmationCode } from './confirmation-code';
 import { EmailField, useEmail } from './email-field';
-import { withMiddlewareLoginRequired } from './login-required';
+import { useAccountChanges } from './queries';
 
-export const ModalAccountEmailEdit = withSafeAreaProviders(withMiddlewareLoginRequired(AccountEmailEdit));
+declare module '#/components/navigation' {
+  interface ModalParams {
+    ModalAccountEmailEdit: undefined;
+  }
+}
+
+export const ModalAccountEmailEdit = withMiddlewareLoginRequired(AccountEmailEdit);
 
 function AccountEmailEdit() {
   const currentEmail = useAccountUserEmail();
@@ -46,13 +52,13 @@ function EmailStep({
 }) {
   const intl = useIntl();
   const close = useCloseModal();
-  const { fetchNetworkPost } = useNetworkFetchers();
+  const { requestEmailCode } = useAccountChanges();
 
   const requestCode = async () => {
     // Another spelling of the same address is a change.
-    if (email === currentEmail) return close();
+    if (email === currentEmail) return void close();
     try {
-      await fetchNetworkPost('/auth/v1.0/email/code', { email });
+      await requestEmailCode(email);
       onCodeSent();
     } catch (error) {
       if (getExceptionCode(error) === 'EXCEPTION_EMAIL_IS_DISPOSABLE') {
@@ -73,7 +79,12 @@ function EmailStep({
       <HeaderForClosableModals
         titleText={intl.formatMessage({ id: 'sy+pv5', defaultMessage: 'Email' })}
         rightButtons={[
-          getModalDoneButton({ intl, isDisabled: isSending || !isValid, onPress: () => void submit() }),
+          getModalDoneButton({
+            intl,
+            isDisabled: !isValid,
+            isLoading: isSending,
+            onPress: () => void submit(),
+          }),
         ]}
       />
       <ModalBodyFields>
@@ -95,19 +106,14 @@ function EmailStep({
 function CodeStep({ email }: { email: string }) {
   const intl = useIntl();
   const close = useCloseModal();
-  const changeAccount = useChangeAccount();
-  const { fetchNetworkPost } = useNetworkFetchers();
+  const { changeEmail } = useAccountChanges();
   const [code, setCode] = useState('');
 
   const { fieldProps } = useConfirmationCode({
     code,
     onChange: setCode,
     async verify(typedCode) {
-      const request = fetchNetworkPost<{ email: string }>('/auth/v1.0/email/verify', {
-        code: typedCode,
-        email,
-      });
-      await changeAccount(request, (answer, { user }) => ({ user: { ...user, email: answer.email } }));
+      await changeEmail(email, typedCode);
       close();
     },
   });

@@ -1,14 +1,13 @@
 import type { ComponentType } from 'react';
 
 import { useIntl } from '#/components/intl';
-import { withSafeAreaProviders } from '#/components/layout';
 import { BUTTON_3_LINES_HEIGHT } from '#/components/row-heights';
 import type { Message } from '#/rules/intl';
 import { PagedList } from '#/shell/paged-list';
 
 import { AccountPage } from './account-page';
 import { ListButtonApplication, ListButtonBooking, ListButtonOrder, ListButtonTicket } from './history-rows';
-import { getApplicationsPath, getBookingsPath, getOrdersPath, getTicketsPath } from './records';
+import { getApplicationsPath, getBookingsPath, getOrdersPath, getTicketsPath } from './queries';
 
 export const PageAccountBookings = makeHistory({
   page: 'Account Bookings',
@@ -60,14 +59,21 @@ type HistoryOptions<Item> = {
   hasTitleSignedOut?: boolean;
   getPath: (userRef: string) => string;
   name: string;
-  Row: ComponentType<{ item: Item; userRef: string }>;
+  Row: ComponentType<{ item: Item }>;
   emptyText: Message;
   errorText: Message;
   canRetry?: boolean;
 };
 
-function makeHistory<Item>({ page, title, hasTitleSignedOut, getPath, Row, ...list }: HistoryOptions<Item>) {
-  return withSafeAreaProviders(function HistoryPage() {
+function makeHistory<Item extends object>({
+  page,
+  title,
+  hasTitleSignedOut,
+  getPath,
+  Row,
+  ...list
+}: HistoryOptions<Item>) {
+  return function HistoryPage() {
     const intl = useIntl();
     return (
       <AccountPage page={page} titleText={intl.formatMessage(title)} hasTitleSignedOut={hasTitleSignedOut}>
@@ -77,10 +83,10 @@ function makeHistory<Item>({ page, title, hasTitleSignedOut, getPath, Row, ...li
             key={userRef}
             firstPath={getPath(userRef)}
             rowHeight={BUTTON_3_LINES_HEIGHT}
-            renderRow={({ item }) => <Row item={item} userRef={userRef} />}
+            renderRow={({ item }) => <Row item={item} />}
           />
         )}
       </AccountPage>
     );
-  });
+  };
 }

@@ -3,7 +3,7 @@ import { ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
 import { HeaderForPages } from '#/components/headers';
 import { MaterialIconPrimary } from '#/components/icons';
 import { useIntl } from '#/components/intl';
-import { SectionGroup, withSafeAreaProviders } from '#/components/layout';
+import { SectionGroup } from '#/components/layout';
 import { ButtonFull } from '#/components/list-buttons';
 import { useFocusEffect, useNavigation } from '#/components/navigation';
 import { PageBodyLoading, PageBodyLoginRequired } from '#/components/page-bodies';
@@ -18,35 +18,29 @@ import { getLocalesWithNativeName } from '#/rules/locales';
 import { formatUserName } from '#/rules/names';
 import type { Organization } from '#/rules/records/locations';
 import type { User } from '#/rules/records/users';
-import { useAccount, useNetwork, useNetworkFetchers, useSWROrganizations } from '#/shell/queries';
-import { useUserChange } from '#/shell/user-change';
+import { useNetwork, useSWROrganizations } from '#/shell/queries';
+import { useSession } from '#/shell/session';
 
 import { AccountPageSections } from './account-page';
 import { useOpenSettings } from './open-settings';
+import { useSessionChanges } from './queries';
 
-export const PageAccountMain = withSafeAreaProviders(AccountMain);
-
-function AccountMain() {
-  const { data: account, error, isLoading, mutate: readAccount } = useAccount();
-  const { mutate: readLocations } = useSWROrganizations();
+export function PageAccountMain() {
+  const user = useSession();
   useFocusEffect(() => trackMixpanelEvent('Page Viewed', { page: 'Account' }));
-  useUserChange(() => {
-    void readAccount();
-    void readLocations();
-  });
 
-  if (account?.user) {
+  if (user) {
     return (
       <>
         <HeaderWithSignOut />
-        <PageBody user={account.user} />
+        <PageBody user={user} />
       </>
     );
   }
   return (
     <>
       <HeaderForPages />
-      {isLoading && !error ? <PageBodyLoading /> : <SignInPrompt />}
+      {user === undefined ? <PageBodyLoading /> : <SignInPrompt />}
     </>
   );
 }
@@ -64,22 +58,15 @@ function SignInPrompt() {
 
 function HeaderWithSignOut() {
   const intl = useIntl();
-  const { mutate: readAccount } = useAccount();
-  const { fetchNetworkGet } = useNetworkFetchers();
+  const { signOut } = useSessionChanges();
   const { run } = useTask('Not signed out:');
-
-  const signOut = () =>
-    run(async () => {
-      await fetchNetworkGet('/auth/v1.0/signout');
-      await readAccount();
-    });
   return (
     <HeaderForPages
       rightButtons={[
         {
           label: intl.formatMessage({ id: 'PlBReU', defaultMessage: 'Log out' }),
           showInContextMenu: true,
-          onPress: () => void signOut(),
+          onPress: () => void run(signOut),
         },
       ]}
     />
@@ -94,7 +81,7 @@ function PageBody({ user }: { user: User }) {
         <UserPhotoWithShadow label={name} url={user.photoUrl} />
       </SectionRowCenter>
       <TitleLabelDescription label={name} description={user.email ?? undefined} />
-      <SectionHistory user={user} />
+      <SectionHistory />
       <SectionSettings />
       <SectionPolicies />
       <SectionShare />
@@ -102,7 +89,7 @@ function PageBody({ user }: { user: User }) {
   );
 }
 
-function SectionHistory({ user }: { user: User }) {
+function SectionHistory() {
   const intl = useIntl();
   const navigation = useNavigation();
   const locations = useSWROrganizations().data?.organizations ?? [];
@@ -114,7 +101,7 @@ function SectionHistory({ user }: { user: User }) {
         isSmallAndroid
         iconLeftNameAndroid="account-circle"
         label={intl.formatMessage({ id: 'itPgxd', defaultMessage: 'Profile' })}
-        onPress={() => navigation.navigate('ModalAccountEdit', { userLoggedIn: user })}
+        onPress={() => navigation.navigate('ModalAccountEdit')}
       />
       {histories.filter(isShown).map(({ href, icon, label }) => (
         <ButtonFull

@@ -1,22 +1,17 @@
-import { useRef } from 'react';
-import useSWR from 'swr';
-
 import { useIntl } from '#/components/intl';
-import { SectionGroup, withSafeAreaProviders } from '#/components/layout';
+import { SectionGroup } from '#/components/layout';
 import { ButtonFull } from '#/components/list-buttons';
 import { ListItemSwitch } from '#/components/list-items';
 import { alertError } from '#/device/alerts';
 import { getAlertErrorOptions } from '#/rules/exceptions';
 import type { Message } from '#/rules/intl';
-import { useNetworkFetchers } from '#/shell/queries';
 
 import { AccountPage, AccountPageSections } from './account-page';
 import { useOpenSettings } from './open-settings';
-
-export const PageAccountNotifications = withSafeAreaProviders(AccountNotifications);
+import { useNotificationPreferences } from './queries';
 
 /** Which e-mails the member gets; pushes are allowed in the system's settings. */
-function AccountNotifications() {
+export function PageAccountNotifications() {
   const intl = useIntl();
   return (
     <AccountPage
@@ -30,7 +25,12 @@ function AccountNotifications() {
 
 function PageBody() {
   const intl = useIntl();
-  const { preferences, fetchPreferencesPatch } = useNotificationPreferences();
+  const { preferences, changePreference } = useNotificationPreferences<Kind>();
+  const change = (kind: Kind, isOn: boolean) =>
+    changePreference(kind, isOn).catch((error: unknown) => {
+      console.warn('The notification preference was not saved:', error);
+      alertError(getAlertErrorOptions(error, intl));
+    });
   return (
     <AccountPageSections>
       <SectionGroup
@@ -45,7 +45,7 @@ function PageBody() {
               label={intl.formatMessage(label)}
               isChecked={isOn}
               isDisabled={!preferences}
-              onChange={() => void fetchPreferencesPatch(key, !isOn)}
+              onChange={() => void change(key, !isOn)}
             />
           );
         })}
@@ -66,38 +66,7 @@ function SectionPushNotifications() {
   );
 }
 
-type NotificationPreferences = Partial<Record<NotificationKind, boolean>>;
-type NotificationKind = (typeof kinds)[number]['key'];
-
-function useNotificationPreferences() {
-  const intl = useIntl();
-  const { fetchNetworkPatch } = useNetworkFetchers();
-  const path = '/notifications/v1.0/preferences';
-  const { data: preferences, mutate } = useSWR<NotificationPreferences>(path);
-  // Of each switch with unanswered changes: their number, and what the platform last confirmed.
-  const changes = useRef<Partial<Record<NotificationKind, { count: number; confirmed: boolean }>>>({});
-
-  const show = (key: NotificationKind, isOn: boolean) =>
-    mutate((current) => current && { ...current, [key]: isOn }, { revalidate: false });
-
-  const fetchPreferencesPatch = async (key: NotificationKind, isOn: boolean) => {
-    const change = (changes.current[key] ??= { count: 0, confirmed: !isOn });
-    change.count += 1;
-    void show(key, isOn);
-    try {
-      await fetchNetworkPatch(path, { [key]: isOn });
-      change.confirmed = isOn;
-    } catch (error) {
-      console.warn('The notification preference was not saved:', error);
-      alertError(getAlertErrorOptions(error, intl));
-    }
-    change.count -= 1;
-    if (change.count > 0) return;
-    delete changes.current[key];
-    void show(key, change.confirmed);
-  };
-  return { preferences, fetchPreferencesPatch };
-}
+type Kind = (typeof kinds)[number]['key'];
 
 const kinds = [
   { key: 'bookingInvitations', label: { id: 'Y7rIW9', defaultMessage: 'Booking invitations' } },

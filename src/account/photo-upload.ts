@@ -4,8 +4,7 @@ import { useIntl } from '#/components/intl';
 import { alertError } from '#/device/alerts';
 import { getAlertErrorOptions } from '#/rules/exceptions';
 import { fillPath } from '#/rules/paths';
-import { useNetworkFetchers } from '#/shell/queries';
-import { fetchFileUpload, type PickedImage, type PresignedUpload } from '#/shell/uploads';
+import { useUpload, type PickedImage } from '#/shell/uploads';
 
 /** Uploads a photo as soon as it is picked. Of several choices the last one counts, deleting included. */
 export function usePhotoUpload({
@@ -21,7 +20,10 @@ export function usePhotoUpload({
   onFailure: () => void;
 }) {
   const intl = useIntl();
-  const { fetchNetworkPost } = useNetworkFetchers();
+  const uploadFile = useUpload({
+    path: fillPath('/users/v1.0/:userId/picture/upload_url', { userId }),
+    record: 'image',
+  });
   const [url, setUrl] = useState(photoUrl);
   const [isUploading, setIsUploading] = useState(false);
   const lastChoice = useRef(0);
@@ -37,18 +39,14 @@ export function usePhotoUpload({
     /** The picture on the phone while it is new, else the one that the platform has. */
     url,
     isUploading,
-    async upload({ blob, file, height, path, width }: PickedImage) {
+    async upload(picture: PickedImage) {
       const choice = ++lastChoice.current;
-      setUrl(path);
+      setUrl(picture.path);
       setIsUploading(true);
       try {
-        const { image } = await fetchNetworkPost<{ image: PresignedUpload }>(
-          fillPath('/users/v1.0/:userId/picture/upload_url', { userId }),
-          { image: { height, type: file.type, width } },
-        );
-        await fetchFileUpload(image, { blob, file });
+        const photoKey = await uploadFile(picture);
         if (choice !== lastChoice.current) return;
-        onChange(image.key);
+        onChange(photoKey);
         setIsUploading(false);
       } catch (error) {
         console.warn('The photo was not uploaded:', error);

@@ -3,26 +3,31 @@ import { useState } from 'react';
 import { ListItemSelect } from '#/components/fields';
 import { getModalSaveButton, HeaderForClosableModals, useCloseModal } from '#/components/headers';
 import { useIntl } from '#/components/intl';
-import { SectionGroup, withSafeAreaProviders } from '#/components/layout';
+import { SectionGroup } from '#/components/layout';
 import { ModalBodyFields } from '#/components/modal-bodies';
-import { useRoute } from '#/components/navigation';
 import { useTask } from '#/components/task';
 import { enumText } from '#/rules/enum-text';
 import type { AppIntl } from '#/rules/intl';
 import type { VisibilityType } from '#/rules/records/roles';
-import type { User, UserProfileInBookingsVisibility } from '#/rules/records/users';
+import type { UserProfileInBookingsVisibility } from '#/rules/records/users';
+import { useUserLoggedIn, withMiddlewareLoginRequired } from '#/shell/login-required';
 
-import { useSaveUser } from './account-changes';
-import { withMiddlewareLoginRequired } from './login-required';
+import { useAccountChanges } from './queries';
 
-export const ModalAccountPrivacy = withSafeAreaProviders(withMiddlewareLoginRequired(AccountPrivacy));
+declare module '#/components/navigation' {
+  interface ModalParams {
+    ModalAccountPrivacy: undefined;
+  }
+}
+
+export const ModalAccountPrivacy = withMiddlewareLoginRequired(AccountPrivacy);
 
 /** Who may see what of the member. */
 function AccountPrivacy() {
   const intl = useIntl();
   const close = useCloseModal();
-  const saveUser = useSaveUser();
-  const { userLoggedIn } = useRoute<{ userLoggedIn: User }>().params;
+  const { saveUser } = useAccountChanges();
+  const userLoggedIn = useUserLoggedIn();
   const { isRunning: isSaving, run } = useTask('The privacy settings were not saved:');
   const [nameVisibility, setNameVisibility] = useState<UserProfileInBookingsVisibility>(
     userLoggedIn.profileInBookingsVisibility || 'USER_PROFILE_IN_BOOKINGS_VISIBILITY_BRANCH',
@@ -49,7 +54,7 @@ function AccountPrivacy() {
     <>
       <HeaderForClosableModals
         titleText={intl.formatMessage({ id: 'suite-page-account-privacy-title', defaultMessage: 'Privacy' })}
-        rightButtons={[getModalSaveButton({ intl, isDisabled: isSaving, onPress: () => void save() })]}
+        rightButtons={[getModalSaveButton({ intl, isLoading: isSaving, onPress: () => void save() })]}
       />
       <ModalBodyFields>
         <VisibilitySelect

@@ -3,25 +3,26 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { Textarea } from '#/components/fields';
 import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
+import { SectionGroupPhoneNumber } from '#/components/phone-number';
 import { useValidity } from '#/components/validity';
 import { alertError } from '#/device/alerts';
 import { getAlertErrorOptions } from '#/rules/exceptions';
 import { formatName } from '#/rules/names';
-import type { User } from '#/rules/records/users';
 import { isMobilePhoneNumberEmptyOrValid, isStringFilled } from '#/rules/validators';
+import { useUserLoggedIn } from '#/shell/login-required';
 import { useNetworkTwilioConnected } from '#/shell/queries';
 
-import { useSaveUser } from './account-changes';
-import { SectionGroupPhoneNumber } from './phone-number';
 import { usePhotoUpload } from './photo-upload';
 import { UserPhotoUploadWithPlaceholder } from './profile-photo';
+import { useAccountChanges } from './queries';
 
 export type ProfileForm = ReturnType<typeof useProfileForm>;
 
 /** What a member may change of their record. A save that is asked for during a photo's upload waits for its end. */
-export function useProfileForm({ userLoggedIn, onSaved }: { userLoggedIn: User; onSaved: () => void }) {
+export function useProfileForm({ onSaved }: { onSaved: () => void }) {
   const intl = useIntl();
-  const saveUser = useSaveUser();
+  const userLoggedIn = useUserLoggedIn();
+  const { saveUser } = useAccountChanges();
   const isPhoneInternational = useNetworkTwilioConnected();
 
   const [values, setValues] = useState(() => {

@@ -1,23 +1,27 @@
 import { getModalSaveButton, HeaderForClosableModals, useCloseModal } from '#/components/headers';
 import { useIntl } from '#/components/intl';
-import { SectionGroup, withSafeAreaProviders } from '#/components/layout';
+import { SectionGroup } from '#/components/layout';
 import { ListItemLabelValue } from '#/components/list-items';
 import { ModalBodyFields } from '#/components/modal-bodies';
-import { useRoute } from '#/components/navigation';
-import type { User } from '#/rules/records/users';
+import { ProfileNames } from '#/components/profile-names';
+import { useUserLoggedIn, withMiddlewareLoginRequired } from '#/shell/login-required';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 
-import { withMiddlewareLoginRequired } from './login-required';
 import { ProfileAbout, ProfilePhoneNumber, ProfilePhoto, useProfileForm } from './profile-form';
-import { ProfileNames } from './profile-names';
 
-export const ModalAccountEdit = withSafeAreaProviders(withMiddlewareLoginRequired(AccountEdit));
+declare module '#/components/navigation' {
+  interface ModalParams {
+    ModalAccountEdit: undefined;
+  }
+}
+
+export const ModalAccountEdit = withMiddlewareLoginRequired(AccountEdit);
 
 function AccountEdit() {
   const intl = useIntl();
   const close = useCloseModal();
-  const { userLoggedIn } = useRoute<{ userLoggedIn: User }>().params;
-  const form = useProfileForm({ userLoggedIn, onSaved: close });
+  const { email } = useUserLoggedIn();
+  const form = useProfileForm({ onSaved: close });
   useTrackMixpanelPageViewedEvent({ page: 'Account Edit' });
   return (
     <>
@@ -26,7 +30,8 @@ function AccountEdit() {
         rightButtons={[
           getModalSaveButton({
             intl,
-            isDisabled: form.isSaving || !form.validity.isValid,
+            isDisabled: !form.validity.isValid,
+            isLoading: form.isSaving,
             onPress: form.save,
           }),
         ]}
@@ -50,7 +55,7 @@ function AccountEdit() {
           <ListItemLabelValue
             iconLeftNameAndroid="email"
             label={intl.formatMessage({ id: 'sy+pv5', defaultMessage: 'Email' })}
-            value={userLoggedIn.email}
+            value={email}
           />
         </SectionGroup>
       </ModalBodyFields>

@@ -1,20 +1,17 @@
 import { ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
 import { askToConfirm } from '#/components/confirmation';
 import { useIntl } from '#/components/intl';
-import { SectionGroup, withSafeAreaProviders } from '#/components/layout';
+import { SectionGroup } from '#/components/layout';
 import { ButtonFull } from '#/components/list-buttons';
 import { useNavigation } from '#/components/navigation';
 import { useTask } from '#/components/task';
 import { alertSuccess } from '#/device/alerts';
-import { fillPath } from '#/rules/paths';
 import type { User } from '#/rules/records/users';
-import { useAccount, useNetworkFetchers } from '#/shell/queries';
 
 import { AccountPage, AccountPageSections } from './account-page';
+import { useSessionChanges } from './queries';
 
-export const PageAccountPrivacyAndSecurity = withSafeAreaProviders(AccountPrivacyAndSecurity);
-
-function AccountPrivacyAndSecurity() {
+export function PageAccountPrivacyAndSecurity() {
   const intl = useIntl();
   return (
     <AccountPage
@@ -55,7 +52,7 @@ function SectionSettings({ user }: { user: User }) {
           id: 'suite-page-account-privacy-and-security-button-privacy',
           defaultMessage: 'Privacy',
         })}
-        onPress={() => navigation.navigate('ModalAccountPrivacy', { userLoggedIn: user })}
+        onPress={() => navigation.navigate('ModalAccountPrivacy')}
       />
     </SectionGroup>
   );
@@ -63,10 +60,10 @@ function SectionSettings({ user }: { user: User }) {
 
 function SectionOtherSessions() {
   const intl = useIntl();
-  const { fetchNetworkPost } = useNetworkFetchers();
+  const { signOutOthers } = useSessionChanges();
 
   const signOut = async () => {
-    await fetchNetworkPost('/auth/v1.0/signout/other');
+    await signOutOthers();
     alertSuccess({
       text: intl.formatMessage({
         id: 'suite-alerts-success-sessions-other-signed-out',
@@ -98,16 +95,13 @@ function SectionOtherSessions() {
 
 function SectionAccount({ userRef }: { userRef: string }) {
   const intl = useIntl();
-  const { mutate: changeAccount } = useAccount();
-  const { fetchNetworkDelete } = useNetworkFetchers();
+  const { deleteAccount } = useSessionChanges();
 
-  const deleteAccount = async () => {
-    await fetchNetworkDelete(fillPath('/users/v1.1/:userRef', { userRef }), {});
+  const confirmDeletion = async () => {
+    await deleteAccount(userRef);
     alertSuccess({
       text: intl.formatMessage({ id: '4B57PA', defaultMessage: 'You have deleted your account.' }),
     });
-    // Without an account the whole app is signed out.
-    await changeAccount(undefined, { revalidate: false });
   };
   return (
     <SectionDestructive
@@ -125,7 +119,7 @@ function SectionAccount({ userRef }: { userRef: string }) {
             'Your account will be permanently deleted with all personal data. This action is irreversible',
         }),
       }}
-      onConfirm={deleteAccount}
+      onConfirm={confirmDeletion}
     />
   );
 }

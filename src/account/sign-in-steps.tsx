@@ -8,11 +8,12 @@ import { ModalBodyFields, ModalBodyWithButton } from '#/components/modal-bodies'
 import { ActionLinkPrimary } from '#/components/rich-text/text-rich';
 import { getExceptionCode } from '#/rules/exceptions';
 import type { AppIntl } from '#/rules/intl';
-import { useNetworkFetchers, useNetworkTitle } from '#/shell/queries';
+import { useNetworkTitle } from '#/shell/queries';
 import { getStatus } from '#/shell/requests';
 
 import { ConfirmationCodeField, useConfirmationCode } from './confirmation-code';
 import { EmailField, useEmail } from './email-field';
+import { useSessionChanges } from './queries';
 
 export function AuthStepEmail({
   email,
@@ -25,13 +26,13 @@ export function AuthStepEmail({
 }) {
   const intl = useIntl();
   const networkTitle = useNetworkTitle();
-  const requestCode = useCodeRequest(email);
+  const { requestCode } = useSessionChanges();
   const { error, fieldProps, isSending, isValid, submit } = useEmail({
     email,
     onChange,
     isMistyped: isEmailEndingWithCon,
     async send() {
-      await requestCode();
+      await requestCode(email);
       onCodeSent();
     },
   });
@@ -131,7 +132,7 @@ export function AuthStepCode({
 
 /** Mails can take a while: a further code is offered after 10 seconds, and again 10 seconds after each one. */
 function useResending(email: string) {
-  const requestCode = useCodeRequest(email);
+  const { requestCode } = useSessionChanges();
   const [state, setState] = useState<'not-yet' | 'possible' | 'running' | 'sent'>('not-yet');
   useEffect(() => {
     if (state !== 'not-yet' && state !== 'sent') return;
@@ -144,7 +145,7 @@ function useResending(email: string) {
     async resend() {
       setState('running');
       try {
-        await requestCode();
+        await requestCode(email);
         setState('sent');
       } catch (error) {
         console.warn('No further code was sent:', error);
@@ -152,11 +153,6 @@ function useResending(email: string) {
       }
     },
   };
-}
-
-function useCodeRequest(email: string) {
-  const { fetchNetworkPost } = useNetworkFetchers();
-  return () => fetchNetworkPost('/auth/v1.0/code', { email });
 }
 
 /** Why the address is marked. A slip of the finger is named first, whatever the last request said. */

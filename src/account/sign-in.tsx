@@ -2,24 +2,28 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { HeaderForClosableModals, useCloseModal } from '#/components/headers';
 import { useIntl } from '#/components/intl';
-import { withSafeAreaProviders } from '#/components/layout';
-import { useNavigation, useRoute } from '#/components/navigation';
+import { useNavigation, useRoute, type ModalParams } from '#/components/navigation';
 import { PageBodyLoading } from '#/components/page-bodies';
 import { logGALoginEvent } from '#/device/analytics';
 import { appInfo } from '#/device/app-info';
 import type { AppIntl } from '#/rules/intl';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
-import { useAccount, useNetworkFetchers } from '#/shell/queries';
+import { useAccount } from '#/shell/queries';
+import { useSession } from '#/shell/session';
 import { getWelcomeScreenStep } from '#/shell/welcome';
 
 import { useKeptAction } from './kept-action';
+import { useSessionChanges, type Credentials } from './queries';
 import { AuthStepCode, AuthStepEmail } from './sign-in-steps';
 
-type Credentials = { code?: string; email?: string; token?: string };
+declare module '#/components/navigation' {
+  interface ModalParams {
+    /** `callbackOnAuthSuccess` goes on with what the member was about to do. */
+    ModalAuthPopup: { callbackOnAuthSuccess?: () => void; email?: string; token?: string } | undefined;
+  }
+}
 
-export const ModalAuthPopup = withSafeAreaProviders(AuthPopup);
-
-function AuthPopup() {
+export function ModalAuthPopup() {
   useTrackMixpanelPageViewedEvent({ page: 'Log In' });
   return (
     <>
@@ -30,7 +34,7 @@ function AuthPopup() {
 }
 
 function PageBody() {
-  const { params } = useRoute<{ callbackOnAuthSuccess?: unknown; email?: string; token?: string }>();
+  const { params } = useRoute<ModalParams['ModalAuthPopup']>();
   const signIn = useSignIn({ onSuccess: useKeptAction(params.callbackOnAuthSuccess) });
   const [email, setEmail] = useState(params.email ?? '');
   const [code, setCode] = useState('');
@@ -83,7 +87,8 @@ function useSignIn({ onSuccess }: { onSuccess?: () => void }) {
   const navigation = useNavigation();
   const close = useCloseModal();
   const { mutate: readAccount } = useAccount();
-  const { fetchNetworkPost } = useNetworkFetchers();
+  const { signIn } = useSessionChanges();
+  const user = useSession();
   const isSignedIn = useRef(false);
 
   const triggerAccountGet = async () => {
@@ -92,16 +97,23 @@ function useSignIn({ onSuccess }: { onSuccess?: () => void }) {
       if (!account) throw new Error('There is no account after the sign-in.');
       const step = getWelcomeScreenStep(account);
       if (step) {
-        const { user: userLoggedIn } = account;
-        navigation.navigate('ModalApplicationWelcome', { pageCloseCallback: onSuccess, step, userLoggedIn });
+        navigation.navigate('ModalApplicationWelcome', { pageCloseCallback: onSuccess, step });
       } else if (onSuccess) requestAnimationFrame(onSuccess);
     } catch (error) {
       console.warn('Nothing follows the sign-in:', error);
     }
   };
 
+  // Opened once more before the app knew who had just signed in.
+  const closeForMember = useEffectEvent(() => {
+    if (!isSignedIn.current && close() && onSuccess) requestAnimationFrame(onSuccess);
+  });
+  useEffect(() => {
+    if (user) closeForMember();
+  }, [user]);
+
   return async (credentials: Credentials) => {
-    await fetchNetworkPost('/auth/v1.0/signin', getCodeValidateLoginBody({ ...credentials, intl }));
+    await signIn(getCodeValidateLoginBody({ ...credentials, intl }));
     // A code and a link can both be on their way.
     if (isSignedIn.current) return;
     isSignedIn.current = true;

@@ -6,16 +6,15 @@ import { ProgressiveImage } from '#/components/images';
 import { Message, useIntl } from '#/components/intl';
 import { ModalBodyWithButton } from '#/components/modal-bodies';
 import { SectionNoData } from '#/components/page-bodies';
+import { ProfileNames } from '#/components/profile-names';
 import { ActionLinkPrimary } from '#/components/rich-text/text-rich';
 import { useTask } from '#/components/task';
 import { useThemeNative } from '#/components/theme';
 import { openURLEmbedded } from '#/device/open-address';
-import type { Account, User } from '#/rules/records/users';
-import { useNetwork, useNetworkDomain, useNetworkFetchers, useNetworkTitle } from '#/shell/queries';
+import { useNetwork, useNetworkDomain, useNetworkTitle } from '#/shell/queries';
 
-import { useChangeAccount } from './account-changes';
 import { ProfileAbout, ProfilePhoneNumber, ProfilePhoto, useProfileForm } from './profile-form';
-import { ProfileNames } from './profile-names';
+import { useAccountChanges } from './queries';
 
 type StepProps = { onNext: () => void };
 
@@ -91,9 +90,9 @@ export function PageBodyStep2Privacy({ onNext }: StepProps) {
   );
 }
 
-export function PageBodyStep3Profile({ userLoggedIn, onNext }: StepProps & { userLoggedIn: User }) {
+export function PageBodyStep3Profile({ onNext }: StepProps) {
   const intl = useIntl();
-  const form = useProfileForm({ userLoggedIn, onSaved: onNext });
+  const form = useProfileForm({ onSaved: onNext });
   return (
     <ModalBodyWithButton
       label={intl.formatMessage({ id: 'acrOoz', defaultMessage: 'Continue' })}
@@ -170,17 +169,12 @@ function ConsentPage({
   onNext,
 }: StepProps & { consent: 'privacy' | 'terms'; icon: string; title: string; children: ReactNode }) {
   const intl = useIntl();
-  const changeAccount = useChangeAccount();
-  const { fetchNetworkPut } = useNetworkFetchers();
+  const { giveConsent } = useAccountChanges();
   const { isRunning, run } = useTask('The consent was not stored:');
 
   const agree = () =>
     run(async () => {
-      await changeAccount(fetchNetworkPut<Account>(`/registrations/v1.0/${consent}`), (answer) =>
-        consent === 'privacy'
-          ? { privacyConsentDate: answer.privacyConsentDate }
-          : { termsConsentDate: answer.termsConsentDate },
-      );
+      await giveConsent(consent);
       onNext();
     });
   return (

@@ -2,9 +2,8 @@ import { useState } from 'react';
 
 import { HeaderForModals, useCloseModal } from '#/components/headers';
 import { useIntl } from '#/components/intl';
-import { withSafeAreaProviders } from '#/components/layout';
-import { useRoute } from '#/components/navigation';
-import type { User } from '#/rules/records/users';
+import { useRoute, type ModalParams } from '#/components/navigation';
+import { withMiddlewareLoginRequired } from '#/shell/login-required';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 import {
   STEP_2_PRIVACY,
@@ -15,7 +14,6 @@ import {
 } from '#/shell/welcome';
 
 import { useKeptAction } from './kept-action';
-import { withMiddlewareLoginRequired } from './login-required';
 import {
   PageBodyStep1Welcome,
   PageBodyStep2Privacy,
@@ -24,15 +22,19 @@ import {
   PageBodyStep5Done,
 } from './welcome-steps';
 
-export const ModalApplicationWelcome = withSafeAreaProviders(withMiddlewareLoginRequired(ApplicationWelcome));
+declare module '#/components/navigation' {
+  interface ModalParams {
+    ModalApplicationWelcome: { step: WelcomeScreenStep; pageCloseCallback?: () => void };
+  }
+}
 
-type WelcomeParams = { step: WelcomeScreenStep; userLoggedIn: User; pageCloseCallback?: unknown };
+export const ModalApplicationWelcome = withMiddlewareLoginRequired(ApplicationWelcome);
 
 /** Leads a new member through consents and profile; each step is stored at once, and there is no way back. */
 function ApplicationWelcome() {
   const intl = useIntl();
   const close = useCloseModal();
-  const { params } = useRoute<WelcomeParams>();
+  const { params } = useRoute<ModalParams['ModalApplicationWelcome']>();
   const onClose = useKeptAction(params.pageCloseCallback);
   const [step, setStep] = useState<WelcomeScreenStep>(params.step);
   useTrackMixpanelPageViewedEvent({ page: 'Welcome' });
@@ -46,9 +48,7 @@ function ApplicationWelcome() {
       case STEP_2_PRIVACY:
         return <PageBodyStep2Privacy onNext={() => setStep(STEP_3_PROFILE)} />;
       case STEP_3_PROFILE:
-        return (
-          <PageBodyStep3Profile userLoggedIn={params.userLoggedIn} onNext={() => setStep(STEP_4_TERMS)} />
-        );
+        return <PageBodyStep3Profile onNext={() => setStep(STEP_4_TERMS)} />;
       case STEP_4_TERMS:
         return <PageBodyStep4Terms onNext={() => setStep(STEP_5_DONE)} />;
       case STEP_5_DONE:

@@ -45,7 +45,15 @@ export function Avatar({ label, size, url, style, ...props }: AvatarProps) {
   const round = [style, { borderRadius: size / 2 }];
   if (!url) return <PhotoPlaceholder label={label} size={size} style={round} />;
   return (
-    <ProgressiveImage {...props} alt={label} styleAspectRatio={1} styleWidth={size} style={round} url={url} />
+    <ProgressiveImage
+      placeholder={null}
+      {...props}
+      alt={label}
+      styleAspectRatio={1}
+      styleWidth={size}
+      style={round}
+      url={url}
+    />
   );
 }
 

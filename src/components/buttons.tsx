@@ -36,6 +36,8 @@ export type ButtonRoundProps = IgnoredInputs & {
   isLoading?: boolean;
   style?: StyleProp<ViewStyle>;
   onPress?: () => void;
+  /** What a screen reader says in place of the label. */
+  'aria-label'?: string;
 };
 
 export function ButtonRound(props: ButtonRoundProps) {
@@ -121,6 +123,7 @@ export function MaterialIconButton({
   size = ACTION_ICON_SIZE,
   stylePadding = 8,
   isDisabled = false,
+  isLoading = false,
   ...props
 }: Omit<TouchableProps, 'children' | 'rippleColor' | 'style'> & {
   iconName: string;
@@ -128,6 +131,8 @@ export function MaterialIconButton({
   size?: number;
   stylePadding?: number;
   isDisabled?: boolean;
+  /** A spinner stands in the icon's place. */
+  isLoading?: boolean;
 }) {
   const theme = useThemeNative();
   const iconColor = color || theme.onSurfaceVariant;
@@ -142,17 +147,22 @@ export function MaterialIconButton({
       <Touchable
         useForeground
         hitSlop={hitSlop}
+        aria-busy={isLoading}
         disabled={isDisabled}
         {...props}
         rippleColor={getRipple10Color(iconColor)}
         style={styles.fillCenter}
       >
-        <MaterialIcon
-          name={iconName}
-          size={size}
-          color={isDisabled ? theme.onSurface38 : iconColor}
-          style={isMirrored && styles.mirrored}
-        />
+        {isLoading ? (
+          <ActivityIndicator color={iconColor} size={size} />
+        ) : (
+          <MaterialIcon
+            name={iconName}
+            size={size}
+            color={isDisabled ? theme.onSurface38 : iconColor}
+            style={isMirrored && styles.mirrored}
+          />
+        )}
       </Touchable>
     </View>
   );
@@ -258,6 +268,7 @@ function Pill({
   isLoading = false,
   style,
   onPress,
+  'aria-label': name,
 }: ButtonRoundProps & { look: Look }) {
   const { onSurface38 } = useThemeNative();
   const color = isDisabled ? onSurface38 : look.content;
@@ -277,6 +288,7 @@ function Pill({
     >
       <Touchable
         aria-busy={isLoading}
+        aria-label={name}
         disabled={isDisabled}
         hitSlop={hitSlop}
         onPress={onPress}

@@ -45,7 +45,5 @@ function Anchor({
 }
 
 // The calendar and the clock load when a member first opens one.
-const DateWindow = lazy(() => import('./date-dialog-windows'));
-const TimeWindow = lazy(async () => ({
-  default: (await import('./date-dialog-windows')).TimeWindow,
-}));
+const DateWindow = lazy(() => import('./date-window'));
+const TimeWindow = lazy(() => import('./time-window'));

@@ -282,18 +282,22 @@ export function TextInputHelperAndroid({
 }) {
   const theme = useThemeNative();
   const isError = !isValid && !!textError;
-  if (!isError && !textHelper) return null;
   return (
-    <View style={styles.helper}>
-      <Text
-        aria-live="polite"
-        style={[
-          fontMaterialStyles.textAppearanceBodySmall,
-          isError ? { color: theme.error } : { color: theme.onSurfaceVariant, opacity: isDisabled ? 0.3 : 1 },
-        ]}
-      >
-        {isError ? textError : textHelper}
-      </Text>
+    // Always there: screen readers tell what changes in a live region, not what it came with.
+    <View aria-live="polite" collapsable={false}>
+      {isError || textHelper ? (
+        <Text
+          style={[
+            fontMaterialStyles.textAppearanceBodySmall,
+            styles.helper,
+            isError
+              ? { color: theme.error }
+              : { color: theme.onSurfaceVariant, opacity: isDisabled ? 0.3 : 1 },
+          ]}
+        >
+          {isError ? textError : textHelper}
+        </Text>
+      ) : null}
     </View>
   );
 }

@@ -30,6 +30,8 @@ export type HeaderButtonItem = {
   /** Page headers only: opens this path in place of `onPress`. */
   href?: string;
   isDisabled?: boolean;
+  /** What the button began is under way: a spinner stands in its place. */
+  isLoading?: boolean;
   /** Page headers only: an entry of the overflow menu. */
   showInContextMenu?: boolean;
   isDestructive?: boolean;
@@ -217,15 +219,25 @@ export function ActionMoreIcon({
 
 /**
  * Closes the modal that calls it, and only that one: when the member has closed it already, or has opened
- * another above it, a plain "go back" would close the wrong screen.
+ * another above it, a plain "go back" would close the wrong screen. Answers whether it was still open.
  */
-export function useCloseModal(): () => void {
+export function useCloseModal(): () => boolean {
   const navigation = useNavigation();
   const { key } = useRoute();
   return () => {
     const state = navigation.getState();
-    const isOpen = state?.routes.some((route, index) => route.key === key && index > 0);
+    const isOpen = state?.routes.some((route, index) => route.key === key && index > 0) ?? false;
     if (isOpen) navigation.dispatch({ ...StackActions.pop(), source: key, target: state?.key });
+    return isOpen;
+  };
+}
+
+/** Leads from a modal to a page, unless the member has left the modal meanwhile. */
+export function useCloseModalAndOpen(): (path: string) => void {
+  const close = useCloseModal();
+  const linkTo = useLinkTo();
+  return (path) => {
+    if (close()) linkTo(path);
   };
 }
 
@@ -266,6 +278,7 @@ function PageButtons({ buttons, color }: { buttons: HeaderButtonItem[]; color?: 
             aria-label={button.label ?? getLabel(button.icon)}
             color={iconColor}
             isDisabled={button.isDisabled}
+            isLoading={button.isLoading}
             onPress={button.onPress}
           />
         ))}
@@ -287,6 +300,7 @@ function ModalButtons({ buttons }: { buttons: HeaderButtonItem[] }) {
             aria-label={button.label ?? getLabel(button.icon)}
             color={theme.onSurface}
             isDisabled={button.isDisabled}
+            isLoading={button.isLoading}
             onPress={button.onPress}
           />
         ) : (
@@ -295,6 +309,7 @@ function ModalButtons({ buttons }: { buttons: HeaderButtonItem[] }) {
             typeAndroid="filled"
             label={button.label}
             isDisabled={button.isDisabled}
+            isLoading={button.isLoading}
             onPress={button.onPress}
           />
         ),

@@ -1,7 +1,8 @@
 import glyphs from '@expo/vector-icons/build/vendor/react-native-vector-icons/glyphmaps/MaterialIcons.json';
+import { useLayoutEffect } from 'react';
 import { Text, type StyleProp, type TextProps, type TextStyle } from 'react-native';
 
-import { iconFontFamily } from '#/device/icon-font';
+import { filledIconFontFamily, iconFontFamily, loadFilledIconFont } from '#/device/icon-font';
 
 import { fixedColors, useThemeNative } from './theme';
 
@@ -11,12 +12,20 @@ export type MaterialIconProps = TextProps & {
   size?: number;
   color?: string;
   style?: StyleProp<TextStyle>;
+  fontFamily?: string;
 };
 
 // The font has more glyphs than the table of names.
 const codePoints: Record<string, number> = { ...glyphs, globe: 0xe64c };
 
-export function MaterialIcon({ name, size = 24, color, style, ...props }: MaterialIconProps) {
+export function MaterialIcon({
+  name,
+  size = 24,
+  color,
+  style,
+  fontFamily = iconFontFamily,
+  ...props
+}: MaterialIconProps) {
   const codePoint = Object.hasOwn(codePoints, name) ? codePoints[name] : undefined;
   return (
     <Text
@@ -29,12 +38,21 @@ export function MaterialIcon({ name, size = 24, color, style, ...props }: Materi
         // The glyphs fill their square from the baseline up: this line height centres them.
         { lineHeight: size, textAlign: 'center' },
         style,
-        { color, fontFamily: iconFontFamily, fontSize: size, fontStyle: 'normal', fontWeight: 'normal' },
+        { color, fontFamily, fontSize: size, fontStyle: 'normal', fontWeight: 'normal' },
       ]}
     >
       {codePoint === undefined ? '' : String.fromCodePoint(codePoint)}
     </Text>
   );
+}
+
+/** From the set of filled icons, for the few that tell a state by it: a liked post's heart. */
+export function MaterialIconFilled(props: MaterialIconProps) {
+  // Only the first of them loads its font, before it is drawn.
+  useLayoutEffect(() => {
+    loadFilledIconFont().catch((error: unknown) => console.warn('The filled icons did not load:', error));
+  }, []);
+  return <MaterialIcon {...props} fontFamily={filledIconFontFamily} />;
 }
 
 export function MaterialIconPrimary(props: MaterialIconProps) {

@@ -1,13 +1,6 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import {
-  GestureDetector,
-  GestureHandlerRootView,
-  usePanGesture,
-  usePinchGesture,
-  useSimultaneousGestures,
-  useTapGesture,
-} from 'react-native-gesture-handler';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import Animated, {
   useAnimatedStyle,
   useSharedValue,
@@ -21,6 +14,7 @@ import { isRightToLeft } from '#/device/direction';
 import { ImageLoaderNative } from './images';
 import { isVideoMime, resizeImage, type MediaItem } from './media';
 import { VideoNative } from './video';
+import { ZoomArea, type Overdrag } from './zoom-area';
 
 type Size = { width: number; height: number };
 
@@ -84,6 +78,7 @@ export function ImageWithDimensions({
     <View style={styles.center}>
       <ImageLoaderNative
         url={item.url}
+        placeholder={null}
         resizeMode="contain"
         styleWidth="100%"
         style={[styles.picture, size ? { maxWidth: size.width, maxHeight: size.height } : styles.hidden]}
@@ -95,9 +90,6 @@ export function ImageWithDimensions({
     </View>
   );
 }
-
-const MAX_SCALE = 6;
-const DOUBLE_TAP_SCALE = 2.5;
 
 type PageProps = {
   /** How far the picture is pulled up or down towards closing. */
@@ -113,178 +105,63 @@ type PageProps = {
   position: SharedValue<number>;
 };
 
-function Page({ item, ...place }: PageProps) {
-  const { isOnScreen } = place;
-  const [naturalSize, setNaturalSize] = useState<Size>();
-  const { gesture, placeStyle, zoomStyle } = usePageGestures({ ...place, naturalSize });
-  return (
-    <GestureDetector gesture={gesture}>
-      <Animated.View
-        aria-hidden={!isOnScreen}
-        collapsable={false}
-        style={[StyleSheet.absoluteFill, placeStyle]}
-      >
-        <Animated.View style={[styles.page, zoomStyle]}>
-          {!isVideoMime(item.mime) ? (
-            <ImageWithDimensions item={item} setImageDimensions={setNaturalSize} />
-          ) : (
-            // Only the video on screen exists, so only it plays.
-            isOnScreen && (
-              <VideoNative
-                loop
-                nativeControls
-                playing
-                contentFit="contain"
-                source={item.url}
-                style={styles.page}
-                onReadyForDisplay={setNaturalSize}
-              />
-            )
-          )}
-        </Animated.View>
-      </Animated.View>
-    </GestureDetector>
-  );
-}
-
-/** A finger moves the pages, or a zoomed picture on its page; two zoom it. */
-function usePageGestures({
+function Page({
   closing,
   index,
   isOnScreen,
+  item,
   lastIndex,
-  naturalSize,
   onClose,
   onPageChange,
   pageSize,
   position,
-}: Omit<PageProps, 'item'> & { naturalSize?: Size }) {
+}: PageProps) {
+  const [naturalSize, setNaturalSize] = useState<Size>();
   // Pages follow the direction of reading.
   const direction = isRightToLeft() ? -1 : 1;
-  const scale = useSharedValue(1);
-  const x = useSharedValue(0);
-  const y = useSharedValue(0);
-  const start = useSharedValue({ scale: 1, x: 0, y: 0 });
-  const swipe = useSharedValue<'unknown' | 'sideways' | 'close' | 'move'>('unknown');
+  const swipe = useSharedValue<'unknown' | 'sideways' | 'close'>('unknown');
 
-  useEffect(() => {
-    if (isOnScreen) return;
-    scale.set(1);
-    x.set(0);
-    y.set(0);
-  }, [isOnScreen, scale, x, y]);
-
-  const shownSize = naturalSize ? fit(naturalSize, pageSize) : pageSize;
-
-  /** Keeps the zoomed picture's edges at the edges of the page. */
-  const clamp = (value: number, side: 'width' | 'height', atScale: number) => {
+  const followSwipe = ({ x, y, isZoomed }: Overdrag) => {
     'worklet';
-    const reach = Math.max(0, (shownSize[side] * atScale - pageSize[side]) / 2);
-    return Math.min(reach, Math.max(-reach, value));
+    // The distance counts from the first touch, so its first steps tell the direction.
+    if (swipe.get() === 'unknown' && Math.abs(x) + Math.abs(y) > 2) {
+      swipe.set(isZoomed || Math.abs(x) >= Math.abs(y) ? 'sideways' : 'close');
+    }
+    if (swipe.get() === 'close') {
+      closing.set(y);
+      return;
+    }
+    const pages = (-x / pageSize.width) * direction;
+    const isBeyondEnd = index + pages < 0 || index + pages > lastIndex;
+    position.set(index + (isBeyondEnd ? pages / 3 : pages));
   };
 
-  const zoomTo = (newScale: number, focalX: number, focalY: number) => {
+  const endSwipe = (velocity: { x: number; y: number }) => {
     'worklet';
-    const { scale: oldScale, x: oldX, y: oldY } = start.get();
-    const fromCentreX = focalX - pageSize.width / 2;
-    const fromCentreY = focalY - pageSize.height / 2;
-    return {
-      scale: newScale,
-      x: clamp(fromCentreX - ((fromCentreX - oldX) * newScale) / oldScale, 'width', newScale),
-      y: clamp(fromCentreY - ((fromCentreY - oldY) * newScale) / oldScale, 'height', newScale),
-    };
-  };
-
-  const rememberStart = () => {
-    'worklet';
-    start.set({ scale: scale.get(), x: x.get(), y: y.get() });
-  };
-
-  const pan = usePanGesture({
-    maxPointers: 1,
-    minDistance: 8,
-    onActivate: () => {
-      'worklet';
-      rememberStart();
-      swipe.set(scale.get() > 1 ? 'move' : 'unknown');
-    },
-    onUpdate: ({ translationX, translationY }) => {
-      'worklet';
-      // The distance counts from here, so the first steps tell the direction.
-      if (swipe.get() === 'unknown' && Math.abs(translationX) + Math.abs(translationY) > 2) {
-        swipe.set(Math.abs(translationX) >= Math.abs(translationY) ? 'sideways' : 'close');
-      }
-      if (swipe.get() === 'close') {
-        closing.set(translationY);
+    const isClosing = swipe.get() === 'close';
+    swipe.set('unknown');
+    if (isClosing) {
+      const isFar = Math.abs(closing.get()) > pageSize.height / 6 || Math.abs(velocity.y) > 900;
+      if (!isFar) {
+        closing.set(withTiming(0));
         return;
       }
-      const wantedX = start.get().x + translationX;
-      x.set(clamp(wantedX, 'width', scale.get()));
-      if (swipe.get() === 'move') y.set(clamp(start.get().y + translationY, 'height', scale.get()));
-      // What the picture cannot follow moves the pages.
-      const pages = (-(wantedX - x.get()) / pageSize.width) * direction;
-      const isBeyondEnd = index + pages < 0 || index + pages > lastIndex;
-      position.set(index + (isBeyondEnd ? pages / 3 : pages));
-    },
-    onDeactivate: ({ velocityX, velocityY, translationY }) => {
-      'worklet';
-      if (swipe.get() === 'close') {
-        const isClosing = Math.abs(translationY) > pageSize.height / 6 || Math.abs(velocityY) > 900;
-        if (!isClosing) {
-          closing.set(withTiming(0));
-          return;
-        }
-        const end = Math.sign(translationY) * pageSize.height;
-        closing.set(
-          withTiming(end, { duration: 180 }, () => {
-            'worklet';
-            scheduleOnRN(onClose);
-          }),
-        );
-        return;
-      }
-      const moved = position.get() - index;
-      const speed = moved === 0 ? 0 : (-velocityX / pageSize.width) * direction;
-      const step = Math.abs(moved + speed / 5) > 0.5 ? Math.sign(moved + speed / 5) : 0;
-      const target = Math.min(lastIndex, Math.max(0, index + step));
-      position.set(withTiming(target, { duration: 220 }));
-      if (target !== index) scheduleOnRN(onPageChange, target);
-    },
-  });
-
-  const pinch = usePinchGesture({
-    onActivate: () => {
-      'worklet';
-      rememberStart();
-    },
-    onUpdate: (event) => {
-      'worklet';
-      const zoom = zoomTo(Math.min(MAX_SCALE, start.get().scale * event.scale), event.focalX, event.focalY);
-      scale.set(zoom.scale);
-      x.set(zoom.x);
-      y.set(zoom.y);
-    },
-    onDeactivate: () => {
-      'worklet';
-      if (scale.get() >= 1) return;
-      scale.set(withTiming(1));
-      x.set(withTiming(0));
-      y.set(withTiming(0));
-    },
-  });
-
-  const doubleTap = useTapGesture({
-    numberOfTaps: 2,
-    maxDistance: 8,
-    onActivate: (event) => {
-      'worklet';
-      rememberStart();
-      const zoom = zoomTo(scale.get() > 1 ? 1 : DOUBLE_TAP_SCALE, event.x, event.y);
-      scale.set(withTiming(zoom.scale));
-      x.set(withTiming(zoom.x));
-      y.set(withTiming(zoom.y));
-    },
-  });
+      const end = Math.sign(closing.get()) * pageSize.height;
+      closing.set(
+        withTiming(end, { duration: 180 }, () => {
+          'worklet';
+          scheduleOnRN(onClose);
+        }),
+      );
+      return;
+    }
+    const moved = position.get() - index;
+    const speed = moved === 0 ? 0 : (-velocity.x / pageSize.width) * direction;
+    const step = Math.abs(moved + speed / 5) > 0.5 ? Math.sign(moved + speed / 5) : 0;
+    const target = Math.min(lastIndex, Math.max(0, index + step));
+    position.set(withTiming(target, { duration: 220 }));
+    if (target !== index) scheduleOnRN(onPageChange, target);
+  };
 
   // Each page moves by itself: within one moving strip, Android would give the video's own controls no touches.
   const placeStyle = useAnimatedStyle(() => ({
@@ -293,11 +170,35 @@ function usePageGestures({
       { translateY: closing.get() },
     ],
   }));
-  const zoomStyle = useAnimatedStyle(() => ({
-    transform: [{ translateX: x.get() }, { translateY: y.get() }, { scale: scale.get() }],
-  }));
 
-  return { gesture: useSimultaneousGestures(pan, pinch, doubleTap), placeStyle, zoomStyle };
+  return (
+    <ZoomArea
+      aria-hidden={!isOnScreen}
+      contentSize={naturalSize && fit(naturalSize, pageSize)}
+      isInView={isOnScreen}
+      onOverdrag={followSwipe}
+      onOverdragEnd={endSwipe}
+      size={pageSize}
+      style={[StyleSheet.absoluteFill, placeStyle]}
+    >
+      {!isVideoMime(item.mime) ? (
+        <ImageWithDimensions item={item} setImageDimensions={setNaturalSize} />
+      ) : (
+        // Only the video on screen exists, so only it plays.
+        isOnScreen && (
+          <VideoNative
+            loop
+            nativeControls
+            playing
+            contentFit="contain"
+            source={item.url}
+            style={styles.page}
+            onReadyForDisplay={setNaturalSize}
+          />
+        )
+      )}
+    </ZoomArea>
+  );
 }
 
 function fit(size: Size, page: Size): Size {

@@ -3,13 +3,17 @@ import { useEffect, useState } from 'react';
 import {
   Pressable,
   StyleSheet,
+  useColorScheme,
   View,
   type DimensionValue,
   type ImageStyle,
   type StyleProp,
 } from 'react-native';
 
-const placeholderPicture = require('../../resources/placeholder-1600x800.png') as number;
+const placeholders = {
+  light: require('../../resources/placeholder-1600x800.png') as number,
+  dark: require('../../resources/placeholder-dark-1600x800.png') as number,
+};
 
 type BoxStyle = {
   styleWidth?: DimensionValue;
@@ -20,9 +24,11 @@ type BoxStyle = {
 };
 
 export type ImageLoaderProps = BoxStyle &
-  Pick<ImageProps, 'alt' | 'aria-hidden' | 'onError' | 'testID'> & {
+  Pick<ImageProps, 'aria-hidden' | 'onError' | 'testID'> & {
+    /** What a screen reader says. Without it the picture is decoration. */
+    alt?: string;
     url?: string | ImageSource | null;
-    /** Shown while there is no `url`; nothing when null. */
+    /** Shown without a `url`, and until the picture has loaded; nothing when null. */
     placeholder?: number | string | ImageSource | null;
     resizeMode?: ImageProps['contentFit'];
     /** Told the picture's natural size. */
@@ -31,12 +37,14 @@ export type ImageLoaderProps = BoxStyle &
 
 export function ImageLoaderNative({
   url,
-  placeholder = placeholderPicture,
+  placeholder: ownPlaceholder,
   resizeMode = 'cover',
   onLoad,
-  alt,
+  alt = '',
   ...props
 }: ImageLoaderProps) {
+  const isDark = useColorScheme() === 'dark';
+  const placeholder = ownPlaceholder === undefined ? placeholders[isDark ? 'dark' : 'light'] : ownPlaceholder;
   const { box, rest } = splitBoxStyle(props);
   const fadeMs = useFadeOfLatePicture(url);
   const source = url ?? placeholder;
@@ -49,6 +57,8 @@ export function ImageLoaderNative({
       // A browser would take a swipe over a picture for dragging it away.
       draggable={false}
       onLoad={onLoad && (({ source: { width, height } }) => onLoad({ width, height }))}
+      placeholder={url ? placeholder : undefined}
+      placeholderContentFit="cover"
       source={source === '' ? null : source}
       style={box}
       transition={fadeMs}
@@ -69,7 +79,7 @@ export function ProgressiveImage({ onPress, onLongPress, ...props }: Progressive
       onLongPress={onLongPress && (() => onLongPress())}
       style={[box, styles.clip]}
     >
-      <ImageLoaderNative {...rest} style={StyleSheet.absoluteFill} />
+      <ImageLoaderNative {...rest} alt="" style={StyleSheet.absoluteFill} />
     </Pressable>
   );
 }
@@ -105,7 +115,9 @@ function useFadeOfLatePicture(url: ImageLoaderProps['url']): number {
     const timer = setTimeout(() => setIsLate(true), 100);
     return () => clearTimeout(timer);
   }, [canFade]);
-  return isLate ? 1000 : 0;
+  if (!canFade) return 0;
+  // From nothing to 1000, a browser would first fade out what has loaded of the picture.
+  return isLate ? 1000 : 1;
 }
 
 const styles = StyleSheet.create({

@@ -6,6 +6,7 @@ import {
   ScrollView,
   StyleSheet,
   Text,
+  useWindowDimensions,
   View,
   type ScrollViewProps,
   type StyleProp,
@@ -347,9 +348,16 @@ export function SectionSeparator({ styleInsetHorizontal = 16 }: { styleInsetHori
 
 /** The width of the window between the insets; follows rotation. */
 export function useSafeAreaWidth(): number {
-  const { width } = useSafeAreaFrame();
+  const { width } = useScreenFrame();
   const { left, right } = useSafeAreaInsets();
   return width - left - right;
+}
+
+/** The size of the screen. In a browser one that lies under another has none: it keeps that of the window. */
+export function useScreenFrame(): { width: number; height: number } {
+  const frame = useSafeAreaFrame();
+  const window = useWindowDimensions();
+  return frame.width > 0 ? frame : window;
 }
 
 export function FlexboxRowWrapperWithPadding({

@@ -1,5 +1,6 @@
 import type { ReactElement, ReactNode } from 'react';
 import {
+  PixelRatio,
   Pressable,
   StyleSheet,
   Text,
@@ -91,8 +92,7 @@ export function ButtonFullContent({
           {renderLabel(
             <Text
               maxFontSizeMultiplier={1.5}
-              // The row has the height for it, where no description stands below.
-              numberOfLines={hasText(description) ? 1 : 2}
+              numberOfLines={hasText(description) || !hasRoomForTwoLines() ? 1 : 2}
               style={[fontMaterialStyles.textAppearanceBodyLarge, styles.lineStart, getColor(onBackground)]}
             >
               {label || ' '}
@@ -323,6 +323,12 @@ function Row({
       {children}
     </TouchableNativeFeedbackMaterial>
   );
+}
+
+/** Also the smallest row has it, until the system enlarges its font. */
+function hasRoomForTwoLines(): boolean {
+  const { lineHeight } = fontMaterialStyles.textAppearanceBodyLarge;
+  return 2 * lineHeight * PixelRatio.getFontScale() <= BUTTON_FULL_SMALL_HEIGHT;
 }
 
 function itself(element: ReactElement): ReactNode {

@@ -53,7 +53,8 @@ export function ListItemSwitch({
       renderIconCustom={() => (
         <Switch
           {...colors}
-          aria-label={row.label}
+          // The phone's switch doesn't read `aria-label`.
+          accessibilityLabel={row.label}
           style={isDisabled && styles.disabledSwitch}
           value={isChecked}
           disabled={isDisabled}
@@ -166,13 +167,17 @@ export function ListItemStepper({
           <ButtonRound
             typeAndroid="outlined"
             label="-"
+            aria-label={getStepName('-', row.label)}
             isDisabled={isDisabled || isAtMin}
+            style={styles.step}
             onPress={() => onValueChange(value - 1)}
           />
           <ButtonRound
             typeAndroid="outlined"
             label="+"
+            aria-label={getStepName('+', row.label)}
             isDisabled={isDisabled || isAtMax}
+            style={styles.step}
             onPress={() => onValueChange(value + 1)}
           />
         </View>
@@ -193,8 +198,20 @@ export function StepperWithValue({
       <Text numberOfLines={1} style={[fontMaterialStyles.textAppearanceLabelLarge, { color: onBackground }]}>
         {stepper.value} {label}
       </Text>
-      <ChipAndroid label="-" isDisabled={isAtMin} onPress={() => onValueChange(stepper.value - 1)} />
-      <ChipAndroid label="+" isDisabled={isAtMax} onPress={() => onValueChange(stepper.value + 1)} />
+      <ChipAndroid
+        label="-"
+        aria-label={getStepName('-', label)}
+        isDisabled={isAtMin}
+        style={styles.stepChip}
+        onPress={() => onValueChange(stepper.value - 1)}
+      />
+      <ChipAndroid
+        label="+"
+        aria-label={getStepName('+', label)}
+        isDisabled={isAtMax}
+        style={styles.stepChip}
+        onPress={() => onValueChange(stepper.value + 1)}
+      />
     </View>
   );
 }
@@ -202,10 +219,11 @@ export function StepperWithValue({
 export function ChipAndroid({
   label,
   iconNameAndroid,
-  isChecked = false,
+  isChecked,
   isDisabled = false,
   onPress,
   typeAndroid: _,
+  'aria-label': name,
   style,
   ...props
 }: ViewProps & {
@@ -228,7 +246,8 @@ export function ChipAndroid({
       <Touchable
         rippleColor={getRipple32Color(theme.primary)}
         hitSlop={TOUCH_SLOP}
-        aria-pressed={isChecked}
+        aria-label={name}
+        isPressed={isChecked}
         disabled={isDisabled}
         onPress={onPress}
       >
@@ -371,6 +390,11 @@ function getStepperEnds({ value, valueMin = 0, valueMax = 0 }: Omit<StepperInput
   return { isAtMin: value <= valueMin, isAtMax: valueMax !== 0 && value >= valueMax };
 }
 
+/** "Seats +1": the bare signs would not say what they count. */
+function getStepName(sign: '-' | '+', counted = ''): string {
+  return `${counted} ${sign}1`.trim();
+}
+
 const CHIP_ICON_SIZE = 18;
 const TOUCH_SLOP = { top: 8, bottom: 8 };
 
@@ -387,7 +411,9 @@ const styles = StyleSheet.create({
   labelValueIcon: { width: 40, alignItems: 'center', justifyContent: 'center' },
   labelValueTexts: { flex: 1, alignSelf: 'stretch' },
   stepperButtons: { flexDirection: 'row', gap: 8 },
+  step: { width: 64 },
   stepper: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  stepChip: { width: 46, justifyContent: 'center' },
   chip: { borderRadius: 8, overflow: 'hidden' },
   chipContent: { flexDirection: 'row', alignItems: 'center' },
   // With its border of 1 an outlined chip is as large as a filled one.

@@ -1,10 +1,16 @@
 import type { ReactNode, Ref } from 'react';
 import { View, type FlatListProps, type StyleProp, type ViewStyle } from 'react-native';
-import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { FlatList } from '#/device/flat-list';
 
-import { SafeAreaView, SectionGroupHeader, useRefreshControl, type Refreshing } from './layout';
+import {
+  SafeAreaView,
+  SectionGroupHeader,
+  useRefreshControl,
+  useScreenFrame,
+  type Refreshing,
+} from './layout';
 
 type ListProps<Item> = Omit<FlatListProps<Item>, 'data' | 'refreshControl' | keyof Refreshing> &
   Refreshing & { ref?: Ref<FlatList<Item>> };
@@ -68,14 +74,14 @@ export function InfiniteList<Item>({
 
 /** An empty list gives its empty view exactly the part of the screen that the member sees. */
 function useVisibleHeightStyle(): StyleProp<ViewStyle> {
-  const { height } = useSafeAreaFrame();
+  const { height } = useScreenFrame();
   const { top, bottom } = useSafeAreaInsets();
   return { height: height - top - bottom };
 }
 
 /** Places rows without measuring, and keeps only those near the screen. */
 function useFixedRows<Item>(rowHeight: number, renderRow: RenderRow<Item>) {
-  const { height } = useSafeAreaFrame();
+  const { height } = useScreenFrame();
   const rowsOnScreen = Math.ceil(height / rowHeight);
   return {
     getItemLayout: (_: unknown, index: number) => ({ length: rowHeight, offset: rowHeight * index, index }),

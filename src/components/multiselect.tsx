@@ -26,6 +26,12 @@ export type MultiselectParams = {
   onItemsSelect: (choice: { itemsIdsSelected: string[] }) => void;
 };
 
+declare module './navigation' {
+  interface ModalParams {
+    ModalMultiselectNative: MultiselectParams;
+  }
+}
+
 /** The modal "ModalMultiselectNative": a checklist with a search. Only "done" reports the choice. */
 export const ModalMultiselectNative = withSafeAreaProviders(function ModalMultiselectNative() {
   const intl = useIntl();

@@ -10,14 +10,27 @@ import { useCallback, useEffect, useRef, type EffectCallback } from 'react';
 
 export { useFocusEffect };
 
-/** Parameters are texts where the screen came from a path, and the opener's record for a modal. */
-export type RouteParams = Record<string, unknown>;
+/**
+ * The parameters of each modal, `undefined` for one without any. A modal adds its own line where it stands:
+ *
+ *     declare module '#/components/navigation' {
+ *       interface ModalParams { ModalAccountEdit: undefined }
+ *     }
+ */
+export interface ModalParams {}
+
+export type ModalName = keyof ModalParams;
+
+type ModalArguments<Name extends ModalName> = undefined extends ModalParams[Name]
+  ? [params?: ModalParams[Name]]
+  : [params: ModalParams[Name]];
 
 export type Navigation = Pick<
   NavigationProp<ParamListBase>,
   'addListener' | 'dispatch' | 'getParent' | 'getState' | 'goBack' | 'isFocused' | 'setOptions' | 'setParams'
 > & {
-  navigate(name: string, params?: RouteParams): void;
+  /** Opens a modal. Screens of the tabs are opened by their path, see `useLinkTo`. */
+  navigate<Name extends ModalName>(name: Name, ...params: ModalArguments<Name>): void;
   pop(count?: number): void;
   popToTop(): void;
 };
@@ -26,13 +39,14 @@ export function useNavigation(): Navigation {
   return useNavigatorNavigation<Navigation>();
 }
 
-export function useRoute<Params extends object = RouteParams>(): {
+/** Parameters are texts where the screen came from a path, and what `ModalParams` says for a modal. */
+export function useRoute<Params extends object | undefined = object>(): {
   key: string;
   name: string;
-  params: Params;
+  params: NonNullable<Params>;
 } {
   const { key, name, params } = useNavigatorRoute();
-  return { key, name, params: (params ?? {}) as Params };
+  return { key, name, params: (params ?? {}) as NonNullable<Params> };
 }
 
 /** Opens an in-app path ("/suite/organizations/42/desks?date=2025-03-01") in the tab that holds its screen. */

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { useDeferredValue, type ReactNode } from 'react';
 import {
   ActivityIndicator,
   StyleSheet,
@@ -8,7 +8,7 @@ import {
   type ViewProps,
 } from 'react-native';
 
-import { getExceptionCode } from '#/rules/exceptions';
+import { isOffline } from '#/rules/exceptions';
 import type { Message } from '#/rules/intl';
 
 import { ButtonRound } from './buttons';
@@ -95,12 +95,13 @@ export function PageBodyLoading({
   button?: ReactNode;
 }) {
   const theme = useThemeNative();
+  // Screen readers tell what changes in a live region, not what it came with.
+  const lateText = useDeferredValue(text, '');
   return (
-    <View style={[styles.page, styles.loading]}>
+    <View aria-live="polite" style={[styles.page, styles.loading]}>
       <ActivityIndicator color={styleColor || theme.onBackground} />
-      {!isEmptyNode(text) && (
+      {!isEmptyNode(lateText) && (
         <Text
-          aria-live="polite"
           style={[
             fontMaterialStyles.textAppearanceBodyMedium,
             styles.text,
@@ -108,7 +109,7 @@ export function PageBodyLoading({
             { color: theme.onSurfaceVariant },
           ]}
         >
-          {text}
+          {lateText}
         </Text>
       )}
     </View>
@@ -142,12 +143,11 @@ export function PageBodyLoadError({
   ...colors
 }: Pick<PageBodyErrorProps, 'onRetry' | 'titleColor' | 'textColor'> & { error: unknown; text: Message }) {
   const intl = useIntl();
-  const isOffline = getExceptionCode(error) === 'EXCEPTION_FETCH_FAILED';
   const advice = intl.formatMessage({ id: 'OBhbPc', defaultMessage: 'Check the internet and try again.' });
   return (
     <PageBodyError
       {...colors}
-      text={isOffline ? `${intl.formatMessage(text)} ${advice}` : intl.formatMessage(text)}
+      text={isOffline(error) ? `${intl.formatMessage(text)} ${advice}` : intl.formatMessage(text)}
       // Of an answer that is no JSON, a proxy's page say, the error only tells how it could not be read.
       notice={error instanceof Error && !(error instanceof SyntaxError) ? error.message : undefined}
       onRetry={onRetry}

@@ -5,7 +5,7 @@ import { isStringTrimmedEmpty } from '#/rules/names';
 import { HeaderForClosableModals } from './headers';
 import { useIntl } from './intl';
 import { useSafeAreaWidth, withSafeAreaProviders } from './layout';
-import { useRoute } from './navigation';
+import { useNavigation, useRoute } from './navigation';
 
 export type SearchModalParams = {
   /** Draws the results; not called while the search text is blank. */
@@ -15,6 +15,18 @@ export type SearchModalParams = {
     searchValue: string;
   }) => ReactNode;
 };
+
+declare module './navigation' {
+  interface ModalParams {
+    ModalSearchAndroid: SearchModalParams;
+  }
+}
+
+/** The way into every search of a page: `openSearch(({ searchValue }) => <Results ... />)`. */
+export function useOpenSearch(): (render: SearchModalParams['render']) => void {
+  const navigation = useNavigation();
+  return (render) => navigation.navigate('ModalSearchAndroid', { render });
+}
 
 /** The modal "ModalSearchAndroid": a search over the whole screen, whose results the opening screen draws. */
 export const ModalSearchAndroid = withSafeAreaProviders(function ModalSearchAndroid() {

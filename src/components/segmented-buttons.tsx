@@ -35,6 +35,7 @@ export default function MaterialSegments({
         label: item.title,
         labelMaxFontSizeMultiplier: 1.2,
         labelStyle: fontMaterialStyles.textAppearanceLabelLarge,
+        hitSlop: { top: 4, bottom: 4 },
         style: [
           // A long label takes room from short ones.
           { flex: undefined, flexGrow: 1, flexShrink: 1, flexBasis: 'auto' },

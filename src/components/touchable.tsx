@@ -11,6 +11,8 @@ export type TouchableProps = Omit<
   onPress?: () => void;
   onLongPress?: () => void;
   rippleColor: string;
+  /** Whether a button stays pressed: a chosen chip, a chosen day. */
+  isPressed?: boolean;
   /** Draws the ripple over the content, where this covers its own area (a picture, a coloured tile). */
   useForeground?: boolean;
   style?: StyleProp<ViewStyle>;
@@ -25,6 +27,7 @@ export function Touchable({
   onLongPress,
   role = 'button',
   rippleColor,
+  isPressed,
   useForeground: isOverContent = false,
   style,
   ...props
@@ -32,6 +35,9 @@ export function Touchable({
   return (
     <Pressable
       {...props}
+      // The first is for browsers. Phones know only what is selected.
+      aria-pressed={isPressed}
+      accessibilityState={{ selected: isPressed }}
       {...ripple(rippleColor, { isOverContent, role, style })}
       // The touch event stays here: an action with an optional argument would take it for that.
       onPress={onPress && (() => onPress())}

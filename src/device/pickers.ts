@@ -1,3 +1,4 @@
+import { getDocumentAsync } from 'expo-document-picker';
 import { launchCameraAsync, launchImageLibraryAsync, type ImagePickerAsset } from 'expo-image-picker';
 
 export type MediaSource = 'camera' | 'library';
@@ -27,4 +28,19 @@ export async function pickMedia(
   const launch = source === 'camera' ? launchCameraAsync : launchImageLibraryAsync;
   const { assets } = await launch({ ...options, ...(isSquare && { allowsEditing: true, aspect: [1, 1] }) });
   return assets ?? [];
+}
+
+export type PickedDocument = {
+  name: string;
+  uri: string;
+  /** Not every app that holds documents tells their size and type. */
+  size?: number;
+  mimeType?: string;
+  /** In the browser, the content itself. */
+  file?: Blob;
+};
+
+/** A file of any kind. Nothing when the member cancels. */
+export async function pickDocuments(): Promise<PickedDocument[]> {
+  return (await getDocumentAsync()).assets ?? [];
 }

@@ -11,7 +11,16 @@ export function ripple(color: string, { role, style }: RippleArea): PressablePro
       { boxShadow: `inset 0 0 0 100vmax ${getShade(color, state)}`, transition: 'box-shadow 150ms' },
     ],
     ...(role && { role: role === 'button' ? buttonWithButtons : role }),
+    ...(role !== 'link' && { onKeyDown: pressWithSpace }),
   };
+}
+
+/** Browsers do this only for a <button>, a checkbox and the like of their own. */
+function pressWithSpace(event: object) {
+  const key = event as KeyboardEvent;
+  if (key.key !== ' ' || key.target !== key.currentTarget) return;
+  key.preventDefault();
+  if (!key.repeat) (key.currentTarget as HTMLElement).click();
 }
 
 // The mark of the keyboard's focus would be cut off by the clipping view around the area.

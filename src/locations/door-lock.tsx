@@ -12,62 +12,41 @@ import { playSuccessHaptic } from '#/device/haptics';
 import type { Coordinates } from '#/device/position';
 import { getAlertErrorOptions, getExceptionCode } from '#/rules/exceptions';
 import type { AppIntl } from '#/rules/intl';
-import { fillPath } from '#/rules/paths';
-import { useNetworkFetchers } from '#/shell/queries';
 
-export type Lock = {
-  id: string;
-  name: string;
-  organizationRef: string;
-  isOnline: boolean;
-  isUnlocked: boolean;
-  /** Kisi only: nobody can open it for now. */
-  isLockedDown?: boolean;
-  /** Kisi only: it opens for members who are near. */
-  geofenceRestrictionEnabled?: boolean;
-};
+import type { Lock } from './queries';
 
-type LockInputs = { lock: Lock; onUnlocked: () => void };
+type LockInputs = { lock: Lock; unlock: (lock: Lock, position?: Coordinates) => Promise<void> };
 
-export function BrivoLock(inputs: LockInputs) {
-  return <DoorLock {...inputs} path="/integrations/brivo/v1.0/locks/:id/unlock" />;
+export function BrivoLock({ lock, unlock }: LockInputs) {
+  return <DoorLock lock={{ ...lock, isLockedDown: false }} onUnlock={() => unlock(lock)} />;
 }
 
-export function KisiLock({ coords, ...inputs }: LockInputs & { coords?: Coordinates }) {
-  const { geofenceRestrictionEnabled, isLockedDown } = inputs.lock;
+export function KisiLock({ coords, lock, unlock }: LockInputs & { coords?: Coordinates }) {
   return (
     <DoorLock
-      {...inputs}
-      path="/integrations/kisi/v1.0/locks/:id/unlock"
-      isLockedDown={isLockedDown}
-      position={geofenceRestrictionEnabled ? coords : undefined}
+      lock={lock}
+      onUnlock={() => unlock(lock, lock.geofenceRestrictionEnabled ? coords : undefined)}
     />
   );
 }
 
 /** A door; a tap opens it. */
 function DoorLock({
-  isLockedDown,
-  lock: { id, isOnline, isUnlocked, name, organizationRef },
-  path,
-  position,
-  onUnlocked,
-}: LockInputs & { isLockedDown?: boolean; path: string; position?: Coordinates }) {
+  lock: { isLockedDown, isOnline, isUnlocked, name },
+  onUnlock,
+}: {
+  lock: Lock;
+  onUnlock: () => Promise<void>;
+}) {
   const intl = useIntl();
-  const { fetchNetworkPost } = useNetworkFetchers();
   const [isUnlocking, setIsUnlocking] = useState(false);
 
   const unlock = async () => {
     if (isUnlocking) return;
     setIsUnlocking(true);
-    // A door whose controller hangs never answers, and the member still stands before it.
-    const patience = new AbortController();
-    setTimeout(() => patience.abort(), 30_000);
     try {
-      const body = { ...position, organizationRef };
-      await fetchNetworkPost(fillPath(path, { id }), body, { signal: patience.signal });
+      await onUnlock();
       playSuccessHaptic();
-      onUnlocked();
     } catch (error) {
       // Kisi says itself what keeps the door closed.
       const reason = getExceptionCode(error) === 'EXCEPTION_KISI_UNLOCK_ERROR' && (error as Error).message;

@@ -1,8 +1,6 @@
-import { useEffect, useState } from 'react';
-import useSWR from 'swr';
+import { useState } from 'react';
 
 import { ButtonRound } from '#/components/buttons';
-import { HeaderForPages } from '#/components/headers';
 import { useIntl } from '#/components/intl';
 import {
   FlexboxBox4,
@@ -11,84 +9,63 @@ import {
   SectionFooterCenter,
   useSafeAreaWidth,
 } from '#/components/layout';
-import {
-  PageBodyError,
-  PageBodyLoadError,
-  PageBodyLoading,
-  PageBodyLoginRequired,
-  PageBodyNoData,
-} from '#/components/page-bodies';
+import { PageBodyError, PageBodyLoadError, PageBodyLoading, PageBodyNoData } from '#/components/page-bodies';
 import { useTask } from '#/components/task';
-import { hasMembershipRoleAccessBrivoAccess, hasMembershipRoleAccessKisiAccess } from '#/rules/access';
 import { getExceptionCode } from '#/rules/exceptions';
-import { fillPath } from '#/rules/paths';
 import { useOrganization } from '#/shell/location-loader';
-import { PageBodyNoAccess } from '#/shell/no-access';
+import { LocationPage } from '#/shell/location-page';
+import { MiddlewareLoginRequired } from '#/shell/login-required';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
-import {
-  useAccountUserId,
-  useNetworkFetchers,
-  useSWRMembershipRoleTypeInOrganization,
-} from '#/shell/queries';
-import type { ListAnswer } from '#/shell/request-cache';
 import { getStatus } from '#/shell/requests';
 
-import { BrivoLock, KisiLock, type Lock } from './door-lock';
+import { BrivoLock, KisiLock } from './door-lock';
 import { useFreshPosition } from './fresh-position';
+import { useLocks, type DoorSystem } from './queries';
 
 export const PageOrganizationAccessBrivo = () => <PageAccess system="brivo" />;
 export const PageOrganizationAccessKisi = () => <PageAccess system="kisi" />;
 
-const systems = {
-  brivo: { hasAccess: hasMembershipRoleAccessBrivoAccess, DoorLock: BrivoLock },
-  kisi: { hasAccess: hasMembershipRoleAccessKisiAccess, DoorLock: KisiLock },
-};
-
-type DoorSystem = keyof typeof systems;
+const cards = { brivo: BrivoLock, kisi: KisiLock };
 
 function PageAccess({ system }: { system: DoorSystem }) {
   const intl = useIntl();
+  const organization = useOrganization();
   useTrackMixpanelPageViewedEvent({ page: 'Access' });
   return (
-    <>
-      <HeaderForPages titleText={intl.formatMessage({ id: 'qxg3uo', defaultMessage: 'Access' })} />
-      <PageBody system={system} />
-    </>
+    <LocationPage titleText={intl.formatMessage({ id: 'qxg3uo', defaultMessage: 'Access' })}>
+      {/* Doors open for members, also where everybody sees them. */}
+      <MiddlewareLoginRequired>
+        <PageBodyLocks organizationId={organization.id} system={system} />
+      </MiddlewareLoginRequired>
+    </LocationPage>
   );
 }
 
-function PageBody({ system }: { system: DoorSystem }) {
-  const organization = useOrganization();
-  const isSignedIn = !!useAccountUserId();
-  const { roleType } = useSWRMembershipRoleTypeInOrganization({ organizationId: organization.id });
-  if (!isSignedIn) return <PageBodyLoginRequired />;
-  if (!systems[system].hasAccess(roleType, organization)) return <PageBodyNoAccess />;
-  return <PageBodyLocks organizationId={organization.id} system={system} />;
-}
-
 function PageBodyLocks({ organizationId, system }: { organizationId: string; system: DoorSystem }) {
-  const { DoorLock } = systems[system];
+  const DoorLock = cards[system];
   const intl = useIntl();
   const safeAreaWidth = useSafeAreaWidth();
   const position = useDoorPosition({ isNeeded: system === 'kisi' });
-  const { locks, error, isLoading, isRefreshing, markUnlocked, refresh } = useLocks({
-    organizationId,
-    system,
-  });
+  const { locks, error, isLoading, refresh, removeMobilePass, unlock } = useLocks({ organizationId, system });
+  const [isRefreshing, setIsRefreshing] = useState(false);
+  const pull = async () => {
+    setIsRefreshing(true);
+    await refresh();
+    setIsRefreshing(false);
+  };
 
   const exception = getExceptionCode(error);
-  // The cache tries again by itself after a failure; the page that tells of it stays in view meanwhile.
-  if (locks.length === 0 && (isRefreshing || (isLoading && !error))) return <PageBodyLoading />;
+  if (locks.length === 0 && (isRefreshing || isLoading)) return <PageBodyLoading />;
   if (exception === 'EXCEPTION_USER_HAS_NO_PERMISSION') return <PageBodyNoLocks />;
   if (system === 'brivo' && getStatus(error) === 409) {
-    return <PageBodyMobilePassElsewhere organizationId={organizationId} onRemoved={() => void refresh()} />;
+    return <PageBodyMobilePassElsewhere remove={removeMobilePass} />;
   }
   if (exception === 'EXCEPTION_KISI_UNCONFIRMED_EMAIL_ERROR') {
     return (
       <PageBodyError
         text={intl.formatMessage(
           { id: 'sxoK4/', defaultMessage: '{integration} returned the following error: "{error}"' },
-          { integration: 'Kisi', error: error.message },
+          { integration: 'Kisi', error: (error as Error).message },
         )}
       />
     );
@@ -112,45 +89,17 @@ function PageBodyLocks({ organizationId, system }: { organizationId: string; sys
   if (locks.length === 0) return <PageBodyNoLocks />;
 
   return (
-    <PageBodySections refreshing={isRefreshing} onRefresh={() => void refresh()}>
+    <PageBodySections refreshing={isRefreshing} onRefresh={() => void pull()}>
       <FlexboxRowWrapperWithPadding stylePaddingHorizontal={12}>
         {locks.map((lock) => (
           <FlexboxBox4 key={lock.id} safeAreaWidth={safeAreaWidth}>
-            <DoorLock coords={position.coords} lock={lock} onUnlocked={() => void markUnlocked(lock.id)} />
+            <DoorLock coords={position.coords} lock={lock} unlock={unlock} />
           </FlexboxBox4>
         ))}
       </FlexboxRowWrapperWithPadding>
       {position.notice ? <SectionFooterCenter>{position.notice}</SectionFooterCenter> : null}
     </PageBodySections>
   );
-}
-
-function useLocks({ organizationId, system }: { organizationId: string; system: DoorSystem }) {
-  const [isRefreshing, setIsRefreshing] = useState(false);
-  const { data, error, isLoading, mutate } = useSWR<ListAnswer<'locks', Lock>>(
-    fillPath('/integrations/:system/v1.0/locks', { system }, { organizationRef: organizationId }),
-    { onError: (failure) => console.warn('The locks did not load:', failure) },
-  );
-
-  // Doors close by themselves, and nobody tells the app.
-  useEffect(() => {
-    if (!data?.locks?.some(({ isUnlocked }) => isUnlocked)) return;
-    const timer = setInterval(() => void mutate(), 15_000);
-    return () => clearInterval(timer);
-  }, [data, mutate]);
-
-  const refresh = async () => {
-    setIsRefreshing(true);
-    await mutate();
-    setIsRefreshing(false);
-  };
-  const markUnlocked = (id: string) =>
-    mutate(
-      (list) =>
-        list && { locks: list.locks?.map((lock) => (lock.id === id ? { ...lock, isUnlocked: true } : lock)) },
-      { revalidate: false },
-    );
-  return { locks: data?.locks ?? [], error, isLoading, isRefreshing, markUnlocked, refresh };
 }
 
 function PageBodyNoLocks() {
@@ -164,21 +113,9 @@ function PageBodyNoLocks() {
 }
 
 /** Brivo lets a member open doors from one application at a time. */
-function PageBodyMobilePassElsewhere({
-  organizationId,
-  onRemoved,
-}: {
-  organizationId: string;
-  onRemoved: () => void;
-}) {
+function PageBodyMobilePassElsewhere({ remove }: { remove: () => Promise<void> }) {
   const intl = useIntl();
-  const { fetchNetworkDelete } = useNetworkFetchers();
-  const { run } = useTask('The Mobile Pass was not removed:');
-  const remove = () =>
-    run(async () => {
-      await fetchNetworkDelete('/integrations/brivo/v1.0/access', { organizationId });
-      onRemoved();
-    });
+  const { isRunning, run } = useTask('The Mobile Pass was not removed:');
   return (
     <PageBodyError
       title={intl.formatMessage({ id: 'BUoVTz', defaultMessage: 'Brivo Mobile Pass already exists' })}
@@ -190,7 +127,8 @@ function PageBodyMobilePassElsewhere({
         <ButtonRound
           typeAndroid="outlined"
           label={intl.formatMessage({ id: 'BTtxzR', defaultMessage: 'Remove Mobile Pass' })}
-          onPress={() => void remove()}
+          isLoading={isRunning}
+          onPress={() => void run(remove)}
         />
       }
     />

@@ -12,7 +12,8 @@ import { Touchable } from '#/components/touchable';
 import { fillPath } from '#/rules/paths';
 import type { Organization } from '#/rules/records/locations';
 import type { Company, Membership } from '#/rules/records/memberships';
-import { countLocationBadges, useBadges, type NotificationBadge } from '#/shell/badges';
+import type { NotificationBadge } from '#/rules/records/notifications';
+import { countLocationBadges, useBadges } from '#/shell/badges';
 import { useAccountUserId } from '#/shell/queries';
 
 import { features, getFeatures, type Feature, type FeatureName } from './features';
@@ -33,10 +34,10 @@ export function OrganizationActive({
 }) {
   const userId = useAccountUserId();
   const safeAreaWidth = useSafeAreaWidth();
-  const { data } = useBadges();
+  const allBadges = useBadges();
   const names = getFeatures(getRoleAtLocation(membership, isMembershipInNetwork), organization, userId);
   if (names.length === 0) return null;
-  const badges = (data?.badges ?? []).filter(({ organizationRef }) => organizationRef === organization.id);
+  const badges = allBadges.filter(({ organizationRef }) => organizationRef === organization.id);
   const isPaymentFailed =
     membership?.billAutoChargeFailed ||
     (membership?.companyPermission === 'USER_TEAM_ADMIN' && company?.billAutoChargeFailed);

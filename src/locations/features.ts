@@ -1,34 +1,13 @@
-import {
-  hasMembershipRoleAccessBrivoAccess,
-  hasMembershipRoleAccessKisiAccess,
-  hasMembershipRoleBenefitsAccess,
-  hasMembershipRoleCommunityAccess,
-  hasMembershipRoleDesksAccess,
-  hasMembershipRoleEquipmentAccess,
-  hasMembershipRoleEventsAccess,
-  hasMembershipRoleFeedAccess,
-  hasMembershipRoleMembershipAccess,
-  hasMembershipRoleOfficesAccess,
-  hasMembershipRoleParkingAccess,
-  hasMembershipRoleRoomsAccess,
-  hasMembershipRoleShopAccess,
-  hasMembershipRoleSupportAccess,
-  hasMembershipRoleVisitorsAccess,
-} from '#/rules/access';
+import { featureAccess } from '#/rules/access';
 import type { Message } from '#/rules/intl';
 import type { Organization } from '#/rules/records/locations';
+import type { NotificationBadgeType } from '#/rules/records/notifications';
 import type { RoleType } from '#/rules/records/roles';
-import type { NotificationBadgeType } from '#/shell/badges';
 
 /** A feature of a location, as its box on the home shows it. */
 export type Feature = {
   label: Message;
   icon: string;
-  hasAccess: (
-    roleType: RoleType | undefined,
-    organization: Organization,
-    userId: string | undefined,
-  ) => boolean;
   /** What of it the member has not seen yet: counted, or only told by a dot. */
   badge?: { type: NotificationBadgeType; isDot?: boolean };
 };
@@ -38,82 +17,67 @@ export const features = {
   rooms: {
     label: { id: 'xIHOhT', defaultMessage: 'Rooms' },
     icon: 'meeting-room',
-    hasAccess: hasMembershipRoleRoomsAccess,
   },
   desks: {
     label: { id: '0R85jF', defaultMessage: 'Desks' },
     icon: 'event-seat',
-    hasAccess: hasMembershipRoleDesksAccess,
   },
   offices: {
     label: { id: '2GTbxQ', defaultMessage: 'Offices' },
     icon: 'door-front',
-    hasAccess: hasMembershipRoleOfficesAccess,
   },
   parking: {
     label: { id: '+QNm85', defaultMessage: 'Parking' },
     icon: 'local-parking',
-    hasAccess: hasMembershipRoleParkingAccess,
   },
   equipment: {
     label: { id: 'r80fiF', defaultMessage: 'Equipment' },
     icon: 'power',
-    hasAccess: hasMembershipRoleEquipmentAccess,
   },
   membership: {
     label: { id: 'wxFA74', defaultMessage: 'Membership' },
     icon: 'person-outline',
-    hasAccess: hasMembershipRoleMembershipAccess,
   },
   community: {
     label: { id: '4CrCbD', defaultMessage: 'Community' },
     icon: 'people-outline',
-    hasAccess: hasMembershipRoleCommunityAccess,
   },
   feed: {
     label: { id: 'eW/Bj9', defaultMessage: 'Feed' },
     icon: 'mms',
-    hasAccess: hasMembershipRoleFeedAccess,
     badge: { type: 'activity' },
   },
   events: {
     label: { id: 'ZvKSfJ', defaultMessage: 'Events' },
     icon: 'confirmation-number',
-    hasAccess: hasMembershipRoleEventsAccess,
     badge: { type: 'event', isDot: true },
   },
   shop: {
     label: { id: 'Dxd1uB', defaultMessage: 'Shop' },
     icon: 'work-outline',
-    hasAccess: hasMembershipRoleShopAccess,
     badge: { type: 'product', isDot: true },
   },
   benefits: {
     label: { id: 'KI98Wh', defaultMessage: 'Benefits' },
     icon: 'loyalty',
-    hasAccess: hasMembershipRoleBenefitsAccess,
     badge: { type: 'benefit', isDot: true },
   },
   visitors: {
     label: { id: 'hjKmuO', defaultMessage: 'Visitors' },
     icon: 'badge',
-    hasAccess: hasMembershipRoleVisitorsAccess,
     badge: { type: 'visitRequest' },
   },
   brivo: {
     label: { id: 'qxg3uo', defaultMessage: 'Access' },
     icon: 'lock',
-    hasAccess: hasMembershipRoleAccessBrivoAccess,
   },
   kisi: {
     label: { id: 'qxg3uo', defaultMessage: 'Access' },
     icon: 'lock',
-    hasAccess: hasMembershipRoleAccessKisiAccess,
   },
   support: {
     label: { id: 'HqRNN8', defaultMessage: 'Support' },
     icon: 'live-help',
-    hasAccess: hasMembershipRoleSupportAccess,
     badge: { type: 'ticket' },
   },
 } satisfies Record<string, Feature>;
@@ -127,6 +91,6 @@ export function getFeatures(
   userId: string | undefined,
 ): FeatureName[] {
   return (Object.keys(features) as FeatureName[]).filter((name) =>
-    features[name].hasAccess(roleType, organization, userId),
+    featureAccess[name](roleType, organization, userId),
   );
 }

@@ -1,32 +1,23 @@
-import { ButtonRound } from '#/components/buttons';
 import { HeaderForPages } from '#/components/headers';
 import { useIntl } from '#/components/intl';
 import { PageBodySections, SectionGroupTransparent, TextWrapper } from '#/components/layout';
-import { useNavigation, useRoute } from '#/components/navigation';
-import {
-  PageBodyError,
-  PageBodyErrorNoPermission,
-  PageBodyLoadError,
-  PageBodyLoading,
-  PageBodyLoginRequired,
-} from '#/components/page-bodies';
+import { useRoute } from '#/components/navigation';
 import { isTranslation, TextRichTranslation } from '#/components/rich-text/translation';
 import { shareLink } from '#/device/share';
 import { isStringTrimmedEmpty } from '#/rules/names';
 import { fillPath } from '#/rules/paths';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
-import { useAccountUserId, useNetworkDomain } from '#/shell/queries';
-import { getStatus } from '#/shell/requests';
+import { useNetworkDomain } from '#/shell/queries';
+import { PageBodyRecord } from '#/shell/record-page';
 
 import { GuideDescriptionRich } from './guide-description';
-import { useGuide, type Guide } from './guides';
+import { useGuide, type Guide } from './queries';
 
 export function PageOrganizationInformationGuideMain() {
   const intl = useIntl();
   const domain = useNetworkDomain();
   const ids = useRoute<{ guideId: string; organizationId: string }>().params;
-  const { guide, error, isLoading, retry } = useGuide(ids);
-  const isSignedIn = !!useAccountUserId();
+  const query = useGuide(ids);
   useTrackMixpanelPageViewedEvent({ page: 'Information Guide' });
 
   const share = () =>
@@ -35,27 +26,19 @@ export function PageOrganizationInformationGuideMain() {
       url: domain + fillPath('/suite/organizations/:organizationId/information/guide/:guideId', ids),
     });
 
-  const getBody = () => {
-    if (guide && !error) return <GuideText guide={guide} />;
-    if (!error) return isLoading ? <PageBodyLoading /> : <PageBodyNoGuide />;
-    if (getStatus(error) === 403)
-      return isSignedIn ? <PageBodyErrorNoPermission /> : <PageBodyLoginRequired />;
-    if (getStatus(error) === 404) return <PageBodyNoGuide />;
-    return (
-      <PageBodyLoadError
-        error={error}
-        text={{ id: 'QUkiPR', defaultMessage: "Couldn't show guide." }}
-        onRetry={retry}
-      />
-    );
-  };
   return (
     <>
       <HeaderForPages
         titleText={intl.formatMessage({ id: 'vEF59U', defaultMessage: 'Guide' })}
-        rightButtons={guide && [{ icon: 'share', onPress: share }]}
+        rightButtons={query.record && [{ icon: 'share', onPress: share }]}
       />
-      {getBody()}
+      <PageBodyRecord
+        query={query}
+        errorText={{ id: 'QUkiPR', defaultMessage: "Couldn't show guide." }}
+        notFoundText={{ id: 'p9ONwR', defaultMessage: 'The guide does not exist or was deleted.' }}
+      >
+        {(guide) => <GuideText guide={guide} />}
+      </PageBodyRecord>
     </>
   );
 }
@@ -64,7 +47,7 @@ function GuideText({ guide: { id, description, locale, media, title } }: { guide
   const intl = useIntl();
   return (
     <PageBodySections>
-      <SectionGroupTransparent headerIsLargeAndroid header={title}>
+      <SectionGroupTransparent headerIsLargeAndroid header={title ?? ''}>
         {description && !isStringTrimmedEmpty(description) ? (
           <TextWrapper>
             <GuideDescriptionRich media={media}>{description}</GuideDescriptionRich>
@@ -78,24 +61,5 @@ function GuideText({ guide: { id, description, locale, media, title } }: { guide
         ) : null}
       </SectionGroupTransparent>
     </PageBodySections>
-  );
-}
-
-function PageBodyNoGuide() {
-  const intl = useIntl();
-  const navigation = useNavigation();
-  return (
-    <PageBodyError
-      text={intl.formatMessage({ id: 'p9ONwR', defaultMessage: 'The guide does not exist or was deleted.' })}
-      button={
-        <ButtonRound
-          label={intl.formatMessage({
-            id: 'components-page-body-error-not-found-action',
-            defaultMessage: 'Return',
-          })}
-          onPress={() => navigation.goBack()}
-        />
-      }
-    />
   );
 }

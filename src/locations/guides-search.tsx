@@ -2,23 +2,26 @@ import { useDeferredValue, useState } from 'react';
 
 import { HeaderForModals } from '#/components/headers';
 import { useIntl } from '#/components/intl';
-import { withSafeAreaProviders } from '#/components/layout';
 import { ButtonFull } from '#/components/list-buttons';
 import { SectionGroupFlatList } from '#/components/lists';
-import { useRoute } from '#/components/navigation';
+import { useRoute, type ModalParams } from '#/components/navigation';
 import { PageBodyNoData } from '#/components/page-bodies';
 import { renderMarkdownToString } from '#/components/rich-text/markdown';
 import { BUTTON_FULL_HEIGHT } from '#/components/row-heights';
 import { fillPath } from '#/rules/paths';
 import { listSearch } from '#/rules/search';
 
-import type { Guide } from './guides';
+import type { Guide } from './queries';
 
-export const ModalOrganizationGuidesSearch = withSafeAreaProviders(GuidesSearch);
+declare module '#/components/navigation' {
+  interface ModalParams {
+    ModalOrganizationGuidesSearch: { guides: Guide[] };
+  }
+}
 
-function GuidesSearch() {
+export function ModalOrganizationGuidesSearch() {
   const intl = useIntl();
-  const { guides } = useRoute<{ guides: Guide[] }>().params;
+  const { guides } = useRoute<ModalParams['ModalOrganizationGuidesSearch']>().params;
   const [query, setQuery] = useState('');
   const found = searchGuides(guides, useDeferredValue(query));
   return (
@@ -47,7 +50,7 @@ function GuidesSearch() {
 function ButtonGuide({ guide: { id, description, organizationRef, title } }: { guide: Guide }) {
   return (
     <ButtonFull
-      label={title}
+      label={title ?? ''}
       // One line holds no more; some guides are as long as a book.
       description={renderMarkdownToString({ markdown: description }).slice(0, 300)}
       href={fillPath('/suite/organizations/:organizationRef/information/guide/:id', { organizationRef, id })}

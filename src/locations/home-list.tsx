@@ -20,13 +20,13 @@ export function ListedLocations({
   isRefreshing: boolean;
   refresh: () => void;
 }) {
-  const { allMemberships, companies, isUserKnown, listed, memberships, membershipRequests } = home;
+  const { allMemberships, areMembershipsKnown, companies, listed, memberships, membershipRequests } = home;
   const { height } = useWindowDimensions();
   const boxesInRow = Math.ceil(useSafeAreaWidth() / getButtonSmallMaxWidth());
   const isMembershipInNetwork = memberships.length > 0;
   // Nobody who may have a plan already is asked to sign up for one.
   const isSubscription =
-    !isUserKnown || [...allMemberships, ...companies].some(({ subscription }) => subscription);
+    !areMembershipsKnown || [...allMemberships, ...companies].some(({ subscription }) => subscription);
 
   const renderSection = ({ item: organization }: { item: Organization }) => {
     const subscriber = getSubscriber({

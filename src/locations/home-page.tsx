@@ -4,7 +4,6 @@ import { ButtonRound } from '#/components/buttons';
 import { HeaderForPages, type HeaderButtonItem } from '#/components/headers';
 import { MaterialIconPrimary } from '#/components/icons';
 import { useIntl } from '#/components/intl';
-import { withSafeAreaProviders } from '#/components/layout';
 import { useFocusEffect, useNavigation } from '#/components/navigation';
 import {
   PageBodyLoadError,
@@ -19,7 +18,8 @@ import { useFreshPosition } from './fresh-position';
 import { HomeBackground, useHomeColors } from './home-background';
 import { ListedLocations } from './home-list';
 import { getJoinableOrganizations, getSubscriber, hasSelfSignup } from './home-locations';
-import { useHome, useRefresh, type Home } from './home-records';
+import { useHome, type Home } from './home-records';
+import { useHomeRefresh } from './queries';
 
 type HomeProps = {
   route: {
@@ -29,22 +29,20 @@ type HomeProps = {
 };
 
 /** The first screen of the app: what is next for the member, and the locations. */
-export const PageOrganizationsMainWithBackground = withSafeAreaProviders(function LocationsHome(
-  props: HomeProps,
-) {
+export function PageOrganizationsMainWithBackground(props: HomeProps) {
   return (
     <HomeBackground>
       <PageOrganizationsMain {...props} />
     </HomeBackground>
   );
-});
+}
 
 export function PageOrganizationsMain({ route }: HomeProps) {
   const intl = useIntl();
   const home = useHome();
   const joinButton = useJoinButton(home);
   const loginButton = useLoginButton();
-  const { isRefreshing, refresh } = useRefresh();
+  const { isRefreshing, refresh } = useHomeRefresh();
 
   // The nearest locations come first.
   useFreshPosition({ isNeeded: home.listed.length > 1 });
@@ -56,9 +54,9 @@ export function PageOrganizationsMain({ route }: HomeProps) {
     <>
       <HeaderForPagesBrand
         titleText={intl.formatMessage({ id: 'qGb+T3', defaultMessage: 'Locations' })}
-        rightButtons={home.isUserKnown && headerButton ? [headerButton] : undefined}
+        rightButtons={home.isReady && headerButton ? [headerButton] : undefined}
       />
-      {home.listed.length > 0 ? (
+      {home.isReady && home.listed.length > 0 ? (
         <ListedLocations home={home} isRefreshing={isRefreshing} refresh={refresh} />
       ) : (
         <NoLocations home={home} isRefreshing={isRefreshing} joinButton={joinButton} />
@@ -89,16 +87,17 @@ function NoLocations({
   const { onBackground } = useHomeColors();
   const colors = { titleColor: onBackground, textColor: onBackground };
 
-  // Whoever is not known yet would be told to log in, or to ask for an invitation, and may be a member.
-  const isUserAwaited = !home.isUserKnown && !home.error;
-  if (home.isLoading || isRefreshing || isUserAwaited) return <PageBodyLoading styleColor={onBackground} />;
-  if (home.error) {
+  const { error, isLoading, retry } = home.organizationsQuery;
+  if (isLoading || isRefreshing || (!home.isReady && !error)) {
+    return <PageBodyLoading styleColor={onBackground} />;
+  }
+  if (error) {
     return (
       <PageBodyLoadError
         {...colors}
-        error={home.error}
+        error={error}
         text={{ id: 'CEySas', defaultMessage: "Couldn't show locations." }}
-        onRetry={home.loadOrganizations}
+        onRetry={retry}
       />
     );
   }
@@ -145,12 +144,12 @@ function useLoginButton(): HeaderButtonItem {
 }
 
 /** For people who are no members yet, have not asked to become one, and could. */
-function useJoinButton({ memberships, membershipRequests, organizations, user }: Home) {
+function useJoinButton({ areMembershipsKnown, memberships, membershipRequests, organizations }: Home) {
   const intl = useIntl();
   const navigation = useNavigation();
   const joinable = getJoinableOrganizations({ memberships, membershipRequests, organizations });
   const showRequestToJoinButton =
-    memberships.length === 0 && membershipRequests.length === 0 && joinable.length > 0;
+    areMembershipsKnown && memberships.length === 0 && membershipRequests.length === 0 && joinable.length > 0;
   if (!showRequestToJoinButton) return undefined;
   return {
     icon: 'group-add',
@@ -158,18 +157,14 @@ function useJoinButton({ memberships, membershipRequests, organizations, user }:
       id: 'suite-page-organizations-my-main-no-coworkings-button-request-to-join',
       defaultMessage: 'Request to join',
     }),
-    onPress: () =>
-      navigation.navigate('ModalOrganizationUserRequestToJoin', {
-        organizations: joinable,
-        userLoggedIn: user,
-      }),
+    onPress: () => navigation.navigate('ModalOrganizationUserRequestToJoin', { organizations: joinable }),
   };
 }
 
 /** Offers the plans of the location that a link names, unless a plan there waits to be paid. */
 function usePlansFromLink(home: Home, params: HomeProps['route']['params']) {
   const navigation = useNavigation();
-  const isReady = home.isUserKnown && !home.isLoading;
+  const isReady = home.isReady && home.organizationsQuery.data !== undefined;
   const offerPlans = useEffectEvent((organizationId: string) => {
     const organization = home.organizations.find(({ id }) => id === organizationId);
     const { companies, allMemberships: memberships } = home;

@@ -1,41 +1,35 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 
-import { useReFocusEffect } from '#/components/navigation';
-import { BADGES_PATH } from '#/shell/badges';
 import { useLocation } from '#/shell/position';
-import {
-  COMPANIES_MY_PATH,
-  MEMBERSHIPS_MY_PATH,
-  ORGANIZATIONS_PATH,
-  useAccount,
-  useSWRCompaniesMy,
-  useSWRMembershipsMy,
-  useSWROrganizations,
-} from '#/shell/queries';
-import { useRequestCache } from '#/shell/request-cache';
+import { useSWRCompaniesMy, useSWRMembershipsMy, useSWROrganizations } from '#/shell/queries';
+import { useSession } from '#/shell/session';
 
 import { getMemberMemberships, useSelectorOrganizationsMy } from './home-locations';
-import { WIDGETS_PATH } from './widget-entries';
+import { useWidgets } from './queries';
 
 export type Home = ReturnType<typeof useHome>;
 
 /** What the home knows of the member and of the locations. */
 export function useHome() {
   const { coords } = useLocation();
-  const account = useAccount();
+  const user = useSession();
   const organizationsQuery = useSWROrganizations();
   const membershipsQuery = useSWRMembershipsMy();
   const companiesQuery = useSWRCompaniesMy();
+  const widgets = useWidgets();
 
   const organizations = organizationsQuery.data?.organizations ?? [];
   const membershipRequests = membershipsQuery.data?.membershipRequests ?? [];
   const allMemberships = membershipsQuery.data?.memberships ?? [];
   const memberships = getMemberMemberships(allMemberships);
 
-  const { mutate } = organizationsQuery;
+  const hasAnswered = ({ data, error }: { data?: object; error?: unknown }) => Boolean(data || error);
+  const isUserKnown =
+    user === null || (user !== undefined && hasAnswered(membershipsQuery) && hasAnswered(companiesQuery));
+  const hasWaited = useHasWaited(isUserKnown);
 
   return {
-    user: account.data?.user,
+    user,
     organizations,
     membershipRequests,
     allMemberships,
@@ -43,44 +37,24 @@ export function useHome() {
     memberships,
     companies: companiesQuery.data?.companies ?? [],
     listed: useSelectorOrganizationsMy({ memberships, membershipRequests, organizations, coords }),
-    error: organizationsQuery.error as unknown,
-    isLoading: organizationsQuery.isLoading,
-    /** Who the user is, and where a member, is known or could not be found out. */
-    isUserKnown: [account, membershipsQuery, companiesQuery].every(
-      ({ error, isLoading }) => !isLoading || error,
-    ),
-    loadOrganizations: () => void mutate(),
+    /** Where the user is a member, or that nobody is signed in: else nothing is offered to newcomers. */
+    areMembershipsKnown: user === null || membershipsQuery.data !== undefined,
+    /** Whatever comes later would move the locations under the finger. */
+    isReady: isUserKnown && (user === null || hasAnswered(widgets) || hasWaited),
+    organizationsQuery,
   };
 }
 
-/** Asks again for what the home shows: all of it when the member pulls, and in two steps on each return. */
-export function useRefresh() {
-  const { cache, mutate } = useRequestCache();
-  const [isRefreshing, setIsRefreshing] = useState(false);
-
-  // What only members have is not asked for while nobody is signed in: no query holds its path then.
-  useReFocusEffect(() => {
-    for (const path of [WIDGETS_PATH, ORGANIZATIONS_PATH]) void mutate(path);
-    const timer = setTimeout(() => {
-      for (const path of [COMPANIES_MY_PATH, MEMBERSHIPS_MY_PATH]) void mutate(path);
-    }, 2000);
-    return () => clearTimeout(timer);
-  });
-
-  const load = async (path: string) => {
-    await mutate(path);
-    // The cache keeps a failure to itself.
-    const failure: unknown = cache.get(path)?.error;
-    if (failure) throw failure;
-  };
-  const refresh = async () => {
-    setIsRefreshing(true);
-    try {
-      await Promise.all([BADGES_PATH, MEMBERSHIPS_MY_PATH, WIDGETS_PATH, ORGANIZATIONS_PATH].map(load));
-    } catch (failure) {
-      console.warn('The locations could not be refreshed:', failure);
-    }
-    setIsRefreshing(false);
-  };
-  return { isRefreshing, refresh };
+/** The cards above the locations are waited for, but not as long as the locations themselves. */
+function useHasWaited(isWaiting: boolean): boolean {
+  const [hasWaited, setHasWaited] = useState(false);
+  useEffect(() => {
+    if (!isWaiting) return;
+    const timer = setTimeout(() => setHasWaited(true), 1000);
+    return () => {
+      clearTimeout(timer);
+      setHasWaited(false);
+    };
+  }, [isWaiting]);
+  return hasWaited;
 }

@@ -8,7 +8,6 @@ import {
   SectionGroupContactInfo,
   useContactValue,
 } from '#/components/contact-actions';
-import { HeaderForPages } from '#/components/headers';
 import { withImageViewer, type ImageViewerInputs } from '#/components/image-viewer';
 import { useIntl } from '#/components/intl';
 import { PageBodySections, SectionGroup, TextWrapper } from '#/components/layout';
@@ -23,36 +22,30 @@ import { fixedColors, useThemeNative } from '#/components/theme';
 import { useAppStateChange } from '#/device/app-state';
 import { build } from '#/device/build';
 import { openURLEmbedded } from '#/device/open-address';
-import { hasMembershipInNetwork, hasMembershipRoleInformationAccess } from '#/rules/access';
+import { hasMembershipInNetwork } from '#/rules/access';
 import { isStringTrimmedEmpty } from '#/rules/names';
 import { fillPath } from '#/rules/paths';
 import type { Organization } from '#/rules/records/locations';
 import type { RoleType } from '#/rules/records/roles';
 import { formatScheduleInterval } from '#/rules/schedules';
-import { useOrganization } from '#/shell/location-loader';
-import { PageBodyNoAccess } from '#/shell/no-access';
+import { useIsRoleKnown, useOrganization, useRoleType } from '#/shell/location-loader';
+import { LocationPage } from '#/shell/location-page';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
-import { useSWRMembershipRoleTypeInOrganization } from '#/shell/queries';
 
-import { useGuides } from './guides';
 import { OrganizationMedia } from './location-media';
 import { getOpening } from './opening-hours';
+import { useGuides } from './queries';
 import { SectionWiFi } from './wifi';
 
 export function PageOrganizationInformationMain() {
   const intl = useIntl();
   const organization = useOrganization();
-  const { roleType } = useSWRMembershipRoleTypeInOrganization({ organizationId: organization.id });
+  const roleType = useRoleType();
   useTrackMixpanelPageViewedEvent({ page: 'Information' });
   return (
-    <>
-      <HeaderForPages titleText={intl.formatMessage({ id: 'E80WrK', defaultMessage: 'Information' })} />
-      {hasMembershipRoleInformationAccess(roleType, organization) ? (
-        <Information organization={organization} roleType={roleType} />
-      ) : (
-        <PageBodyNoAccess />
-      )}
-    </>
+    <LocationPage titleText={intl.formatMessage({ id: 'E80WrK', defaultMessage: 'Information' })}>
+      <Information organization={organization} roleType={roleType} />
+    </LocationPage>
   );
 }
 
@@ -96,7 +89,9 @@ const Information = withImageViewer(function Information({
         />
       ) : null}
       <SectionGuides organizationId={id} />
-      {isStringTrimmedEmpty(policyDetails) ? null : <SectionPolicies policyDetails={policyDetails} />}
+      {policyDetails && !isStringTrimmedEmpty(policyDetails) ? (
+        <SectionPolicies policyDetails={policyDetails} />
+      ) : null}
     </PageBodySections>
   );
 });
@@ -140,18 +135,19 @@ function SectionSchedule({
   const [now, setNow] = useState(() => Date.now());
   useAppStateChange(() => setNow(Date.now()));
   const { hours, isOpened } = getOpening({ organization, roleType: membershipRoleType }, now);
+  const isRoleKnown = useIsRoleKnown();
+  const status = isOpened
+    ? intl.formatMessage({ id: 'JfG49w', defaultMessage: 'Open' })
+    : intl.formatMessage({ id: 'Fv1ZSz', defaultMessage: 'Closed' });
   return (
     <Button3LinesWithScheduleColor
       isPaddingLeftAndroid
       isOpened={isOpened}
       isUnavailable={!hours}
       line1Text={intl.formatMessage({ id: 'hGQqkW', defaultMessage: 'Schedule' })}
-      line2Text={hours && formatScheduleInterval({ hours, intl })}
-      line3Text={
-        isOpened
-          ? intl.formatMessage({ id: 'JfG49w', defaultMessage: 'Open' })
-          : intl.formatMessage({ id: 'Fv1ZSz', defaultMessage: 'Closed' })
-      }
+      // Members have hours of their own.
+      line2Text={isRoleKnown && hours ? formatScheduleInterval({ hours, intl }) : undefined}
+      line3Text={isRoleKnown ? status : undefined}
       onPress={onPress}
     />
   );
@@ -208,7 +204,7 @@ function SectionGuides({ organizationId }: { organizationId: string }) {
         <ButtonFull
           key={id}
           isPaddingLeftAndroid
-          label={title}
+          label={title ?? ''}
           href={fillPath('/suite/organizations/:organizationId/information/guide/:id', {
             organizationId,
             id,
@@ -226,7 +222,7 @@ function SectionGuides({ organizationId }: { organizationId: string }) {
   );
 }
 
-function SectionPolicies({ policyDetails }: { policyDetails?: string | null }) {
+function SectionPolicies({ policyDetails }: { policyDetails: string }) {
   const intl = useIntl();
   const navigation = useNavigation();
   return (

@@ -1,59 +1,63 @@
 import { useState } from 'react';
 
-import { ProfileNames, withMiddlewareLoginRequired } from '#/account/public';
 import { ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
 import { askToConfirm } from '#/components/confirmation';
 import { ListItemSelect, Textarea } from '#/components/fields';
+import { useForm } from '#/components/form';
 import { getModalSaveButton, HeaderForClosableModals, useCloseModal } from '#/components/headers';
 import { useIntl } from '#/components/intl';
-import { SectionGroup, withSafeAreaProviders } from '#/components/layout';
+import { SectionGroup } from '#/components/layout';
 import { ListItemLabelValue } from '#/components/list-items';
 import { ModalBodyFields, ModalBodyWithButton } from '#/components/modal-bodies';
-import { useRoute } from '#/components/navigation';
+import { useRoute, type ModalParams } from '#/components/navigation';
 import { PageBodyLoading } from '#/components/page-bodies';
+import { ProfileNames } from '#/components/profile-names';
 import { useTask } from '#/components/task';
-import { useValidity } from '#/components/validity';
 import { alertSuccess } from '#/device/alerts';
 import type { AppIntl } from '#/rules/intl';
-import { fillPath } from '#/rules/paths';
 import type { Organization } from '#/rules/records/locations';
 import type { MembershipRequest } from '#/rules/records/memberships';
 import type { User } from '#/rules/records/users';
 import { isStringFilled } from '#/rules/validators';
+import { useUserLoggedIn, withMiddlewareLoginRequired } from '#/shell/login-required';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
-import { MEMBERSHIPS_MY_PATH, useNetworkFetchers, type MembershipsMy } from '#/shell/queries';
-import { useRequestCache } from '#/shell/request-cache';
 
-export const ModalOrganizationUserRequestToJoin = withSafeAreaProviders(
-  withMiddlewareLoginRequired(RequestCreate),
-);
-export const ModalOrganizationMembershipRequestUpdate = withSafeAreaProviders(
-  withMiddlewareLoginRequired(RequestUpdate),
-);
+import { useJoinRequests } from './queries';
+
+declare module '#/components/navigation' {
+  interface ModalParams {
+    /** The locations that can be chosen. */
+    ModalOrganizationUserRequestToJoin: { organizations: Organization[] };
+    ModalOrganizationMembershipRequestUpdate: {
+      membershipRequest: MembershipRequest;
+      organization: Organization;
+    };
+  }
+}
+
+export const ModalOrganizationUserRequestToJoin = withMiddlewareLoginRequired(RequestCreate);
+export const ModalOrganizationMembershipRequestUpdate = withMiddlewareLoginRequired(RequestUpdate);
 
 function RequestCreate() {
   const intl = useIntl();
-  const sending = useRequestsChange();
-  const { fetchNetworkPost } = useNetworkFetchers();
-  const { organizations, userLoggedIn } = useRoute<{ organizations: Organization[]; userLoggedIn: User }>()
-    .params;
-  const form = useRequestForm({ user: userLoggedIn });
+  const requests = useJoinRequests();
+  const userLoggedIn = useUserLoggedIn();
+  const { organizations } = useRoute<ModalParams['ModalOrganizationUserRequestToJoin']>().params;
   const [organizationId, setOrganizationId] = useState(organizations[0]?.id);
   useTrackMixpanelPageViewedEvent({ page: 'Membership Request Create' });
 
-  const send = () => {
-    if (!form.validity.check()) return;
-    const { comment, ...user } = form.values;
-    const membershipRequest = { comment, organizationRef: organizationId, userRef: userLoggedIn.id };
-    void sending.change({
-      request: fetchNetworkPost<RequestAnswer>('/membership_requests/v1.1', { membershipRequest, user }),
-      getRequests: (requests, answer) => [...requests, answer.membershipRequest],
-      successText: intl.formatMessage({
-        id: 'suite-alerts-success-organization-request-to-join',
-        defaultMessage: 'Request successfully sent.',
+  const form = useRequestForm({
+    user: userLoggedIn,
+    send: (comment, user) =>
+      requests.create({
+        membershipRequest: { comment, organizationRef: organizationId, userRef: userLoggedIn.id },
+        user,
       }),
-    });
-  };
+    successText: intl.formatMessage({
+      id: 'suite-alerts-success-organization-request-to-join',
+      defaultMessage: 'Request successfully sent.',
+    }),
+  });
 
   return (
     <>
@@ -65,9 +69,9 @@ function RequestCreate() {
           id: 'suite-modal-organization-user-request-to-join-button',
           defaultMessage: 'Request',
         })}
-        isDisabled={sending.isRunning || !form.validity.isValid}
-        isLoading={sending.isRunning}
-        onPress={send}
+        isDisabled={form.isSending || !form.validity.isValid}
+        isLoading={form.isSending}
+        onPress={form.submit}
       >
         <ProfileNames form={form} />
         <SectionGroup>
@@ -87,34 +91,24 @@ function RequestCreate() {
 
 function RequestUpdate() {
   const intl = useIntl();
-  const saving = useRequestsChange();
-  const withdrawal = useRequestsChange();
-  const { fetchNetworkDelete, fetchNetworkPut } = useNetworkFetchers();
-  const { membershipRequest, organization } = useRoute<{
-    membershipRequest: MembershipRequest;
-    organization: Organization;
-  }>().params;
-  const form = useRequestForm({ user: membershipRequest.user, comment: membershipRequest.comment });
-  const path = fillPath('/membership_requests/v1.0/:id', { id: membershipRequest.id });
+  const close = useCloseModal();
+  const requests = useJoinRequests();
+  const withdrawal = useTask('The request to join was not withdrawn:');
+  const { membershipRequest, organization } =
+    useRoute<ModalParams['ModalOrganizationMembershipRequestUpdate']>().params;
 
-  const save = () => {
-    if (!form.validity.check()) return;
-    const { comment, ...user } = form.values;
-    const body = { membershipRequest: { ...membershipRequest, comment }, user };
-    void saving.change({
-      request: fetchNetworkPut<RequestAnswer>(path, body),
-      getRequests: (requests, answer) =>
-        requests.map((request) =>
-          request.id === answer.membershipRequest.id ? answer.membershipRequest : request,
-        ),
-      successText: intl.formatMessage({ id: 'NfkZqM', defaultMessage: 'Request updated.' }),
-    });
-  };
+  const form = useRequestForm({
+    user: membershipRequest.user,
+    comment: membershipRequest.comment,
+    send: (comment, user) =>
+      requests.update(membershipRequest, { membershipRequest: { ...membershipRequest, comment }, user }),
+    successText: intl.formatMessage({ id: 'NfkZqM', defaultMessage: 'Request updated.' }),
+  });
   const withdraw = () =>
-    void withdrawal.change({
-      request: fetchNetworkDelete(path),
-      getRequests: (requests) => requests.filter(({ id }) => id !== membershipRequest.id),
-      successText: intl.formatMessage({ id: 'JBAyTD', defaultMessage: 'Request canceled.' }),
+    withdrawal.run(async () => {
+      await requests.withdraw(membershipRequest);
+      alertSuccess({ text: intl.formatMessage({ id: 'JBAyTD', defaultMessage: 'Request canceled.' }) });
+      close();
     });
   const confirmWithdrawal = () =>
     askToConfirm({
@@ -124,7 +118,7 @@ function RequestUpdate() {
         { id: '3GJ/l/', defaultMessage: 'Your request to join {locationTitle} will be canceled.' },
         { locationTitle: organization.title },
       ),
-      onConfirm: withdraw,
+      onConfirm: () => void withdraw(),
     });
 
   return (
@@ -134,8 +128,9 @@ function RequestUpdate() {
         rightButtons={[
           getModalSaveButton({
             intl,
-            isDisabled: saving.isRunning || withdrawal.isRunning || !form.validity.isValid,
-            onPress: save,
+            isDisabled: withdrawal.isRunning || !form.validity.isValid,
+            isLoading: form.isSending,
+            onPress: form.submit,
           }),
         ]}
       />
@@ -159,7 +154,7 @@ function RequestUpdate() {
               isDestructive
               typeAndroid="outlined"
               label={intl.formatMessage({ id: '47FYwb', defaultMessage: 'Cancel' })}
-              isDisabled={saving.isRunning}
+              isDisabled={form.isSending}
               onPress={confirmWithdrawal}
             />
           </ButtonsRowColumn>
@@ -169,51 +164,31 @@ function RequestUpdate() {
   );
 }
 
-type RequestAnswer = { membershipRequest: MembershipRequest };
-
-/**
- * One change of the member's requests to join. Its outcome goes into the cached ones, which are not asked for
- * again, and the modal closes; after a failure it stays.
- */
-function useRequestsChange() {
-  const close = useCloseModal();
-  const { mutate } = useRequestCache();
-  const { isRunning, run } = useTask('The requests to join were not changed:');
-
-  const change = <Answer,>({
-    request,
-    getRequests,
-    successText,
-  }: {
-    request: Promise<Answer>;
-    getRequests: (requests: MembershipRequest[], answer: Answer) => MembershipRequest[];
-    successText: string;
-  }) =>
-    run(async () => {
-      await mutate<MembershipsMy | undefined, Answer>(MEMBERSHIPS_MY_PATH, request, {
-        populateCache: (answer, my) =>
-          my && { ...my, membershipRequests: getRequests(my.membershipRequests ?? [], answer) },
-        revalidate: false,
-      });
-      alertSuccess({ text: successText });
-      close();
-    });
-  return { isRunning, change };
-}
-
 type RequestForm = ReturnType<typeof useRequestForm>;
 
-function useRequestForm({ user, comment }: { user?: User | null; comment?: string | null }) {
-  const [values, setValues] = useState({
-    name: user?.name ?? '',
-    surname: user?.surname ?? '',
-    comment: comment ?? '',
+/** What a request tells of who asks. The modal closes once it is accepted. */
+function useRequestForm({
+  user,
+  comment,
+  send,
+  successText,
+}: {
+  user?: User | null;
+  comment?: string | null;
+  send: (comment: string, user: { name: string; surname: string }) => Promise<unknown>;
+  successText: string;
+}) {
+  const close = useCloseModal();
+  return useForm({
+    start: { name: user?.name ?? '', surname: user?.surname ?? '', comment: comment ?? '' },
+    getRules: ({ name }) => ({ VALIDATION_FIELD_FIRST_NAME: { test: () => isStringFilled(name) } }),
+    failureText: 'The request to join was not sent:',
+    async send({ comment: newComment, ...newUser }) {
+      await send(newComment, newUser);
+      alertSuccess({ text: successText });
+      close();
+    },
   });
-  return {
-    values,
-    change: (changes: Partial<typeof values>) => setValues((before) => ({ ...before, ...changes })),
-    validity: useValidity({ VALIDATION_FIELD_FIRST_NAME: { test: () => isStringFilled(values.name) } }),
-  };
 }
 
 function SectionSelfIntroduction({ form: { change, values } }: { form: RequestForm }) {

@@ -13,7 +13,6 @@ import { fillPath } from '#/rules/paths';
 import type { Organization } from '#/rules/records/locations';
 import type { Company, Membership, MembershipRequest } from '#/rules/records/memberships';
 import type { RoleType } from '#/rules/records/roles';
-import { useAccountUser } from '#/shell/queries';
 
 import { OrganizationActive } from './feature-boxes';
 import { useHomeColors } from './home-background';
@@ -131,13 +130,10 @@ export function SubscriptionStatus({
 function ButtonUpdateRequest(params: { membershipRequest: MembershipRequest; organization: Organization }) {
   const intl = useIntl();
   const navigation = useNavigation();
-  const userLoggedIn = useAccountUser();
   return (
     <ButtonRound
       label={intl.formatMessage({ id: 'p5J/Wl', defaultMessage: 'Update request' })}
-      onPress={() =>
-        navigation.navigate('ModalOrganizationMembershipRequestUpdate', { ...params, userLoggedIn })
-      }
+      onPress={() => navigation.navigate('ModalOrganizationMembershipRequestUpdate', params)}
     />
   );
 }

@@ -48,7 +48,7 @@ describe('the week', () => {
     ['en', 'Sunday: All day', 'Monday: 9:00 AM\u2009–\u20095:00 PM'],
     ['en-GB', 'Monday: 9:00 am\u2009–\u20095:00 pm', 'Tuesday: Closed'],
   ])('begins in %s with %s', (locale, ...days) => {
-    const week = getWeekHours({ intl: createAppIntl({ locale }), items });
+    const week = getWeekHours({ intl: createAppIntl({ locale }), part: { items } });
     expect(week.slice(0, 2).map(({ label, value }) => `${label}: ${value}`)).toEqual(days);
     expect(week).toHaveLength(7);
   });

@@ -10,6 +10,7 @@ import type { RoleType } from '#/rules/records/roles';
 import type { SchedulePart, Weekday } from '#/rules/records/schedules';
 import {
   formatScheduleInterval,
+  getItems,
   getOrganizationScheduleDateFrom,
   getOrganizationScheduleDateTo,
   getScheduleHoursByRoleType,
@@ -35,12 +36,13 @@ export function getOpening(
 }
 
 /** The days of a week as the interface language orders them, with their hours. */
-export function getWeekHours({ intl, items }: { intl: AppIntl; items?: SchedulePart['items'] }) {
+export function getWeekHours({ intl, part }: { intl: AppIntl; part?: SchedulePart }) {
+  const items = getItems(part);
   const days: Weekday[] = isWeekStartsFromSunday(intl.locale)
     ? ['sunday', ...mondayToSaturday]
     : [...mondayToSaturday, 'sunday'];
   return days.map((day, weekday) => {
-    const hours = items?.find((item) => item.days[day])?.hours;
+    const hours = items.find((item) => item.days[day])?.hours;
     return {
       label: getWeekDayFormattedLong({ intl, weekday }),
       value: hours

@@ -1,1 +1,1 @@
-export { useGuides } from './guides';
+export { useGuides } from './queries';

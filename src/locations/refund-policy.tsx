@@ -1,16 +1,20 @@
 import { HeaderForClosableModals } from '#/components/headers';
 import { useIntl } from '#/components/intl';
-import { TextWrapper, withSafeAreaProviders } from '#/components/layout';
+import { TextWrapper } from '#/components/layout';
 import { ModalBodySections } from '#/components/modal-bodies';
-import { useRoute } from '#/components/navigation';
+import { useRoute, type ModalParams } from '#/components/navigation';
 import { TextRich } from '#/components/rich-text/text-rich';
 import { TextUniversalSubhead, TextWithOverflow } from '#/components/texts';
 
-export const ModalOrganizationInformationPolicyDetails = withSafeAreaProviders(RefundPolicy);
+declare module '#/components/navigation' {
+  interface ModalParams {
+    ModalOrganizationInformationPolicyDetails: { policyDetails: string };
+  }
+}
 
-function RefundPolicy() {
+export function ModalOrganizationInformationPolicyDetails() {
   const intl = useIntl();
-  const { policyDetails } = useRoute<{ policyDetails: string }>().params;
+  const { policyDetails } = useRoute<ModalParams['ModalOrganizationInformationPolicyDetails']>().params;
   return (
     <>
       <HeaderForClosableModals

@@ -2,9 +2,9 @@ import { StyleSheet, View } from 'react-native';
 
 import { HeaderForClosableModals } from '#/components/headers';
 import { useIntl } from '#/components/intl';
-import { SectionGroup, TextWrapper, withSafeAreaProviders } from '#/components/layout';
+import { SectionGroup, TextWrapper } from '#/components/layout';
 import { ModalBodySections } from '#/components/modal-bodies';
-import { useRoute } from '#/components/navigation';
+import { useRoute, type ModalParams } from '#/components/navigation';
 import { TextUniversalSubhead } from '#/components/texts';
 import { capitalizeFirstLetter } from '#/rules/date-texts';
 import type { Organization } from '#/rules/records/locations';
@@ -13,11 +13,15 @@ import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 
 import { getClosedDaysText, getWeekHours } from './opening-hours';
 
-export const ModalOrganizationSchedule = withSafeAreaProviders(OrganizationSchedule);
+declare module '#/components/navigation' {
+  interface ModalParams {
+    ModalOrganizationSchedule: { organization: Organization };
+  }
+}
 
-function OrganizationSchedule() {
+export function ModalOrganizationSchedule() {
   const intl = useIntl();
-  const { organization } = useRoute<{ organization: Organization }>().params;
+  const { organization } = useRoute<ModalParams['ModalOrganizationSchedule']>().params;
   const hasPublicHours = organization.schedule?.public?.enabled;
   useTrackMixpanelPageViewedEvent({ page: 'Schedule Details' });
   return (
@@ -58,7 +62,7 @@ function SectionHours({ header, part }: { header?: string; part?: SchedulePart }
         days ? intl.formatMessage({ id: 'Sh7AgO', defaultMessage: 'Closed on {days}.' }, { days }) : undefined
       }
     >
-      {getWeekHours({ intl, items: part?.items }).map((day) => (
+      {getWeekHours({ intl, part }).map((day) => (
         <ScheduleItem key={day.label} {...day} />
       ))}
     </SectionGroup>

@@ -1,18 +1,19 @@
 import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Button3LinesWithStatusColor, ButtonEventUser, getBookingStatus } from '#/account/public';
 import { fontMedium } from '#/components/fonts';
 import { Message, useIntl } from '#/components/intl';
 import { Button3Lines } from '#/components/list-buttons';
 import { useNavigation } from '#/components/navigation';
 import { usePress, type Pressing } from '#/components/press';
+import { Button3LinesWithStatusColor, ButtonEventUser } from '#/components/status-rows';
 import { fixedColors } from '#/components/theme';
 import { Touchable } from '#/components/touchable';
 import { capitalizeFirstLetter, formatDateTimeRelative } from '#/rules/date-texts';
 import { fillPath } from '#/rules/paths';
 import { formatMoney } from '#/rules/prices';
 import { displayResourceLocation, getBookedResourceLabel } from '#/rules/resources';
+import { getBookingStatus } from '#/rules/row-status';
 
 import { useHomeColors } from './home-background';
 import {

@@ -1,53 +1,31 @@
-import type { ResourceType } from '#/rules/records/resources';
-import type { Payment, Transaction } from '#/rules/transactions';
+import type { Booking } from '#/rules/records/bookings';
+import type { EventTicket, TicketEvent } from '#/rules/records/events';
+import type { Bill } from '#/rules/records/invoices';
+import type { Payment } from '#/rules/records/payments';
+import type { ResourceSummary } from '#/rules/records/resources';
+import type { Visit } from '#/rules/records/visitors';
 
-export const WIDGETS_PATH = '/widgets/v1.0';
-
-type Place = { title?: string; timezoneId?: string; visitorsCheckOutEnabled?: boolean };
-
-export type WidgetBooking = {
-  id: string;
-  organizationRef: string;
-  title?: string | null;
+export type WidgetBooking = Pick<
+  Booking,
+  'id' | 'organizationRef' | 'title' | 'startDate' | 'endDate' | 'deleteDate' | 'transaction'
+> & {
+  /** What other answers call `quantity`. */
   seats?: number | null;
-  startDate: string;
-  endDate: string;
-  deleteDate?: string | null;
-  transaction?: Transaction | null;
-  resource: { type: ResourceType; title?: string | null; organization?: Place };
+  resource: ResourceSummary;
 };
 
-export type WidgetEventTicket = {
-  id: string;
-  event: {
-    title: string;
-    venue?: string | null;
-    startDate: string;
-    endDate: string;
-    location?: Place | null;
-  };
+export type WidgetEventTicket = Pick<EventTicket, 'id'> & {
+  event: TicketEvent;
   /** What the member's list of tickets calls `payment`. */
   transaction?: Payment | null;
 };
 
-export type WidgetInvoice = {
-  id: string;
-  organizationRef: string;
-  /** Set when it is for the company to pay. */
-  companyRef?: string | null;
-  title: string;
-  amount: number;
-  currencyCode: string;
-};
+export type WidgetInvoice = Pick<
+  Bill,
+  'id' | 'organizationRef' | 'companyRef' | 'title' | 'amount' | 'currencyCode'
+>;
 
-export type WidgetVisit = {
-  id: string;
-  date: string;
-  /** By which the visitor checks in and out. */
-  code: string;
-  checkInDate?: string | null;
-  organization?: Place | null;
-};
+export type WidgetVisit = Pick<Visit, 'id' | 'date' | 'code' | 'checkInDate' | 'organization'>;
 
 /** Something that is next for the member; `id` is that of the record. */
 export type WidgetEntry = { id: string } & (

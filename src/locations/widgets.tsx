@@ -8,21 +8,20 @@ import {
   type ReactNode,
 } from 'react';
 import { Animated, Easing, ScrollView, StyleSheet, View } from 'react-native';
-import useSWR from 'swr';
 
 import { useSafeAreaWidth } from '#/components/layout';
 import { findPageAtRest, getPagePositions } from '#/components/pager';
 import { useThemeNative } from '#/components/theme';
 import { onReturnToForeground } from '#/device/app-state';
 import { onNativeDriver } from '#/device/native-animation';
-import { useAccountUserId } from '#/shell/queries';
 
+import { useWidgets } from './queries';
 import { WidgetCard } from './widget-cards';
-import { getWidgetEntries, WIDGETS_PATH, type WidgetEntry } from './widget-entries';
+import { getWidgetEntries, type WidgetEntry } from './widget-entries';
 
 /** What is next for the member, at all locations: cards to swipe through. */
 export function Widget() {
-  const { data } = useSWR<{ items?: { type?: string }[] }>(useAccountUserId() ? WIDGETS_PATH : null);
+  const { data } = useWidgets();
   const [returnTime, setReturnTime] = useState(0);
   useEffect(() => onReturnToForeground(() => setReturnTime(Date.now())), []);
   return (

@@ -1,5 +1,4 @@
 import type { ComponentProps } from 'react';
-import useSWR from 'swr';
 
 import { MaterialIconButton } from '#/components/buttons';
 import { useIntl } from '#/components/intl';
@@ -8,9 +7,9 @@ import { ListItemLabelValue } from '#/components/list-items';
 import { trackMixpanelEvent } from '#/device/analytics';
 import { share } from '#/device/share';
 import { isStringTrimmedEmpty } from '#/rules/names';
-import { fillPath } from '#/rules/paths';
 import type { IntegrationConnectionStatus } from '#/rules/records/networks';
-import type { ListAnswer } from '#/shell/request-cache';
+
+import { useWifiNames } from './queries';
 
 /** The location's own wireless network, and those that its network service adds. */
 export function SectionWiFi({
@@ -26,12 +25,7 @@ export function SectionWiFi({
 }) {
   const intl = useIntl();
   const isConnected = organizationIwConnectionStatus === 'INTEGRATION_CONNECTION_STATUS_CONNECTED';
-  const { data } = useSWR<ListAnswer<'ssids', string>>(
-    isConnected
-      ? fillPath('/integrations/ironwifi/v1.0/networks_ssids', {}, { organizationRef: organizationId })
-      : null,
-  );
-  const furtherNames = (data?.ssids ?? []).filter((ssid) => ssid !== name);
+  const furtherNames = useWifiNames({ isConnected, organizationId }).filter((ssid) => ssid !== name);
   const hasOwn = !isStringTrimmedEmpty(name);
   const nameLabel = intl.formatMessage({ id: 'ka+Ucy', defaultMessage: 'Network name' });
   return (

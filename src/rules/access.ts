@@ -38,36 +38,30 @@ export function hasMembershipVisibilityAccess(
 
 // The features of a location: the setting that says to whom one is offered, and its switch if it has one.
 
-export const hasMembershipRoleAccessBrivoAccess = featureAccess(
+export const hasMembershipRoleAccessBrivoAccess = makeRule(
   'brivoAccessVisibilityType',
   'brivoConnectionStatus',
 );
-export const hasMembershipRoleAccessKisiAccess = featureAccess(
-  'kisiAccessVisibilityType',
-  'kisiConnectionStatus',
-);
-export const hasMembershipRoleBenefitsAccess = featureAccess('benefitsVisibilityType', 'benefitsEnabled');
-export const hasMembershipRoleCommunityAccess = featureAccess('communityVisibilityType');
-export const hasMembershipRoleDesksAccess = featureAccess('desksVisibilityType', 'deskBookingEnabled');
-export const hasMembershipRoleEquipmentAccess = featureAccess('equipmentVisibilityType', 'equipmentEnabled');
-export const hasMembershipRoleEventsAccess = featureAccess('eventsVisibilityType', 'eventsEnabled');
-export const hasMembershipRoleFeedAccess = featureAccess('streamVisibilityType', 'streamEnabled');
-export const hasMembershipRoleFeedCommentsAccess = featureAccess(
-  'streamCommentsVisibilityType',
-  'streamEnabled',
-);
-export const hasMembershipRoleFeedCommentPermission = featureAccess(
+export const hasMembershipRoleAccessKisiAccess = makeRule('kisiAccessVisibilityType', 'kisiConnectionStatus');
+export const hasMembershipRoleBenefitsAccess = makeRule('benefitsVisibilityType', 'benefitsEnabled');
+export const hasMembershipRoleCommunityAccess = makeRule('communityVisibilityType');
+export const hasMembershipRoleDesksAccess = makeRule('desksVisibilityType', 'deskBookingEnabled');
+export const hasMembershipRoleEquipmentAccess = makeRule('equipmentVisibilityType', 'equipmentEnabled');
+export const hasMembershipRoleEventsAccess = makeRule('eventsVisibilityType', 'eventsEnabled');
+export const hasMembershipRoleFeedAccess = makeRule('streamVisibilityType', 'streamEnabled');
+export const hasMembershipRoleFeedCommentsAccess = makeRule('streamCommentsVisibilityType', 'streamEnabled');
+export const hasMembershipRoleFeedCommentPermission = makeRule(
   'streamCommentPermissionType',
   'streamEnabled',
 );
-export const hasMembershipRoleFeedPostPermission = featureAccess('streamPostPermissionType', 'streamEnabled');
-export const hasMembershipRoleInformationAccess = featureAccess('informationVisibilityType');
-export const hasMembershipRoleOfficesAccess = featureAccess('officesVisibilityType', 'officesEnabled');
-export const hasMembershipRoleParkingAccess = featureAccess('parkingVisibilityType', 'parkingEnabled');
-export const hasMembershipRoleRoomsAccess = featureAccess('roomsVisibilityType', 'roomBookingEnabled');
-export const hasMembershipRoleShopAccess = featureAccess('servicesVisibilityType', 'servicesEnabled');
-export const hasMembershipRoleSupportAccess = featureAccess('supportVisibilityType', 'supportEnabled');
-export const hasMembershipRoleVisitorsAccess = featureAccess('visitorsVisibilityType', 'visitorsEnabled');
+export const hasMembershipRoleFeedPostPermission = makeRule('streamPostPermissionType', 'streamEnabled');
+export const hasMembershipRoleInformationAccess = makeRule('informationVisibilityType');
+export const hasMembershipRoleOfficesAccess = makeRule('officesVisibilityType', 'officesEnabled');
+export const hasMembershipRoleParkingAccess = makeRule('parkingVisibilityType', 'parkingEnabled');
+export const hasMembershipRoleRoomsAccess = makeRule('roomsVisibilityType', 'roomBookingEnabled');
+export const hasMembershipRoleShopAccess = makeRule('servicesVisibilityType', 'servicesEnabled');
+export const hasMembershipRoleSupportAccess = makeRule('supportVisibilityType', 'supportEnabled');
+export const hasMembershipRoleVisitorsAccess = makeRule('visitorsVisibilityType', 'visitorsEnabled');
 
 /** The membership area is for people who are signed in, even where everybody may see it. */
 export function hasMembershipRoleMembershipAccess(
@@ -78,10 +72,37 @@ export function hasMembershipRoleMembershipAccess(
   return Boolean(userId) && hasMembershipVisibilityAccess(roleType, organization?.membershipVisibilityType);
 }
 
+/** Who may see a page of a location. */
+export type AccessRule = (
+  roleType: Role,
+  organization: Organization | null | undefined,
+  userId: string | null | undefined,
+) => boolean;
+
+/** The features of a location, by the first part of their pages' paths below it. */
+export const featureAccess = {
+  benefits: hasMembershipRoleBenefitsAccess,
+  brivo: hasMembershipRoleAccessBrivoAccess,
+  community: hasMembershipRoleCommunityAccess,
+  desks: hasMembershipRoleDesksAccess,
+  equipment: hasMembershipRoleEquipmentAccess,
+  events: hasMembershipRoleEventsAccess,
+  feed: hasMembershipRoleFeedAccess,
+  information: hasMembershipRoleInformationAccess,
+  kisi: hasMembershipRoleAccessKisiAccess,
+  membership: hasMembershipRoleMembershipAccess,
+  offices: hasMembershipRoleOfficesAccess,
+  parking: hasMembershipRoleParkingAccess,
+  rooms: hasMembershipRoleRoomsAccess,
+  shop: hasMembershipRoleShopAccess,
+  support: hasMembershipRoleSupportAccess,
+  visitors: hasMembershipRoleVisitorsAccess,
+} satisfies Record<string, AccessRule>;
+
 type VisibilityField = Extract<keyof Organization, `${string}${'VisibilityType' | 'PermissionType'}`>;
 type SwitchField = Extract<keyof Organization, `${string}${'Enabled' | 'ConnectionStatus'}`>;
 
-function featureAccess(visibilityField: VisibilityField, switchField?: SwitchField) {
+function makeRule(visibilityField: VisibilityField, switchField?: SwitchField) {
   return (roleType: Role, organization: Organization | null | undefined): boolean => {
     const state = switchField === undefined || organization?.[switchField];
     const isOn = state === true || state === 'INTEGRATION_CONNECTION_STATUS_CONNECTED';

@@ -40,6 +40,11 @@ export function getExceptionCode(error: unknown): ExceptionCode | undefined {
   return textOf(fieldsOf(fieldsOf(error).details).exception) as ExceptionCode | undefined;
 }
 
+/** The platform was not reached, so nothing is known of what was asked for. */
+export function isOffline(error: unknown): boolean {
+  return getExceptionCode(error) === 'EXCEPTION_FETCH_FAILED';
+}
+
 /** What to tell the member about a caught error. */
 export function getErrorMessage(error: unknown, intl: AppIntl): string {
   const code = getExceptionCode(error);

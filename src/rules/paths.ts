@@ -5,13 +5,13 @@ export type Query = Record<string, string | number | boolean | null | undefined>
  * Fills a path pattern ("/suite/chats/:userId") and adds the query. Every value is percent-encoded: ids come
  * from links and pushes, and "../" in one must not lead to another path.
  */
-export function fillPath(
-  pattern: string,
-  params: Record<string, string | number> = {},
-  query: Query = {},
+export function fillPath<Pattern extends string>(
+  pattern: Pattern,
+  ...[params = {} as PathParams<Pattern>, query = {}]: PathArguments<Pattern>
 ): string {
+  const values: Record<string, PathValue> = params;
   const path = pattern.replace(/:(\w+)/g, (segment, name: string) =>
-    Object.hasOwn(params, name) ? encodePathValue(params[name]!) : segment,
+    Object.hasOwn(values, name) ? encodePathValue(values[name]!) : segment,
   );
   const search = Object.entries(query)
     .filter(([, value]) => value !== undefined && value !== null)
@@ -20,7 +20,24 @@ export function fillPath(
   return search === '' ? path : `${path}${path.includes('?') ? '&' : '?'}${search}`;
 }
 
-function encodePathValue(value: string | number): string {
+type PathValue = string | number;
+
+/** One value for each parameter of a pattern; of a pattern that is put together, any. */
+type PathParams<Pattern extends string> = string extends Pattern
+  ? Record<string, PathValue>
+  : Record<ParamName<Pattern>, PathValue>;
+
+type PathArguments<Pattern extends string> = [ParamName<Pattern>] extends [never]
+  ? [params?: PathParams<Pattern>, query?: Query]
+  : [params: PathParams<Pattern>, query?: Query];
+
+type ParamName<Pattern extends string> = Pattern extends `${string}:${infer Rest}`
+  ? Rest extends `${infer Name}/${infer Tail}`
+    ? Name | ParamName<`/${Tail}`>
+    : Rest
+  : never;
+
+function encodePathValue(value: PathValue): string {
   const encoded = encodeWellFormed(String(value));
   // Dots alone stay dots when encoded, and HTTP clients resolve "." and "..", escaped or not.
   return /^\.{1,2}$/.test(encoded) ? '_' : encoded;

@@ -2,12 +2,7 @@ import { enumText } from './enum-text.ts';
 import type { AppIntl } from './intl.ts';
 import { lowerCaseInSentence } from './letter-case.ts';
 import { formatCredits, formatDayPasses, formatMoney } from './prices.ts';
-
-/** How often a plan is billed. */
-export type PlanPeriod = 'day' | 'week' | 'month' | 'threeMonths' | 'sixMonths' | 'year';
-
-/** The same, as subscriptions name it. */
-export type SubscriptionPeriod = 'DAY' | 'WEEK' | 'MONTH' | 'THREE_MONTHS' | 'SIX_MONTHS' | 'YEAR';
+import type { PlanPeriod, SubscriptionPeriod } from './records/plans.ts';
 
 /** Lists of plans begin with the shortest period. */
 export const PERIOD_PRIORITY: Record<PlanPeriod, number> = {
@@ -102,7 +97,7 @@ export function getPlanPrice({
   currencyCode,
   price,
   ...amenities
-}: PlanAmenities & { currencyCode: string; price: number }): string {
+}: PlanAmenities & { currencyCode: string | undefined; price: number }): string {
   return [formatMoney(amenities.intl, price, currencyCode), getPlanAmenities(amenities)]
     .filter(Boolean)
     .join(', ');

@@ -2,14 +2,17 @@ import { describe, expect, test } from 'vitest';
 
 import { createAppIntl, splitMessage } from './intl.ts';
 import {
+  displayResourceCreditsPrice,
+  displayResourceMoneyPrice,
   formatCredits,
   formatDayPasses,
   formatMoney,
   getPaymentPrice,
   getPaymentPriceDeprecated,
   getPriceWithTaxes,
-  type Price,
+  isSameAmount,
 } from './prices.ts';
+import type { Price } from './records/payments.ts';
 
 const intl = createAppIntl({ locale: 'en' });
 
@@ -53,14 +56,42 @@ test.each<[Price, string | undefined]>([
   expect(getPaymentPrice({ intl, payment: { price } })).toBe(text);
 });
 
+test('an amount without a currency is a bare number', () => {
+  expect(formatMoney(intl, 1234.5, undefined)).toBe('1,234.5');
+});
+
 test('from right to left, a sign stays behind the letters of its currency', () => {
   expect(formatMoney(createAppIntl({ locale: 'ar' }), -12, 'USD')).toMatch(/US\$\u200e$/);
   expect(formatMoney(createAppIntl({ locale: 'ar' }), 12, 'EUR')).toMatch(/€$/);
 });
 
+test.each([
+  [10.1 + 20.2, 30.3, true],
+  [0.1 + 0.2 - 0.3, 0, true],
+  [-10.1 - 20.2, -30.3, true],
+  [30.3, 30.31, false],
+  [1.0001, 1, false],
+])('%d and %d are the same amount: %s', (a, b, isSame) => {
+  expect(isSameAmount(a, b)).toBe(isSame);
+});
+
+test.each([
+  [0, 0, '€0.00', '0☆'],
+  [10, 0, '€10.00', '10☆'],
+  [0, 5, '€5.00 / hr', '5☆ / hr'],
+  [10, 5, '€10.00 + €5.00 / hr', '10☆ + 5☆ / hr'],
+])(
+  '%d for the booking and %d for an hour are written %j and %j',
+  (flatAmount, unitAmount, money, credits) => {
+    const tier = { flatAmount, unitAmount };
+    expect(displayResourceMoneyPrice({ currencyCode: 'EUR', intl, tier })).toBe(money);
+    expect(displayResourceCreditsPrice({ intl, tier })).toBe(credits);
+  },
+);
+
 describe('the price of a booking', () => {
   const billItem = { grossAmount: 24, currencyCode: 'EUR' };
-  const money = { amount: 30, currencyCode: 'EUR', paymentCategory: 'external' };
+  const money = { amount: 30, currencyCode: 'EUR', paymentCategory: 'external' } as const;
   const credits = { amount: -4 };
   const dayPasses = { amount: -1 };
 

@@ -1,5 +1,8 @@
 import type { AppIntl } from './intl.ts';
 import { pluralText } from './plurals.ts';
+import type { BookedBillItem } from './records/bookings.ts';
+import type { Payment, Transaction } from './records/payments.ts';
+import type { PriceTier } from './records/resources.ts';
 
 export const PAYMENT_TYPE_FREE = 'PAYMENT_TYPE_FREE';
 export const PAYMENT_TYPE_CHARGE_CARD = 'PAYMENT_TYPE_CHARGE_CARD'; // on the company's invoice
@@ -20,37 +23,6 @@ export const PAYMENT_TYPE_STRIPE = 'PAYMENT_TYPE_STRIPE';
 export const PAYMENT_TYPE_TAP = 'PAYMENT_TYPE_TAP';
 export const PAYMENT_TYPE_WAYFORPAY = 'PAYMENT_TYPE_WAYFORPAY';
 
-/** How a booking or purchase is paid. Those after "external" are payment gateways. */
-export type PaymentType =
-  | typeof PAYMENT_TYPE_FREE
-  | typeof PAYMENT_TYPE_CHARGE_CARD
-  | typeof PAYMENT_TYPE_USER_BILL
-  | typeof PAYMENT_TYPE_CREDITS_COMPANY
-  | typeof PAYMENT_TYPE_CREDITS_PERSONAL
-  | typeof PAYMENT_TYPE_DAY_PASSES_COMPANY
-  | typeof PAYMENT_TYPE_DAY_PASSES_PERSONAL
-  | typeof PAYMENT_TYPE_EXTERNAL
-  | typeof PAYMENT_TYPE_FONDY
-  | typeof PAYMENT_TYPE_KAKAOPAY
-  | typeof PAYMENT_TYPE_MERCADOPAGO
-  | typeof PAYMENT_TYPE_PAYBOX
-  | typeof PAYMENT_TYPE_PAYPAL
-  | typeof PAYMENT_TYPE_PAYSTACK
-  | typeof PAYMENT_TYPE_PLATA
-  | typeof PAYMENT_TYPE_STRIPE
-  | typeof PAYMENT_TYPE_TAP
-  | typeof PAYMENT_TYPE_WAYFORPAY;
-
-export type PriceType = 'money' | 'credits' | 'dayPasses';
-
-/** The price of a payment: the part that `type` names is there. */
-export type Price = {
-  type: PriceType;
-  money?: { grossAmount: number; currencyCode: string } | null;
-  credits?: { expiringAmount?: number; permanentAmount?: number } | null;
-  dayPasses?: { totalAmount: number } | null;
-};
-
 type MaybeText = string | null | undefined;
 
 export function paymentTypeIsBill(type: MaybeText): boolean {
@@ -69,11 +41,16 @@ export function paymentTypeIsExternal(type: MaybeText): boolean {
   return type === PAYMENT_TYPE_EXTERNAL;
 }
 
-/** An amount of money as the interface language writes it. */
-export function formatMoney(intl: AppIntl, amount: number, currencyCode: string): string {
-  const text = intl.formatNumber(amount, { style: 'currency', currency: currencyCode });
+/** An amount of money as the interface language writes it; the bare number where no currency is known. */
+export function formatMoney(intl: AppIntl, amount: number, currencyCode: MaybeText): string {
+  const text = intl.formatNumber(amount, currencyCode ? { style: 'currency', currency: currencyCode } : {});
   // In a line that runs from the right the sign of "US$" would land before its letters.
   return text.replace(/(\u200f.*[A-Z][$£¥])$/, '$1\u200e');
+}
+
+/** Whether two sums of money or credits are the same: 10.1 + 20.2 is 30.3, which no computer adds up exactly. */
+export function isSameAmount(a: number, b: number): boolean {
+  return Math.round(a * 10_000) === Math.round(b * 10_000);
 }
 
 /** "1234.5☆": the same in every language, at most three decimals. */
@@ -96,13 +73,47 @@ export function formatDayPasses({ dayPasses, intl }: { dayPasses: number; intl: 
   );
 }
 
+type TierAmounts = Pick<PriceTier, 'flatAmount' | 'unitAmount'>;
+
+/** What a booking costs: "€10.00 + €5.00 / hr". */
+export function displayResourceMoneyPrice({
+  currencyCode,
+  intl,
+  tier,
+}: {
+  currencyCode: MaybeText;
+  intl: AppIntl;
+  tier: TierAmounts;
+}): string {
+  return formatTier(intl, tier, (amount) => formatMoney(intl, amount, currencyCode));
+}
+
+/** As `displayResourceMoneyPrice`, in credits. */
+export function displayResourceCreditsPrice({ intl, tier }: { intl: AppIntl; tier: TierAmounts }): string {
+  return formatTier(intl, tier, formatCredits);
+}
+
+function formatTier(
+  intl: AppIntl,
+  { flatAmount, unitAmount }: TierAmounts,
+  format: (amount: number) => string,
+): string {
+  const hour = intl.formatMessage({ id: 'ZtAZFN', defaultMessage: 'hr' });
+  return [
+    (flatAmount > 0 || unitAmount === 0) && format(flatAmount),
+    unitAmount > 0 && `${format(unitAmount)} / ${hour}`,
+  ]
+    .filter(Boolean)
+    .join(' + ');
+}
+
 /** The price of an event ticket or shop order. */
 export function getPaymentPrice({
   intl,
   payment,
 }: {
   intl: AppIntl;
-  payment: { price?: Price | null } | null | undefined;
+  payment: Pick<Payment, 'price'> | null | undefined;
 }): string | undefined {
   const { type, money, credits, dayPasses } = payment?.price ?? {};
   if (type === 'money' && money) return formatMoney(intl, money.grossAmount, money.currencyCode);
@@ -122,17 +133,10 @@ export function getPaymentPriceDeprecated({
   paymentType,
   transaction,
 }: {
-  billItem: { grossAmount: number; currencyCode: string } | null | undefined;
+  billItem: Pick<BookedBillItem, 'grossAmount' | 'currencyCode'> | null | undefined;
   intl: AppIntl;
   paymentType: MaybeText;
-  transaction:
-    | {
-        money?: { amount: number; currencyCode: string; paymentCategory?: string | null } | null;
-        credits?: { amount: number } | null;
-        dayPasses?: { amount: number } | null;
-      }
-    | null
-    | undefined;
+  transaction: Pick<Transaction, 'money' | 'credits' | 'dayPasses'> | null | undefined;
 }): string | undefined {
   if (paymentTypeIsBill(paymentType)) {
     return billItem ? formatMoney(intl, billItem.grossAmount, billItem.currencyCode) : undefined;

@@ -5,6 +5,7 @@ import {
   getBookingRefundThresholdDescription,
   getRefundDurationLabel,
   getRefundThresholdTimestamp,
+  getResourceRefundThresholdDescription,
   isRefundDeadlinePassed,
 } from './refunds.ts';
 
@@ -30,18 +31,28 @@ test.each([
   expect(getRefundDurationLabel(intl, threshold)).toBe(label);
 });
 
-test('the sentence about editing a booking', () => {
-  const describeThreshold = (refundThreshold: string) =>
-    getBookingRefundThresholdDescription({ intl, refundThreshold });
-  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
-  expect(describeThreshold('noRefund')).toBe('Canceled bookings will not be refunded.');
-  expect(describeThreshold('sixHours')).toBe('You can edit the booking up until 6 hours before it starts.');
-  expect(describeThreshold('zeroMinutes')).toBe('You can edit the booking up until it starts.');
-  expect(warn).not.toHaveBeenCalled();
-  expect(describeThreshold('constructor')).toBe('You can edit the booking up until it starts.');
-  expect(warn.mock.calls).toEqual([
-    ['A `getRefundDurationLabel` method received an unexpected `case` value:', 'constructor'],
-  ]);
+test.each([
+  ['noRefund', 'Canceled bookings will not be refunded.', 'Canceled bookings will not be refunded.'],
+  [
+    'sixHours',
+    'You can edit the booking up until 6 hours before it starts.',
+    'Bookings canceled 6 hours before a starting time will be refunded.',
+  ],
+  [
+    'zeroMinutes',
+    'You can edit the booking up until it starts.',
+    'Bookings canceled any time before a starting time will be refunded.',
+  ],
+  [
+    'constructor',
+    'You can edit the booking up until it starts.',
+    'Bookings canceled any time before a starting time will be refunded.',
+  ],
+])('the sentences about %s', (refundThreshold, aboutEditing, aboutResource) => {
+  const warn = vi.spyOn(console, 'warn').mockReturnValue();
+  expect(getBookingRefundThresholdDescription({ intl, refundThreshold })).toBe(aboutEditing);
+  expect(getResourceRefundThresholdDescription({ intl, refundThreshold })).toBe(aboutResource);
+  expect(warn).toHaveBeenCalledTimes(refundThreshold === 'constructor' ? 2 : 0);
   warn.mockRestore();
 });
 

@@ -3,16 +3,11 @@ import humanizeDuration from 'humanize-duration';
 import { getHumanizeConfig, type HumanizeConfig } from './date-texts.ts';
 import type { Instant } from './dates.ts';
 import { enumValue } from './enum-text.ts';
-import type { AppIntl } from './intl.ts';
+import type { AppIntl, Message } from './intl.ts';
+import type { RefundThreshold } from './records/payments.ts';
 
 export const REFUND_THRESHOLD_NO_REFUND = 'noRefund';
 export const REFUND_THRESHOLD_ZERO_MINUTES = 'zeroMinutes';
-
-/** How long before its start a booking or ticket can still be canceled with a refund. */
-export type RefundThreshold =
-  | typeof REFUND_THRESHOLD_NO_REFUND
-  | typeof REFUND_THRESHOLD_ZERO_MINUTES
-  | keyof typeof durations;
 
 const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
@@ -33,12 +28,11 @@ const durations = {
   oneWeek: { milliseconds: WEEK, units: ['w'] },
   twoWeeks: { milliseconds: 2 * WEEK, units: ['w'] },
   fourWeeks: { milliseconds: 4 * WEEK, units: ['w'] },
-} satisfies Record<string, { milliseconds: number; units: HumanizeConfig['units'] }>;
+} satisfies Record<Exclude<RefundThreshold, 'noRefund' | 'zeroMinutes'>, Duration>;
 
-const findDuration = enumValue<{ milliseconds: number; units: HumanizeConfig['units'] }>(
-  'getRefundDurationLabel',
-  durations,
-);
+type Duration = { milliseconds: number; units: HumanizeConfig['units'] };
+
+const findDuration = enumValue<Duration>('getRefundDurationLabel', durations);
 
 /** The threshold in milliseconds: 0 for those that are no length of time, "noRefund" among them. */
 export function getRefundThresholdTimestamp(threshold: string | null | undefined): number {
@@ -76,30 +70,48 @@ export function getRefundDurationLabel(
   );
 }
 
-/** Until when a booking can be edited. */
-export function getBookingRefundThresholdDescription({
-  intl,
-  refundThreshold,
-}: {
-  intl: AppIntl;
-  refundThreshold: string | null | undefined;
-}): string {
-  if (refundThreshold === REFUND_THRESHOLD_NO_REFUND) {
-    return intl.formatMessage({ id: '59XH+J', defaultMessage: 'Canceled bookings will not be refunded.' });
-  }
-  const duration =
-    refundThreshold === REFUND_THRESHOLD_ZERO_MINUTES
-      ? undefined
-      : getRefundDurationLabel(intl, refundThreshold);
-  // A threshold that this app doesn't know is no length of time, as in `getRefundThresholdTimestamp`.
-  if (duration === undefined) {
-    return intl.formatMessage({
-      id: 'xBqqK8',
-      defaultMessage: 'You can edit the booking up until it starts.',
-    });
-  }
-  return intl.formatMessage(
-    { id: '/MpbCk', defaultMessage: 'You can edit the booking up until {duration} before it starts.' },
-    { duration },
-  );
+/**
+ * Makes the function that tells in a sentence what a threshold means. One that this app doesn't know is no length
+ * of time, as in `getRefundThresholdTimestamp`: it reads like "zeroMinutes".
+ */
+export function refundThresholdText(messages: { noRefund: Message; beforeStart: Message; early: Message }) {
+  return ({
+    intl,
+    refundThreshold,
+  }: {
+    intl: AppIntl;
+    refundThreshold: string | null | undefined;
+  }): string => {
+    if (refundThreshold === REFUND_THRESHOLD_NO_REFUND) return intl.formatMessage(messages.noRefund);
+    const duration =
+      refundThreshold === REFUND_THRESHOLD_ZERO_MINUTES
+        ? undefined
+        : getRefundDurationLabel(intl, refundThreshold);
+    return duration === undefined
+      ? intl.formatMessage(messages.beforeStart)
+      : intl.formatMessage(messages.early, { duration });
+  };
 }
+
+/** Until when a booking can be edited. */
+export const getBookingRefundThresholdDescription = refundThresholdText({
+  noRefund: { id: '59XH+J', defaultMessage: 'Canceled bookings will not be refunded.' },
+  beforeStart: { id: 'xBqqK8', defaultMessage: 'You can edit the booking up until it starts.' },
+  early: {
+    id: '/MpbCk',
+    defaultMessage: 'You can edit the booking up until {duration} before it starts.',
+  },
+});
+
+/** What holds for all bookings of a resource. */
+export const getResourceRefundThresholdDescription = refundThresholdText({
+  noRefund: { id: '59XH+J', defaultMessage: 'Canceled bookings will not be refunded.' },
+  beforeStart: {
+    id: 'FgA9L+',
+    defaultMessage: 'Bookings canceled any time before a starting time will be refunded.',
+  },
+  early: {
+    id: '7IqBvI',
+    defaultMessage: 'Bookings canceled {duration} before a starting time will be refunded.',
+  },
+});

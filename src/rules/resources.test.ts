@@ -1,7 +1,7 @@
 import { describe, expect, test, vi } from 'vitest';
 
 import { createAppIntl } from './intl.ts';
-import type { ResourceAssignment, ResourceCore } from './records/resources.ts';
+import type { Resource, ResourceAssignment } from './records/resources.ts';
 import {
   displayResourceLocation,
   displaySeatsLabel,
@@ -118,6 +118,8 @@ test('a resource is told with its location, where that is known', () => {
   expect(displayResourceLocation(undefined)).toBeUndefined();
 });
 
-function resourceWith(...assignments: ResourceAssignment[]): ResourceCore {
-  return { id: 'studio', type: 'room', visibilityType: 'public', assignments };
+function resourceWith(
+  ...assignments: ResourceAssignment[]
+): Pick<Resource, 'assignments' | 'visibilityType'> {
+  return { visibilityType: 'public', assignments };
 }

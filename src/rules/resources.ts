@@ -5,7 +5,7 @@ import { isStringTrimmedEmpty } from './names.ts';
 import { pluralText, type PluralMessages } from './plurals.ts';
 import type { Organization } from './records/locations.ts';
 import type { Membership } from './records/memberships.ts';
-import type { ResourceAssignment, ResourceCore, ResourceType } from './records/resources.ts';
+import type { Resource, ResourceAssignment, ResourceSummary, ResourceType } from './records/resources.ts';
 import type { RoleType } from './records/roles.ts';
 import type { Schedule } from './records/schedules.ts';
 
@@ -113,16 +113,16 @@ export function getBookedResourceLabel({
   intl: AppIntl;
   seats: number | null | undefined;
   title: string | null | undefined;
-  type: ResourceType;
+  type: ResourceType | undefined;
 }): string {
-  if (type !== RESOURCE_TYPE_ROOM) return displaySeatsLabel({ intl, seats: seats ?? 1, type });
+  if (type && type !== RESOURCE_TYPE_ROOM) return displaySeatsLabel({ intl, seats: seats ?? 1, type });
   return title && !isStringTrimmedEmpty(title)
     ? title
     : intl.formatMessage({ id: 'eRi8ww', defaultMessage: 'No title' });
 }
 
 type MemberDay = {
-  resource: Pick<ResourceCore, 'assignments'>;
+  resource: Pick<Resource, 'assignments'>;
   dateObject: DateObject;
   timezoneId?: string;
   /** The member's membership at the location of the resource. */
@@ -131,7 +131,7 @@ type MemberDay = {
 
 /** The rentals of the whole resource on that day. */
 export function getResourceAssignmentsEntireInDate(
-  resource: Pick<ResourceCore, 'assignments'>,
+  resource: Pick<Resource, 'assignments'>,
   dateObject: DateObject,
   timezoneId?: string,
 ): ResourceAssignment[] {
@@ -140,7 +140,7 @@ export function getResourceAssignmentsEntireInDate(
 
 /** How many places of the resource are rented one by one on that day. */
 export function getResourceAssignedCapacityInDate(
-  resource: Pick<ResourceCore, 'assignments'>,
+  resource: Pick<Resource, 'assignments'>,
   dateObject: DateObject,
   timezoneId?: string,
 ): number {
@@ -176,7 +176,7 @@ export function hasResourceAccess({
   roleType,
   ...day
 }: Omit<MemberDay, 'resource'> & {
-  resource: Pick<ResourceCore, 'assignments' | 'visibilityType'> | null | undefined;
+  resource: Pick<Resource, 'assignments' | 'visibilityType'> | null | undefined;
   roleType?: RoleType | null;
 }): boolean {
   return (
@@ -192,14 +192,14 @@ export function getResourceSchedule({
   resource,
 }: {
   organization: Pick<Organization, 'schedule'>;
-  resource: Pick<ResourceCore, 'schedule'>;
+  resource: Pick<Resource, 'schedule'>;
 }): Schedule | undefined {
   return resource.schedule?.enabled ? resource.schedule : organization.schedule;
 }
 
 /** "Old Town, Meeting room 2" */
 export function displayResourceLocation(
-  resource: Pick<ResourceCore, 'organization' | 'title'> | null | undefined,
+  resource: Pick<ResourceSummary, 'organization' | 'title'> | null | undefined,
 ): string | undefined {
   return resource ? [resource.organization?.title, resource.title].filter(Boolean).join(', ') : undefined;
 }
@@ -211,7 +211,7 @@ function findResourceType(type: string | null | undefined, caller?: string) {
 }
 
 function getAssignmentsInDate(
-  { assignments }: Pick<ResourceCore, 'assignments'>,
+  { assignments }: Pick<Resource, 'assignments'>,
   dateObject: DateObject,
   timezoneId?: string,
 ): ResourceAssignment[] {

@@ -11,7 +11,7 @@ import {
 } from './dates.ts';
 import type { AppIntl } from './intl.ts';
 import type { Organization } from './records/locations.ts';
-import type { ResourceCore } from './records/resources.ts';
+import type { Resource } from './records/resources.ts';
 import type { RoleType } from './records/roles.ts';
 import type { Schedule, ScheduleItem, SchedulePart, Weekday } from './records/schedules.ts';
 import { getResourceSchedule } from './resources.ts';
@@ -24,8 +24,8 @@ type LocationDay = RoleArguments & {
   dateObject: DateObject;
   organization: Pick<Organization, 'schedule' | 'timezoneId'>;
 };
-type ResourceDay = LocationDay & { resource: Pick<ResourceCore, 'schedule'> };
-type ResourcesDay = LocationDay & { resources: Pick<ResourceCore, 'schedule'>[] };
+type ResourceDay = LocationDay & { resource: Pick<Resource, 'schedule'> };
+type ResourcesDay = LocationDay & { resources: Pick<Resource, 'schedule'>[] };
 
 export function getHoursAndMinutesFromString(text: string): [hour: number, minute: number] {
   const [hour = NaN, minute = 0] = text.split(':').map(Number);
@@ -56,7 +56,7 @@ export function getScheduleHoursByRoleType({
   roleType,
 }: RoleArguments & { dateObject: DateObject; schedule: Schedule | undefined }): ScheduleHours | undefined {
   const part = getApplicablePart(schedule, roleType);
-  return (getWeekdayItem(part, dateObject) ?? part?.items?.[0])?.hours;
+  return (getWeekdayItem(part, dateObject) ?? getItems(part)[0])?.hours;
 }
 
 export function getScheduleItemsByMembership({
@@ -65,9 +65,9 @@ export function getScheduleItemsByMembership({
   roleType,
 }: RoleArguments & {
   organization: Pick<Organization, 'schedule'>;
-  resource: Pick<ResourceCore, 'schedule'>;
+  resource: Pick<Resource, 'schedule'>;
 }): ScheduleItem[] {
-  return getApplicablePart(getResourceSchedule({ organization, resource }), roleType)?.items ?? [];
+  return getItems(getApplicablePart(getResourceSchedule({ organization, resource }), roleType));
 }
 
 export function getOrganizationScheduleDateFrom(day: LocationDay): Date {
@@ -113,7 +113,7 @@ export function isSchedulePublicDateDisabled({
   organization,
   resource,
   roleType,
-}: LocationDay & { resource?: Pick<ResourceCore, 'schedule'> | null }): boolean {
+}: LocationDay & { resource?: Pick<Resource, 'schedule'> | null }): boolean {
   const schedule = resource ? getResourceSchedule({ organization, resource }) : organization.schedule;
   const part = getApplicablePart(schedule, roleType);
   if (!getWeekdayItem(part, dateObject)) return true;
@@ -157,9 +157,14 @@ function getApplicablePart(
     : schedule?.default;
 }
 
+/** The opening hours that say when and on which days. */
+export function getItems(part: SchedulePart | undefined): ScheduleItem[] {
+  return (part?.items ?? []).filter((item) => item?.days && item.hours?.from && item.hours.to);
+}
+
 function getWeekdayItem(part: SchedulePart | undefined, dateObject: DateObject): ScheduleItem | undefined {
   const weekday = weekdays[getWeekdayFromObject(dateObject)];
-  return weekday && part?.items?.find((item) => item.days[weekday]);
+  return weekday && getItems(part).find((item) => item.days[weekday]);
 }
 
 function getHours({ dateObject, roleType }: LocationDay, schedule: Schedule | undefined): ScheduleHours {

@@ -1,12 +1,11 @@
 import { enumText } from './enum-text.ts';
+import type { Message } from './intl.ts';
+import type { SupportTicketStatus, SupportTicketType } from './records/support.ts';
 
 export const TICKET_STATUS_NEW = 'new';
 export const TICKET_STATUS_IN_PROGRESS = 'inProgress';
 export const TICKET_STATUS_SOLVED = 'solved';
 export const TICKET_STATUS_CLOSED = 'closed';
-
-/** How far a support ticket is. */
-export type SupportTicketStatus = keyof typeof statusMessages;
 
 export const TICKET_TYPE_ACCESS = 'access';
 export const TICKET_TYPE_ACCOUNT_AND_BILLING = 'accountAndBilling';
@@ -23,10 +22,7 @@ export const TICKET_TYPE_TEMPERATURE_AND_VENTILATION = 'temperatureAndVentilatio
 export const TICKET_TYPE_WEBSITE_AND_APP = 'websiteAndApp';
 export const TICKET_TYPE_OTHER = 'other';
 
-/** What a support ticket is about. */
-export type SupportTicketType = keyof typeof typeMessages;
-
-const statusMessages = {
+const statusMessages: Record<SupportTicketStatus, Message> = {
   [TICKET_STATUS_NEW]: { id: 'ticket-status-new', defaultMessage: 'New' },
   [TICKET_STATUS_IN_PROGRESS]: { id: 'q1WWIr', defaultMessage: 'In progress' },
   [TICKET_STATUS_SOLVED]: { id: 'oIdbxt', defaultMessage: 'Solved' },
@@ -35,7 +31,7 @@ const statusMessages = {
 
 export const getTicketStatusTranslated = enumText('getTicketStatusTranslated', statusMessages);
 
-const typeMessages = {
+const typeMessages: Record<SupportTicketType, Message> = {
   [TICKET_TYPE_ACCESS]: { id: 'qxg3uo', defaultMessage: 'Access' },
   [TICKET_TYPE_ACCOUNT_AND_BILLING]: { id: 'dA/e6I', defaultMessage: 'Account and billing' },
   [TICKET_TYPE_BOOKINGS]: { id: 'uxvKKF', defaultMessage: 'Bookings' },

@@ -1,14 +1,15 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { createAppIntl } from './intl.ts';
+import type { TransactionMoney } from './records/transactions.ts';
 import {
   getPaymentCategoryTranslated,
+  getSettlementText,
   getTransactionMoneyStatusTranslation,
   getTransactionMoneyStatusTranslationNew,
   getTransactionMoneyTypeTranslation,
   transactionMoneyStatusIsDisputedNew,
   transactionMoneyStatusIsPendingNew,
-  type TransactionMoney,
 } from './transactions.ts';
 
 const intl = createAppIntl({ locale: 'en' });
@@ -34,6 +35,17 @@ test('a disputed payment that succeeded is not pending', () => {
   expect(transactionMoneyStatusIsDisputedNew({ dispute: null })).toBe(false);
 });
 
+test.each([
+  ['APPROVED', { refunds: [] }, 'Paid'],
+  ['processing', { refunds: null }, 'Processing'],
+  ['APPROVED', { refunds: [{ amount: 10.1 }, { amount: 20.2 }] }, 'Refunded'],
+  ['succeeded', { refunds: [{ amount: 10.1 }] }, 'Partially refunded'],
+  ['APPROVED', { refunds: [{ amount: 30.3 }], dispute: {} }, 'Disputed'],
+  ['SETTLED', {}, undefined],
+])('a payment of 30.30 that is %s, with %j, reads %j', (status, after, text) => {
+  expect(getSettlementText({ amount: 30.3, intl, status, ...after })).toBe(text);
+});
+
 test('a payment category without a text says so', () => {
   const getText = (paymentCategory: string) => getPaymentCategoryTranslated({ intl, paymentCategory });
   expect(getText('external')).toBe('External');
@@ -46,7 +58,7 @@ const ticket = 'TRANSACTION_MONEY_TYPE_EVENT_USER_CARD';
 const order = 'TRANSACTION_MONEY_TYPE_SERVICE_APPLICATION_CARD';
 const coffee = { title: 'Coffee' };
 
-test.each<[type: string, Omit<TransactionMoney, 'type'>, title: string]>([
+test.each<[type: string, object, title: string]>([
   ['BOOKING_PAYMENT_CARD', { booking: { resource: { title: 'Desk 4' } } }, 'Desk 4 booking'],
   ['TRANSACTION_MONEY_TYPE_DESK_BOOKING_CARD', {}, 'Booking'],
   ['INVOICE_PAYMENT_CARD', { invoice: { title: '2025-7' } }, 'Invoice 2025-7'],

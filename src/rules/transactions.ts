@@ -1,35 +1,14 @@
 import { enumText } from './enum-text.ts';
 import type { AppIntl, Message } from './intl.ts';
-import { formatCredits, type Price } from './prices.ts';
-
-/** How far a payment is, in the older records (bookings, bills, the money history). */
-export type TransactionMoneyStatus = 'APPROVED' | 'CANCELED' | 'FAILED' | 'PENDING' | 'PROCESSING';
-
-/** The same in the newer ones (tickets, orders, credits, day passes). */
-export type PaymentStatus = 'succeeded' | 'canceled' | 'failed' | 'pending' | 'processing';
-
-export type PaymentCategory = 'free' | 'credits' | 'dayPasses' | 'invoice' | 'external' | 'paymentGateway';
-
-/** A payment as bookings and bills carry it. */
-export type Transaction = {
-  money?: {
-    amount: number;
-    currencyCode: string;
-    paymentCategory?: PaymentCategory;
-    status?: TransactionMoneyStatus;
-    dispute?: unknown;
-  } | null;
-  credits?: { amount: number; status?: PaymentStatus } | null;
-  dayPasses?: { amount: number; status?: PaymentStatus } | null;
-};
-
-/** A payment as event tickets and shop orders carry it. */
-export type Payment = {
-  price?: Price | null;
-  status?: PaymentStatus;
-  /** There when the member disputes the payment with the bank. */
-  dispute?: unknown;
-};
+import { formatCredits, isSameAmount } from './prices.ts';
+import type {
+  Dispute,
+  Payment,
+  PaymentStatus,
+  Transaction,
+  TransactionMoneyStatus,
+} from './records/payments.ts';
+import type { TransactionMoney } from './records/transactions.ts';
 
 export const BOOKING_PAYMENT_CARD = 'BOOKING_PAYMENT_CARD';
 export const BOOKING_PAYMENT_CASH = 'BOOKING_PAYMENT_CASH';
@@ -42,36 +21,6 @@ export const TRANSACTION_MONEY_TYPE_EVENT_USER_CARD = 'TRANSACTION_MONEY_TYPE_EV
 export const TRANSACTION_MONEY_TYPE_PLAN_PURCHASE_CARD = 'TRANSACTION_MONEY_TYPE_PLAN_PURCHASE_CARD';
 export const TRANSACTION_MONEY_TYPE_SERVICE_APPLICATION_CARD =
   'TRANSACTION_MONEY_TYPE_SERVICE_APPLICATION_CARD';
-
-/** What a payment of the money history was for. */
-export type TransactionType =
-  | typeof BOOKING_PAYMENT_CARD
-  | typeof BOOKING_PAYMENT_CASH
-  | typeof INVOICE_PAYMENT_BANK_TRANSFER
-  | typeof INVOICE_PAYMENT_CARD
-  | typeof TRANSACTION_MONEY_TYPE_CREDITS_PURCHASE_CARD
-  | typeof TRANSACTION_MONEY_TYPE_DESK_BOOKING_CARD
-  | typeof TRANSACTION_MONEY_TYPE_DESK_BOOKING_EXTERNAL
-  | typeof TRANSACTION_MONEY_TYPE_EVENT_USER_CARD
-  | typeof TRANSACTION_MONEY_TYPE_PLAN_PURCHASE_CARD
-  | typeof TRANSACTION_MONEY_TYPE_SERVICE_APPLICATION_CARD
-  | 'custom';
-
-type Titled = { title?: string | null } | null;
-
-/** A payment of the money history, with the record it was for. */
-export type TransactionMoney = {
-  type: TransactionType;
-  status?: TransactionMoneyStatus;
-  paymentCategory?: PaymentCategory;
-  booking?: { resource?: Titled } | null;
-  invoice?: Titled;
-  creditOption?: { amount: number } | null;
-  plan?: Titled;
-  eventUser?: { event?: Titled } | null;
-  order?: { product?: Titled; productOption?: Titled } | null;
-  customItem?: { description?: string | null } | null;
-};
 
 type StatusArguments = { intl: AppIntl; status: string | null | undefined };
 
@@ -96,7 +45,9 @@ export function getPaymentCategoryTranslated({
   return getCategoryText(intl, paymentCategory);
 }
 
-export function transactionMoneyStatusIsPending(transaction: OldPayment | null | undefined): boolean {
+export function transactionMoneyStatusIsPending(
+  transaction: Pick<Transaction, 'money'> | null | undefined,
+): boolean {
   const status = transaction?.money?.status;
   return status === 'PENDING' || status === 'PROCESSING';
 }
@@ -107,7 +58,9 @@ export function transactionMoneyStatusIsPendingNew(
   return payment?.status === 'pending' || payment?.status === 'processing';
 }
 
-export function transactionMoneyStatusIsDisputed(transaction: OldPayment | null | undefined): boolean {
+export function transactionMoneyStatusIsDisputed(
+  transaction: Pick<Transaction, 'money'> | null | undefined,
+): boolean {
   return Boolean(transaction?.money?.dispute);
 }
 
@@ -117,7 +70,33 @@ export function transactionMoneyStatusIsDisputedNew(
   return Boolean(payment?.dispute);
 }
 
-type OldPayment = { money?: { status?: string; dispute?: unknown } | null };
+/** How far a payment of money is, with what came after it: "Paid", "Disputed", "Partially refunded". */
+export function getSettlementText({
+  amount,
+  dispute,
+  intl,
+  refunds,
+  status,
+}: {
+  amount: number;
+  dispute?: Dispute | null;
+  intl: AppIntl;
+  refunds?: { amount: number }[] | null;
+  /** Of either generation. */
+  status: string | null | undefined;
+}): string | undefined {
+  if (dispute) return intl.formatMessage({ id: 'X1pwhF', defaultMessage: 'Disputed' });
+  if (!refunds?.length) return getAnyStatusText(intl, status);
+  const refunded = refunds.reduce((sum, refund) => sum + refund.amount, 0);
+  return isSameAmount(refunded, amount)
+    ? intl.formatMessage({ id: 'Gs86nL', defaultMessage: 'Refunded' })
+    : intl.formatMessage({ id: 'XvZCaw', defaultMessage: 'Partially refunded' });
+}
+
+type PurchaseTitles = Pick<
+  TransactionMoney,
+  'type' | 'booking' | 'creditOption' | 'customItem' | 'eventUser' | 'invoice' | 'order' | 'plan'
+>;
 
 /** The title of a row in the money history. */
 export function getTransactionMoneyTypeTranslation({
@@ -125,7 +104,7 @@ export function getTransactionMoneyTypeTranslation({
   transaction,
 }: {
   intl: AppIntl;
-  transaction: TransactionMoney | null | undefined;
+  transaction: PurchaseTitles | null | undefined;
 }): string {
   const unnamed = intl.formatMessage({ id: '1+ROfp', defaultMessage: 'Transaction' });
   if (!transaction) return unnamed;
@@ -195,21 +174,25 @@ const failed: Message = { id: 'utils-transaction-status-failed', defaultMessage:
 const pending: Message = { id: 'utils-transaction-status-pending', defaultMessage: 'Pending' };
 const processing: Message = { id: '1Ia8qN', defaultMessage: 'Processing' };
 
-const getMoneyStatusText = enumText('getTransactionMoneyStatusTranslation', {
+const moneyStatusTexts: Record<TransactionMoneyStatus, Message> = {
   APPROVED: paid,
   CANCELED: canceled,
   FAILED: failed,
   PENDING: pending,
   PROCESSING: processing,
-} satisfies Record<TransactionMoneyStatus, Message>);
+};
 
-const getPaymentStatusText = enumText('getTransactionMoneyStatusTranslationNew', {
+const paymentStatusTexts: Record<PaymentStatus, Message> = {
   succeeded: paid,
   canceled,
   failed,
   pending,
   processing,
-} satisfies Record<PaymentStatus, Message>);
+};
+
+const getMoneyStatusText = enumText('getTransactionMoneyStatusTranslation', moneyStatusTexts);
+const getPaymentStatusText = enumText('getTransactionMoneyStatusTranslationNew', paymentStatusTexts);
+const getAnyStatusText = enumText('getSettlementText', { ...moneyStatusTexts, ...paymentStatusTexts });
 
 const getCategoryText = enumText(
   'getPaymentCategoryTranslated',

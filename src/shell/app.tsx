@@ -1,10 +1,10 @@
-import { useEffect, useState } from 'react';
-import { StatusBar } from 'react-native';
+import { useEffect, useState, type ReactNode } from 'react';
+import { StatusBar, View } from 'react-native';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { IntlProvider } from '#/components/intl';
 import { PageBodyLoading } from '#/components/page-bodies';
-import { ThemeProviderNative } from '#/components/theme';
+import { ThemeProviderNative, useThemeNative } from '#/components/theme';
 import { startAnalytics } from '#/device/analytics';
 import { build } from '#/device/build';
 import { DirectionRoot } from '#/device/direction';
@@ -38,12 +38,20 @@ export function App() {
       <ThemeProviderNative themeAccentColor={build.colorThemeAccent}>
         <SafeAreaProvider initialMetrics={initialWindowMetrics}>
           <DirectionRoot>
-            <Providers />
+            <Background>
+              <Providers />
+            </Background>
           </DirectionRoot>
         </SafeAreaProvider>
       </ThemeProviderNative>
     </KeyboardProvider>
   );
+}
+
+/** Behind the pages of the start, which stand in no navigator. */
+function Background({ children }: { children: ReactNode }) {
+  const { background } = useThemeNative();
+  return <View style={{ flex: 1, backgroundColor: background }}>{children}</View>;
 }
 
 /** Starts what the app needs before its first screen. */

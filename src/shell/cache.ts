@@ -8,8 +8,12 @@ type CacheEntries = [key: string, state: CacheState][];
 // `_l` is where the cache keeps the page count of a paged list.
 type CacheState = State<unknown> & { _l?: number };
 
-/** `flush` stores at once what waits to be stored. */
-export type PersistedCache = Cache & { flush(): void };
+export type PersistedCache = Cache & {
+  /** Stores at once what waits to be stored. */
+  flush(): void;
+  /** After a crash, whose cause may be cached: the next start shall be clean, unless the cache is emptied before. */
+  distrust(isDistrusted: boolean): void;
+};
 
 const STORAGE_KEY = 'persist:swr';
 const VERSION = 5;
@@ -73,13 +77,14 @@ export function persistSWRProvider({ cache, storage }: { cache: CacheEntries; st
   return (): PersistedCache => {
     const entries = new Map<string, CacheState>(cache);
     let timer: ReturnType<typeof setTimeout> | undefined;
+    let isTrusted = true;
 
     const flush = () => {
       clearTimeout(timer);
       if (timer === undefined) return;
       timer = undefined;
       try {
-        storage?.write(STORAGE_KEY, serializeCache(entries));
+        storage?.write(STORAGE_KEY, serializeCache(isTrusted ? entries : new Map()));
       } catch (error) {
         console.warn('The request cache could not be stored:', error);
       }
@@ -91,6 +96,11 @@ export function persistSWRProvider({ cache, storage }: { cache: CacheEntries; st
 
     return {
       flush,
+      distrust(isDistrusted) {
+        isTrusted = !isDistrusted;
+        timer ??= setTimeout(flush, WRITE_DELAY);
+        if (isDistrusted) flush();
+      },
       keys: () => entries.keys(),
       get: (key) => entries.get(key),
       set: (key, state) => {

@@ -1,14 +1,8 @@
 import { describe, expect, test } from 'vitest';
 
-import {
-  addMessage,
-  isMessageUnreadByMe,
-  mergeChat,
-  setLastMessage,
-  type Chat,
-  type ChatMessage,
-  type ChatsPage,
-} from './chat-list';
+import type { Chat, ChatMessage } from '#/rules/records/chats';
+
+import { addMessage, isMessageUnreadByMe, mergeChat, setLastMessage, type ChatsPage } from './chat-list';
 
 const message = (id: string, fields: Partial<ChatMessage> = {}): ChatMessage => ({
   id,

@@ -1,26 +1,6 @@
-import type { User } from '#/rules/records/users';
+import type { Chat, ChatMessage } from '#/rules/records/chats';
 
-import type { ListPage } from './request-cache';
-
-/** One message of a conversation. */
-export type ChatMessage = {
-  id: string;
-  /** The author. */
-  userRefSender: string;
-  createDate: string;
-  /** What the app called the message while it was being sent. */
-  tempId?: string;
-};
-
-/** A conversation in the chat list. */
-export type Chat = {
-  /** The other member; identifies the chat. */
-  userRefInterlocutor: string;
-  userInterlocutor?: User;
-  lastMessage?: ChatMessage | null;
-  seenDateOwner?: string | null;
-  seenDateInterlocutor?: string | null;
-};
+import type { ListPage } from './pages';
 
 export type ChatsPage = ListPage<'chats', Chat>;
 export type MessagesPage = ListPage<'messages', ChatMessage>;

@@ -2,6 +2,7 @@ import { createContext, useContext, useMemo, type ReactNode } from 'react';
 
 import { build } from '#/device/build';
 import { fillPath } from '#/rules/paths';
+import type { Chat, ChatMessage } from '#/rules/records/chats';
 
 import {
   addMessage,
@@ -9,13 +10,14 @@ import {
   dropMessage,
   mergeChat,
   setLastMessage,
-  type Chat,
-  type ChatMessage,
   type ChatsPage,
   type MessagesPage,
 } from './chat-list';
-import { useAccountUserId, useNetworkFetchers } from './queries';
-import { getPageKey, useEditPages, useRefetchLists, useSWRInfiniteLoad } from './request-cache';
+import { useNetworkFetchers } from './fetchers';
+import { useEditPages, usePages, useRefetchLists } from './pages';
+import { useAccountUserId } from './queries';
+import { fetchLate } from './request-cache';
+import { waitForTurn } from './turns';
 import { useWebSocket } from './use-web-socket';
 
 const CHATS_PATH = '/chats/v1.0';
@@ -50,12 +52,12 @@ export function ChatsProvider({ children }: { children: ReactNode }) {
   const userId = useAccountUserId();
   const { fetchNetworkPut } = useNetworkFetchers();
   const editPages = useEditPages();
-  const { data } = useSWRInfiniteLoad<ChatsPage>(getPageKey(userId && CHATS_PATH));
+  const { pages } = usePages<ChatsPage>(userId && CHATS_PATH, { fetcher: fetchLate, loadsAll: true });
 
   const value = useMemo((): ChatsValue => {
     const editChats = (edit: (pages: ChatsPage[]) => ChatsPage[]) => editPages<ChatsPage>(CHATS_PATH, edit);
     return {
-      chats: userId ? (data ?? []).flatMap((page) => page?.chats ?? []) : [],
+      chats: userId ? pages.flatMap(({ chats }) => chats ?? []) : [],
       removeChat: (interlocutor) => editChats((pages) => dropChat(pages, interlocutor)),
       async seeChat(interlocutor) {
         try {
@@ -71,7 +73,7 @@ export function ChatsProvider({ children }: { children: ReactNode }) {
     };
     // The functions read the cache when they are called; only new chats make a new value.
     // oxlint-disable-next-line react-hooks/exhaustive-deps
-  }, [data, userId]);
+  }, [pages, userId]);
 
   return (
     <ChatsContext value={value}>
@@ -96,6 +98,7 @@ function ChatsWebSocket() {
   const refetchLists = useRefetchLists();
 
   const getUrl = async () => {
+    await waitForTurn();
     const { token } = await fetchNetworkPost<{ token: string }>('/auth/v1.0/ws/token');
     return `${build.urlWs}/chats?token=${encodeURIComponent(token)}`;
   };

@@ -1,12 +1,14 @@
-import { Component, createContext, type ReactNode } from 'react';
+import { Component, createContext, useState, type ReactNode } from 'react';
 
 import { ButtonRound } from '#/components/buttons';
 import { useIntl } from '#/components/intl';
 import { PageBodyError } from '#/components/page-bodies';
 import { openAppInStore } from '#/device/app-info';
 import { reportCrash } from '#/device/crash-reports';
+import { getErrorMessage } from '#/rules/exceptions';
 
-import { fetchCached, NETWORK_PATH, usePurgeCache, useRequestCache } from './request-cache';
+import { usePurgeCache } from './cache-resets';
+import { fetchNetwork, NETWORK_PATH, useRequestCache } from './request-cache';
 
 /**
  * Whether the app was built again after a crash. What started it must not open the screen that crashed a second
@@ -14,26 +16,16 @@ import { fetchCached, NETWORK_PATH, usePurgeCache, useRequestCache } from './req
  */
 export const RebuiltContext = createContext(false);
 
-/** Replaces the app by the crash page when a component throws while it is drawn. */
+/**
+ * Shows the crash page in place of what throws while it is drawn: the whole app, or one of its screens, so that one
+ * broken record leaves the others usable.
+ */
 export function CrashBoundary({ children }: { children: ReactNode }) {
-  const purgeCache = usePurgeCache();
-  const { mutate } = useRequestCache();
-
-  const update = async (reset: () => void) => {
-    openAppInStore();
-    try {
-      purgeCache();
-      // No screen is there that would ask.
-      await mutate(NETWORK_PATH, fetchCached(NETWORK_PATH), { revalidate: false });
-      reset();
-    } catch (error) {
-      console.warn('The app could not be built again:', error);
-    }
-  };
-  return <ErrorBoundary onUpdate={update}>{children}</ErrorBoundary>;
+  const { cache } = useRequestCache();
+  return <ErrorBoundary onCrash={() => cache.distrust(true)}>{children}</ErrorBoundary>;
 }
 
-type BoundaryProps = { children: ReactNode; onUpdate: (reset: () => void) => void };
+type BoundaryProps = { children: ReactNode; onCrash: () => void };
 
 class ErrorBoundary extends Component<BoundaryProps, { hasCrashed: boolean; isRebuilt: boolean }> {
   override state = { hasCrashed: false, isRebuilt: false };
@@ -43,30 +35,53 @@ class ErrorBoundary extends Component<BoundaryProps, { hasCrashed: boolean; isRe
   }
 
   override componentDidCatch(error: unknown) {
+    this.props.onCrash();
     reportCrash(error);
   }
 
   override render() {
-    if (!this.state.hasCrashed) {
-      return <RebuiltContext value={this.state.isRebuilt}>{this.props.children}</RebuiltContext>;
-    }
-    const reset = () => this.setState({ hasCrashed: false, isRebuilt: true });
-    return <PageBodyErrorBoundaryNative onPress={() => this.props.onUpdate(reset)} />;
+    const { hasCrashed, isRebuilt } = this.state;
+    if (!hasCrashed) return <RebuiltContext value={isRebuilt}>{this.props.children}</RebuiltContext>;
+    return (
+      <PageBodyErrorBoundaryNative onUpdated={() => this.setState({ hasCrashed: false, isRebuilt: true })} />
+    );
   }
 }
 
-function PageBodyErrorBoundaryNative({ onPress }: { onPress: () => void }) {
+/** Offers the store, where the fault may be mended already, and begins anew with nothing cached. */
+function PageBodyErrorBoundaryNative({ onUpdated }: { onUpdated: () => void }) {
   const intl = useIntl();
+  const purgeCache = usePurgeCache();
+  const { mutate } = useRequestCache();
+  const [isUpdating, setIsUpdating] = useState(false);
+  const [failure, setFailure] = useState<unknown>();
+
+  const update = async () => {
+    openAppInStore();
+    setIsUpdating(true);
+    setFailure(undefined);
+    try {
+      await mutate(NETWORK_PATH, fetchNetwork(NETWORK_PATH), { revalidate: false });
+      purgeCache([NETWORK_PATH]);
+      onUpdated();
+    } catch (error) {
+      console.warn('The app could not be built again:', error);
+      setFailure(error);
+      setIsUpdating(false);
+    }
+  };
   return (
     <PageBodyError
       text={intl.formatMessage({
         id: 'page-error-crash-description-mobile',
         defaultMessage: 'The issue could be fixed already. Try updating the app.',
       })}
+      notice={failure ? getErrorMessage(failure, intl) : undefined}
       button={
         <ButtonRound
           label={intl.formatMessage({ id: 'page-error-crash-action-mobile', defaultMessage: 'Update' })}
-          onPress={onPress}
+          isLoading={isUpdating}
+          onPress={() => void update()}
         />
       }
     />

@@ -1,38 +1,79 @@
 import { createContext, useContext, type ComponentType, type ReactNode } from 'react';
-import useSWR from 'swr';
 
 import { ButtonRound } from '#/components/buttons';
 import { HeaderForPages } from '#/components/headers';
 import { useIntl } from '#/components/intl';
-import { withSafeAreaProviders } from '#/components/layout';
 import { useNavigation } from '#/components/navigation';
 import { PageBodyError, PageBodyLoading } from '#/components/page-bodies';
+import { featureAccess, type AccessRule } from '#/rules/access';
 import { fillPath } from '#/rules/paths';
 import type { Organization } from '#/rules/records/locations';
+import type { RoleType } from '#/rules/records/roles';
 
-import { ORGANIZATIONS_PATH } from './queries';
-import type { ListAnswer } from './request-cache';
+import { ORGANIZATIONS_PATH, useSWRMembershipRoleTypeInOrganization, useSWRMembershipsMy } from './queries';
+import { useFindCachedRecord } from './records';
+import { useQuery } from './request-cache';
 import type { Screen } from './screen';
-import { useUserChange } from './user-change';
+import { useSession } from './session';
 
-const OrganizationContext = createContext<Organization | undefined>(undefined);
+type LocationValue = {
+  organization: Organization;
+  hasAccess: boolean;
+  roleType?: RoleType;
+  isRoleKnown: boolean;
+};
+
+const OrganizationContext = createContext<LocationValue | undefined>(undefined);
+
+function useLocationValue(): LocationValue {
+  const value = useContext(OrganizationContext);
+  if (!value) throw new Error('Only screens of a location have a location to read.');
+  return value;
+}
 
 /** The location of the current screen. Modals get theirs as a parameter instead. */
-export function useOrganization(): Organization {
-  const organization = useContext(OrganizationContext);
-  if (!organization) throw new Error('Only screens of a location have a location to read.');
-  return organization;
+export const useOrganization = () => useLocationValue().organization;
+
+/** Whether the member, or a visitor, may see the current page. False too while their memberships are on their way. */
+export const useHasAccess = () => useLocationValue().hasAccess;
+
+/** The member's role at the location of the current screen. */
+export const useRoleType = () => useLocationValue().roleType;
+
+/** Until the memberships have answered, a member looks like a visitor. */
+export const useIsRoleKnown = () => useLocationValue().isRoleKnown;
+
+/** For pages about which the platform itself decides, record by record. */
+export const isOpenToAll: AccessRule = () => true;
+
+/**
+ * A route below a location: its path there, and its screen, which loads at first use. Who may see it follows from the
+ * feature with whose name the path begins, unless it has a rule of its own.
+ */
+export function atLocation(path: string, getScreen: () => Screen, hasAccess = getFeatureAccess(path)) {
+  let wrapped: Screen | undefined;
+  return {
+    name: `/suite/organizations/:organizationId/${path}`,
+    getComponent: () => (wrapped ??= withMiddlewareOrganizationDefaultLoading(getScreen(), hasAccess)),
+  };
+}
+
+function getFeatureAccess(path: string): AccessRule {
+  const [feature = ''] = path.split('/');
+  return (featureAccess as Record<string, AccessRule | undefined>)[feature] ?? isOpenToAll;
 }
 
 type LocationScreenProps = { route: { params?: { organizationId?: string } } };
 
-export function withMiddlewareOrganizationDefaultLoading<Props extends LocationScreenProps>(
-  Screen: ComponentType<Props>,
-): ComponentType<Props> {
-  return function LocationScreen(props: Props) {
+function withMiddlewareOrganizationDefaultLoading(screen: Screen, hasAccess: AccessRule): Screen {
+  const Page = screen as ComponentType<LocationScreenProps>;
+  return function LocationScreen(props: LocationScreenProps) {
     return (
-      <MiddlewareOrganizationLoading organizationId={props.route.params?.organizationId ?? ''}>
-        <Screen {...props} />
+      <MiddlewareOrganizationLoading
+        hasAccess={hasAccess}
+        organizationId={props.route.params?.organizationId ?? ''}
+      >
+        <Page {...props} />
       </MiddlewareOrganizationLoading>
     );
   };
@@ -41,67 +82,59 @@ export function withMiddlewareOrganizationDefaultLoading<Props extends LocationS
 /** Shows a screen of a location once the location is there. */
 export function MiddlewareOrganizationLoading({
   children,
+  hasAccess,
   organizationId,
 }: {
   children: ReactNode;
+  hasAccess: AccessRule;
   organizationId: string;
 }) {
-  const intl = useIntl();
-  const navigation = useNavigation();
-  const { data, error, mutate } = useSWR<{ organization?: Organization }>(
+  const user = useSession();
+  const memberships = useSWRMembershipsMy();
+  const { roleType } = useSWRMembershipRoleTypeInOrganization({ organizationId });
+  const findCachedRecord = useFindCachedRecord();
+  const { data, isLoading } = useQuery<{ organization?: Organization }>(
     fillPath('/organizations/v1.0/:organizationId', { organizationId }),
   );
-  // Signing out empties the cache under an open screen without asking again.
-  useUserChange((userId) => {
-    if (!userId) void mutate();
-  });
-
   // The list of all locations, if it happens to be there, has the record until the answer comes.
-  const list = useSWR<ListAnswer<'organizations', Organization>>(ORGANIZATIONS_PATH, {
-    revalidateOnMount: false,
-  });
-  const listed = list.data?.organizations?.find(({ id }) => id === organizationId);
-  const organization = data ? data.organization : listed;
-  if (organization) return <OrganizationContext value={organization}>{children}</OrganizationContext>;
-
-  return (
-    <>
-      <HeaderForPages />
-      {!data && !error ? (
-        <PageBodyLoading />
-      ) : (
-        <PageBodyError
-          text={intl.formatMessage({
-            id: 'suite-page-error-not-found-description',
-            defaultMessage: "We couldn't find the page you were looking for.",
-          })}
-          button={
-            <ButtonRound
-              typeAndroid="filled"
-              label={intl.formatMessage({
-                id: 'components-page-body-error-not-found-action',
-                defaultMessage: 'Return',
-              })}
-              onPress={() => navigation.popToTop()}
-            />
-          }
-        />
-      )}
-    </>
-  );
+  const list = { path: ORGANIZATIONS_PATH, name: 'organizations' };
+  const organization = data ? data.organization : findCachedRecord<Organization>(list, organizationId);
+  if (!organization) {
+    return (
+      <>
+        <HeaderForPages />
+        {isLoading ? <PageBodyLoading /> : <PageBodyNoLocation />}
+      </>
+    );
+  }
+  const value = {
+    organization,
+    roleType,
+    isRoleKnown: user === null || (user !== undefined && !memberships.isLoading),
+    hasAccess: hasAccess(roleType, organization, user?.id),
+  };
+  return <OrganizationContext value={value}>{children}</OrganizationContext>;
 }
 
-/** A route below a location: its path there, and its screen, which loads at first use. */
-export function atLocation(
-  path: string,
-  getScreen: () => Screen,
-): { name: string; getComponent: () => Screen } {
-  let wrapped: Screen | undefined;
-  return {
-    name: `/suite/organizations/:organizationId/${path}`,
-    getComponent: () =>
-      (wrapped ??= withSafeAreaProviders(
-        withMiddlewareOrganizationDefaultLoading(getScreen() as ComponentType<LocationScreenProps>),
-      ) as Screen),
-  };
+function PageBodyNoLocation() {
+  const intl = useIntl();
+  const navigation = useNavigation();
+  return (
+    <PageBodyError
+      text={intl.formatMessage({
+        id: 'suite-page-error-not-found-description',
+        defaultMessage: "We couldn't find the page you were looking for.",
+      })}
+      button={
+        <ButtonRound
+          typeAndroid="filled"
+          label={intl.formatMessage({
+            id: 'components-page-body-error-not-found-action',
+            defaultMessage: 'Return',
+          })}
+          onPress={() => navigation.popToTop()}
+        />
+      }
+    />
+  );
 }

@@ -1,29 +1,28 @@
-import { useContext, useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 
 import { useIntl } from '#/components/intl';
 import { useNavigation } from '#/components/navigation';
 import { identifyAnalyticsUser, setAnalyticsPerson } from '#/device/analytics';
 import { appInfo } from '#/device/app-info';
-import { onReturnToForeground } from '#/device/app-state';
 import { setCrashReportContext, setCrashReportUser } from '#/device/crash-reports';
-import { followLinks, getInitialLink } from '#/device/links';
 import { setBadgeCount } from '#/device/push';
-import type { Account } from '#/rules/records/users';
 
 import { useChatsBadgeNumber, useLocationsBadgeNumber } from './badges';
-import { RebuiltContext } from './crash-boundary';
-import { getLinkPath, getSignInParams } from './links';
+import { usePurgeCache, useRefetchAll } from './cache-resets';
+import { useNetworkFetchers } from './fetchers';
+import { useSignInLink } from './navigation-container';
 import {
   ACCOUNT_PATH,
+  useAccount,
   useAccountUserEmail,
   useAccountUserFullName,
   useAccountUserId,
   useNetwork,
-  useNetworkFetchers,
 } from './queries';
-import { usePurgeCache } from './request-cache';
-import { getStatus } from './requests';
-import { useUserChange } from './user-change';
+import { NETWORK_PATH } from './request-cache';
+import { onUnauthorized } from './requests';
+import { useUserChange } from './session';
+import { waitForTurn } from './turns';
 import { getWelcomeScreenStep } from './welcome';
 
 // These follow the signed-in member and draw nothing.
@@ -31,40 +30,26 @@ import { getWelcomeScreenStep } from './welcome';
 /** Opens the welcome wizard while a step of it is due, and the sign-in for a link from a sign-in mail. */
 export function MiddlewareAccountWelcome() {
   const navigation = useNavigation();
-  const { fetchNetworkGet } = useNetworkFetchers();
-  const isRebuilt = useContext(RebuiltContext);
+  const signInLink = useSignInLink();
+  const { data: account, isValidating, mutate: readAccount } = useAccount();
+  const followed = useRef<object>(undefined);
 
-  const checkAccount = useEffectEvent(async (link?: string) => {
-    try {
-      const account = await fetchNetworkGet<Account>(ACCOUNT_PATH, { cache: 'no-cache' });
-      const step = getWelcomeScreenStep(account);
-      if (step) navigation.navigate('ModalApplicationWelcome', { step, userLoggedIn: account.user });
-    } catch (error) {
-      console.warn('Account check:', error);
-      const path = link && getLinkPath(link);
-      const params = path && getSignInParams(path);
-      if (params && getStatus(error) === 401) navigation.navigate('ModalAuthPopup', params);
-    }
+  // At the start, at each return to the app, and when somebody signs in.
+  const takeAccount = useEffectEvent(() => {
+    const step = account && getWelcomeScreenStep(account);
+    if (step) navigation.navigate('ModalApplicationWelcome', { step });
+    if (account !== null || !signInLink || signInLink === followed.current) return;
+    followed.current = signInLink;
+    navigation.navigate('ModalAuthPopup', signInLink);
   });
-  const checkAtStart = useEffectEvent(async () => {
-    let link: string | undefined;
-    try {
-      if (!isRebuilt) link = await getInitialLink();
-    } catch (error) {
-      console.warn('The link that started the app is unknown:', error);
-    }
-    await checkAccount(link);
-  });
-
+  // A session can be over without the app having noticed.
+  const askAgain = useEffectEvent(() => void (account && readAccount()));
   useEffect(() => {
-    void checkAtStart();
-    const stopLinks = followLinks((link) => checkAccount(link));
-    const stopReturns = onReturnToForeground(() => checkAccount());
-    return () => {
-      stopLinks();
-      stopReturns();
-    };
-  }, []);
+    if (signInLink) askAgain();
+  }, [signInLink]);
+  useEffect(() => {
+    if (!isValidating) takeAccount();
+  }, [isValidating, signInLink]);
   return null;
 }
 
@@ -95,9 +80,9 @@ export function MiddlewareSession() {
   const { fetchNetworkPut } = useNetworkFetchers();
   const report = useEffectEvent(() => {
     const { version: appVersion, platformVersion } = appInfo;
-    fetchNetworkPut('/auth/v1.0', { appVersion, locale, platformVersion }).catch((error: unknown) =>
-      console.warn('The session was not reported:', error),
-    );
+    waitForTurn()
+      .then(() => fetchNetworkPut('/auth/v1.0', { appVersion, locale, platformVersion }))
+      .catch((error: unknown) => console.warn('The session was not reported:', error));
   });
   useEffect(() => {
     if (userId) report();
@@ -105,14 +90,22 @@ export function MiddlewareSession() {
   return null;
 }
 
-/** Empties the cache when the member goes: what it holds is theirs. */
+/**
+ * Keeps what is shown in step with who is signed in: what the cache holds of a member goes with them, and what is in
+ * view is asked for again. A refusal for want of a session tells that the last one is over.
+ */
 export function MiddlewareSuite() {
   const purgeCache = usePurgeCache();
-  useUserChange((userId, before) => {
-    if (!before) return;
-    // Another member can be signed in already, and their screens are open.
-    purgeCache(userId ? { keep: [ACCOUNT_PATH], revalidate: true } : {});
+  const refetchAll = useRefetchAll();
+  const { data: account, mutate: readAccount } = useAccount();
+  useUserChange((_, before) => {
+    if (before) purgeCache([NETWORK_PATH, ACCOUNT_PATH]);
+    else refetchAll();
   });
+  const takeRefusal = useEffectEvent((path: string) => {
+    if (account && path !== ACCOUNT_PATH) void readAccount();
+  });
+  useEffect(() => onUnauthorized((path) => takeRefusal(path)), []);
   return null;
 }
 

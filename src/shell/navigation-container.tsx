@@ -9,7 +9,15 @@ import {
   type ParamListBase,
   type PartialState,
 } from '@react-navigation/native';
-import { useContext, useEffect, useRef, useState, type ReactNode } from 'react';
+import {
+  createContext,
+  useContext,
+  useEffect,
+  useEffectEvent,
+  useRef,
+  useState,
+  type ReactNode,
+} from 'react';
 import { useColorScheme } from 'react-native';
 
 import { useThemeNative } from '#/components/theme';
@@ -20,15 +28,22 @@ import { followLinks, getInitialLink } from '#/device/links';
 import { getInitialMessage, onNotificationTap, type PushMessage } from '#/device/push';
 import { fillPath } from '#/rules/paths';
 
+import { useRefetchFamilies } from './cache-resets';
 import { RebuiltContext } from './crash-boundary';
-import { getLinkPath, linkPrefixes, resolvePath } from './links';
-import { getPayloadAction, getPushNotificationUrl } from './push-actions';
+import { getLinkPath, getSignInParams, linkPrefixes, resolvePath } from './links';
+import { getChangedFamilies, getPayloadAction, getPushNotificationUrl } from './push-actions';
 import { stacks, type StackRoute, type TabName } from './routes';
 
 const tabs = Object.entries(stacks);
 const linkRoutes = tabs.flatMap(([tab, routes]) => routes.map(({ name }) => ({ tab, name })));
 
 const container = createNavigationContainerRef<ParamListBase>();
+
+/** What started the app. The phone may never tell: the app starts without a link rather than not at all. */
+const startUrl = Promise.race([
+  askForStartUrl(),
+  new Promise<undefined>((resolve) => setTimeout(resolve, 1500)),
+]);
 
 // Never another one: with it, everything that can be pressed would be drawn again.
 const linking: LinkingOptions<ParamListBase> = {
@@ -40,35 +55,52 @@ const linking: LinkingOptions<ParamListBase> = {
       },
     },
   } as LinkingOptions<ParamListBase>['config'],
-  getInitialURL: async () => (await withTimeLimit(getInitialUrl)) ?? null,
+  getInitialURL: async () => (await startUrl) ?? null,
   // The container's own way would leave out the browser; `openUrl` follows links and taps on both.
   subscribe: () => () => {},
   getStateFromPath: getStateForPath,
   getPathFromState: getPathOfScreen,
 };
 
+type SignInLink = ReturnType<typeof getSignInParams>;
+
+const SignInLinkContext = createContext<SignInLink>(undefined);
+
+/** Of the latest link from a sign-in mail, also of one that was tapped before the app could start. */
+export const useSignInLink = () => useContext(SignInLinkContext);
+
 /** The path of an app link or of a notification opens its screen; the first one comes from what started the app. */
 export function NavigationContainerNative({ children }: { children: ReactNode }) {
   const theme = useThemeNative();
   const isDark = useColorScheme() === 'dark';
-  const [isReady, setIsReady] = useState(false);
+  const [signInLink, setSignInLink] = useState<SignInLink>();
   const isRebuilt = useContext(RebuiltContext);
-  const lastRouteName = useRef('');
+  const lastRouteName = useRef<string>(undefined);
   const earlyUrl = useRef<string>(undefined);
+  const refetchFamilies = useRefetchFamilies();
+
+  const follow = useEffectEvent((url: string | undefined) => {
+    const params = getSignInLink(url);
+    if (params) setSignInLink(params);
+    else if (container.isReady()) openUrl(url);
+    // The app is still loading, or waits for a connection.
+    else earlyUrl.current = url;
+  });
+  const followTap = useEffectEvent((message: PushMessage) => {
+    // The screen that it opens may have been open already.
+    refetchFamilies(getChangedFamilies(getPayloadAction(message.data)));
+    follow(getUrlFromNotification(message));
+  });
 
   useEffect(() => {
-    const follow = (url: string | undefined) => {
-      if (container.isReady()) openUrl(url);
-      // The app is still loading, or waits for a connection.
-      else earlyUrl.current = url;
-    };
-    const stopTaps = onNotificationTap((message) => follow(getUrlFromNotification(message)));
-    const stopLinks = followLinks(follow);
+    if (!isRebuilt) void startUrl.then((url) => setSignInLink(getSignInLink(url)));
+    const stopTaps = onNotificationTap((message) => followTap(message));
+    const stopLinks = followLinks((link) => follow(link));
     return () => {
       stopTaps();
       stopLinks();
     };
-  }, []);
+  }, [isRebuilt]);
   const base = isDark ? DarkTheme : DefaultTheme;
 
   return (
@@ -90,18 +122,18 @@ export function NavigationContainerNative({ children }: { children: ReactNode })
         },
       }}
       onReady={() => {
-        setIsReady(true);
+        lastRouteName.current = container.getCurrentRoute()?.name;
         openUrl(earlyUrl.current);
       }}
       onStateChange={() => {
         const name = container.getCurrentRoute()?.name;
-        // The navigators' first state is where the app starts, not a change of screen.
-        if (!isReady || !name || name === lastRouteName.current) return;
-        lastRouteName.current = name;
-        logScreenView(name);
+        // Where the app starts is no change of screen.
+        const isMoved = lastRouteName.current !== undefined && name !== lastRouteName.current;
+        if (container.isReady()) lastRouteName.current = name;
+        if (isMoved && name) logScreenView(name);
       }}
     >
-      {children}
+      <SignInLinkContext value={signInLink}>{children}</SignInLinkContext>
     </NavigationContainer>
   );
 }
@@ -150,16 +182,16 @@ function getPathOfScreen(state: NavigationState | PartialState<NavigationState>)
   return fillPath(screen.name, params, Object.fromEntries(query));
 }
 
-async function getInitialUrl(): Promise<string | undefined> {
-  const message = await getInitialMessage();
-  return message ? getUrlFromNotification(message) : getInitialLink();
+function getSignInLink(url: string | undefined): SignInLink {
+  const path = url && getLinkPath(url);
+  return path ? getSignInParams(path) : undefined;
 }
 
-// The app starts without a link rather than not at all.
-async function withTimeLimit<Value>(ask: () => Promise<Value>): Promise<Value | undefined> {
-  const limit = new Promise<undefined>((resolve) => setTimeout(resolve, 1500));
+async function askForStartUrl(): Promise<string | undefined> {
   try {
-    return await Promise.race([ask(), limit]);
+    // Both at once: a browser's address soon shows the screen that the app has opened.
+    const [message, link] = await Promise.all([getInitialMessage(), getInitialLink()]);
+    return message ? getUrlFromNotification(message) : link;
   } catch (error) {
     console.warn('The link that started the app is unknown:', error);
     return undefined;

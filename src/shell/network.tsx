@@ -1,17 +1,14 @@
 import { useEffect, useState, type ReactNode } from 'react';
-import useSWR from 'swr';
 
 import { useIntl } from '#/components/intl';
 import { PageBodyError, PageBodyLoading } from '#/components/page-bodies';
-import type { Network } from '#/rules/records/networks';
 
 import { NetworkContext } from './queries';
-import { NETWORK_PATH } from './request-cache';
+import { fetchNetwork, NETWORK_PATH, useQuery } from './request-cache';
 
 /** Shows what is below it once the network's record is there. */
 export function NetworkProviderNative({ children }: { children: ReactNode }) {
-  const { data, isLoading, mutate } = useSWR<{ network?: Network }>(NETWORK_PATH);
-  const retry = () => void mutate();
+  const { data, isLoading, retry } = useQuery(NETWORK_PATH, { fetcher: fetchNetwork });
   if (data?.network) return <NetworkContext value={data.network}>{children}</NetworkContext>;
   return isLoading ? <LoadingNetwork onRetry={retry} /> : <CannotStart onRetry={retry} />;
 }

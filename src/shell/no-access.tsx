@@ -1,13 +1,17 @@
 import { PageBodyErrorNoPermission, PageBodyLoading, PageBodyLoginRequired } from '#/components/page-bodies';
+import { PageBodyQuery } from '#/components/page-query';
 
-import { useAccountUserId, useSWRMembershipsMy } from './queries';
+import { useSWRMembershipsMy } from './queries';
+import { useSession } from './session';
 
 /** In place of a location's page that the member's role does not open. */
 export function PageBodyNoAccess() {
-  const isSignedIn = !!useAccountUserId();
-  const { error, isLoading } = useSWRMembershipsMy();
-  if (!isSignedIn) return <PageBodyLoginRequired />;
-  // The role is only known with the memberships: at a first start they are still on their way. After a failure
-  // the cache tries again by itself, and the page stays.
-  return isLoading && !error ? <PageBodyLoading /> : <PageBodyErrorNoPermission />;
+  const user = useSession();
+  const memberships = useSWRMembershipsMy();
+  if (user === null) return <PageBodyLoginRequired />;
+  if (!user) return <PageBodyLoading />;
+  // The role is only known with the memberships: at a first start they are still on their way.
+  const isRoleKnown = memberships.data !== undefined;
+  if (isRoleKnown) return <PageBodyErrorNoPermission />;
+  return <PageBodyQuery query={memberships} errorText={{ id: 'YJX+r0', defaultMessage: "Couldn't load" }} />;
 }

@@ -3,6 +3,42 @@ import { PageBodyNoData } from '#/components/page-bodies';
 
 import type { Screen } from './screen';
 
+declare module '#/components/navigation' {
+  /** The modals that have no code yet. Who writes one takes its line along. */
+  interface ModalParams {
+    ModalMembershipCompanyRequestCreate: ToCome;
+    ModalMembershipCompanyRequestDetails: ToCome;
+    ModalOrganizationBenefitApplication: ToCome;
+    ModalOrganizationBenefitApply: ToCome;
+    ModalOrganizationBookingCreate: ToCome;
+    ModalOrganizationBookingEdit: ToCome;
+    ModalOrganizationCreditOptionPurchase: ToCome;
+    ModalOrganizationEventJoin: ToCome;
+    ModalOrganizationEventTicket: ToCome;
+    ModalOrganizationFeedActivityCreate: ToCome;
+    ModalOrganizationFeedActivityEdit: ToCome;
+    ModalOrganizationFeedActivityLikes: ToCome;
+    ModalOrganizationInvoiceItemDetails: ToCome;
+    ModalOrganizationPlanSelect: ToCome;
+    ModalOrganizationResourceDetails: ToCome;
+    ModalOrganizationShopOrderDetails: ToCome;
+    ModalOrganizationShopOrderNew: ToCome;
+    ModalOrganizationSupportTicketCreate: ToCome;
+    ModalOrganizationTransaction: ToCome;
+    ModalOrganizationVisit: ToCome;
+    ModalOrganizationVisitCreate: ToCome;
+    ModalOrganizationVisitEdit: ToCome;
+    ModalPaymentMethodCompanyCreditsEdit: ToCome;
+    ModalPaymentMethodCompanyDayPassesEdit: ToCome;
+    ModalPaymentMethodCompanyInvoiceEdit: ToCome;
+    ModalPaymentMethodEdit: ToCome;
+    ModalSubscriptionDetails: ToCome;
+    ModalSubscriptionPurchase: ToCome;
+  }
+}
+
+type ToCome = object | undefined;
+
 const screens = new Map<string, Screen>();
 
 /** Stands where a screen will be: every path and button already leads somewhere. */

@@ -17,31 +17,49 @@ type ActionField =
   | 'visitRequestId';
 
 /** The route of an action, and the action's field for each of its parameters and query keys. */
-type PushRoute = { path: string; fields: Record<string, ActionField>; query?: Record<string, ActionField> };
+type PushRoute = {
+  path: string;
+  fields: Record<string, ActionField>;
+  query?: Record<string, ActionField>;
+  /** How the paths of the requests begin whose answers the message tells to be old. */
+  families: string[];
+};
 
 const LOCATION = '/suite/organizations/:organizationId';
 const organizationId = 'organizationId';
 
+// What a plan, an invoice or a balance changes.
+const billing = ['/billing/', '/companies/', '/memberships/v1.4', '/subscriptions/', '/transactions/'];
+
 const post: PushRoute = {
   path: `${LOCATION}/feed/posts/:postId`,
   fields: { organizationId, postId: 'activityId' },
+  families: ['/feed/'],
 };
 const invoice: PushRoute = {
   path: `${LOCATION}/membership/invoices/:billId`,
   fields: { organizationId, billId: 'billId' },
+  families: billing,
 };
 const roomBooking: PushRoute = {
   path: `${LOCATION}/bookings/:bookingId`,
   fields: { organizationId, bookingId: 'roomBookingId' },
+  families: ['/room_bookings/'],
 };
-const membership: PushRoute = { path: `${LOCATION}/membership`, fields: { organizationId } };
+const membership: PushRoute = {
+  path: `${LOCATION}/membership`,
+  fields: { organizationId },
+  families: billing,
+};
 const companyBilling: PushRoute = {
   path: `${LOCATION}/membership/company/billing`,
   fields: { organizationId },
+  families: billing,
 };
 const memberBilling: PushRoute = {
   path: `${LOCATION}/membership/member/billing`,
   fields: { organizationId },
+  families: billing,
 };
 
 const pushRoutes = {
@@ -54,7 +72,7 @@ const pushRoutes = {
   BOOKING_END_PUSH: roomBooking,
   BOOKING_START_PUSH: roomBooking,
   ROOM_BOOKING_PUSH: roomBooking,
-  CHAT_MESSAGE_PUSH: { path: '/suite/chats/:userId', fields: { userId: 'userId' } },
+  CHAT_MESSAGE_PUSH: { path: '/suite/chats/:userId', fields: { userId: 'userId' }, families: ['/chats/'] },
   COMPANY_PLAN_ASSIGNED_PUSH: companyBilling,
   COMPANY_PLAN_EXPIRATION_REMINDER_PUSH: companyBilling,
   COMPANY_SUBSCRIPTION_EXPIRED_PUSH: membership,
@@ -63,13 +81,19 @@ const pushRoutes = {
     path: `${LOCATION}/membership/company/credits`,
     fields: { organizationId },
     query: { transactionId: 'transactionId' },
+    families: billing,
   },
   CREDITS_MEMBERSHIP_PUSH: {
     path: `${LOCATION}/membership/member/credits`,
     fields: { organizationId },
     query: { transactionId: 'transactionId' },
+    families: billing,
   },
-  EVENT_PUSH: { path: `${LOCATION}/events/:eventId`, fields: { organizationId, eventId: 'eventId' } },
+  EVENT_PUSH: {
+    path: `${LOCATION}/events/:eventId`,
+    fields: { organizationId, eventId: 'eventId' },
+    families: ['/events/'],
+  },
   INVOICE_FINALIZE_PUSH: invoice,
   INVOICE_PAYMENT_REMINDER_PUSH: invoice,
   INVOICE_VOIDED_PUSH: invoice,
@@ -77,14 +101,20 @@ const pushRoutes = {
   MEMBERSHIP_PLAN_EXPIRATION_REMINDER_PUSH: memberBilling,
   MEMBERSHIP_SUBSCRIPTION_EXPIRED_PUSH: membership,
   MEMBERSHIP_SUBSCRIPTION_RENEWED_PUSH: membership,
-  TICKET_PUSH: { path: `${LOCATION}/support/:ticketId`, fields: { organizationId, ticketId: 'ticketId' } },
+  TICKET_PUSH: {
+    path: `${LOCATION}/support/:ticketId`,
+    fields: { organizationId, ticketId: 'ticketId' },
+    families: ['/support/'],
+  },
   VISIT_CHECK_IN_PUSH: {
     path: `${LOCATION}/visitors/:visitId`,
     fields: { organizationId, visitId: 'visitId' },
+    families: ['/visitors/'],
   },
   VISIT_REQUEST_PUSH: {
     path: `${LOCATION}/visitors/requests/:visitRequestId`,
     fields: { organizationId, visitRequestId: 'visitRequestId' },
+    families: ['/visitors/'],
   },
 } satisfies Record<string, PushRoute>;
 
@@ -107,14 +137,20 @@ export function getPayloadAction(data: Record<string, unknown> | null | undefine
 
 /** The app's path for an action. */
 export function getPushNotificationUrl(action: PushAction): string {
-  const { type } = action;
-  const route: PushRoute | undefined =
-    typeof type === 'string' && Object.hasOwn(pushRoutes, type) ? pushRoutes[type] : undefined;
-  if (!route) return NOWHERE;
-  const params = pickFields(action, route.fields);
+  const route = findRoute(action);
+  const params = route && pickFields(action, route.fields);
   // Without a record to show the message still brings the app to the front.
   if (!params) return NOWHERE;
   return fillPath(route.path, params, pickFields(action, route.query ?? {}) ?? {});
+}
+
+/** How the paths of the requests begin whose answers have changed. The badges and the home's cards always may have. */
+export function getChangedFamilies(action: PushAction | undefined): string[] {
+  return ['/notifications/badges/', '/widgets/', ...((action && findRoute(action)?.families) ?? [])];
+}
+
+function findRoute({ type }: PushAction): PushRoute | undefined {
+  return typeof type === 'string' && Object.hasOwn(pushRoutes, type) ? pushRoutes[type] : undefined;
 }
 
 function pickFields(

@@ -11,21 +11,25 @@ import {
   setUpNotifications,
 } from '#/device/push';
 
-import { useBadges } from './badges';
-import { useAccountOnboardingSuccess, useAccountUserId, useNetworkFetchers } from './queries';
+import { useRefetchFamilies } from './cache-resets';
+import { useNetworkFetchers } from './fetchers';
+import { getChangedFamilies, getPayloadAction } from './push-actions';
+import { useAccountOnboardingSuccess, useAccountUserId } from './queries';
+import { waitForTurn } from './turns';
 
 /** Shows messages that arrive while the app is open, and registers the device of a signed-in member. */
 export function MiddlewareFCMSyncNative() {
   const userId = useAccountUserId();
   const isOnboarded = useAccountOnboardingSuccess();
-  const badges = useBadges();
-  const refetchBadges = useEffectEvent(() => badges.mutate());
+  const refetchFamilies = useRefetchFamilies();
+  const refetch = useEffectEvent(refetchFamilies);
 
   useEffect(() => {
     setUpNotifications();
     return onForegroundMessage((message) => {
       if (__DEV__) console.info('FCM message received:', JSON.stringify(message.data));
-      refetchBadges();
+      // What it is about may be on the screen.
+      refetch(getChangedFamilies(getPayloadAction(message.data)));
       if (!message.notification) return;
       scheduleNotification(message).catch((error: unknown) => console.warn('Notification not shown:', error));
     });
@@ -59,6 +63,8 @@ function FCMToken() {
     let isMounted = true;
     let stopFollowing = () => {};
     const register = async () => {
+      await waitForTurn();
+      if (!isMounted) return;
       const isAllowed = await requestNotificationPermission();
       if (!isAllowed || !isMounted) return;
       stopFollowing = onDeviceTokenChange((token) => {

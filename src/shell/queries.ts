@@ -1,5 +1,4 @@
 import { createContext, useContext } from 'react';
-import useSWR from 'swr';
 
 import { build } from '#/device/build';
 import { formatName, formatUserName } from '#/rules/names';
@@ -11,8 +10,10 @@ import type { RoleType } from '#/rules/records/roles';
 import type { Account, User } from '#/rules/records/users';
 import { compareTexts } from '#/rules/text-order';
 
-import { fetchCached, useRequestCache, type ListAnswer } from './request-cache';
-import { getStatus, makeNetworkFetchers } from './requests';
+import type { ListAnswer } from './pages';
+import { useFindCachedRecord } from './records';
+import { extendQuery, fetchCached, useQuery } from './request-cache';
+import { getStatus } from './requests';
 
 export const ACCOUNT_PATH = '/auth/v1.0/account';
 export const MEMBERSHIPS_MY_PATH = '/memberships/v1.4/my';
@@ -20,29 +21,23 @@ export const COMPANIES_MY_PATH = '/companies/v1.0/my';
 export const ORGANIZATIONS_PATH = '/organizations/v1.0';
 
 type Memberships = ListAnswer<'memberships', Membership>;
-type Companies = ListAnswer<'companies', Company>;
-type Organizations = ListAnswer<'organizations', Organization>;
 export type MembershipsMy = Memberships & ListAnswer<'membershipRequests', MembershipRequest>;
-
-// Fallbacks are constants: a new object at each draw would count as new data.
-const NO_MEMBERSHIPS_MY: MembershipsMy = { membershipRequests: [], memberships: [] };
-const NO_MEMBERSHIPS: Memberships = { memberships: [] };
-const NO_COMPANIES: Companies = { companies: [] };
-const NO_ORGANIZATIONS: Organizations = { organizations: [] };
 
 /** The signed-in member's account; null when signed out, nothing until the first answer. */
 export function useAccount() {
-  return useSWR<Account | null>(ACCOUNT_PATH, async (path: string) => {
-    try {
-      const account = (await fetchCached(path)) as Partial<Account>;
-      // Only a refusal tells that nobody is signed in; the app then forgets what it knows of the member.
-      if (!account.user) throw new Error('The account has no user.');
-      return { ...account, user: account.user };
-    } catch (error) {
-      if (getStatus(error) === 401) return null;
-      throw error;
-    }
-  });
+  return useQuery<Account | null>(ACCOUNT_PATH, { fetcher: fetchAccount });
+}
+
+async function fetchAccount(path: string): Promise<Account | null> {
+  try {
+    const account = await fetchCached<Partial<Account>>(path, { cache: 'no-cache' });
+    // Only a refusal tells that nobody is signed in; the app then forgets what it knows of the member.
+    if (!account.user) throw new Error('The account has no user.');
+    return { ...account, user: account.user };
+  } catch (error) {
+    if (getStatus(error) === 401) return null;
+    throw error;
+  }
 }
 
 export function useAccountUser(): User | undefined {
@@ -69,22 +64,20 @@ export function useAccountOnboardingSuccess(): boolean {
 }
 
 export function useSWRMembershipsMy() {
-  return useSWR<MembershipsMy>(useAccountUserId() ? MEMBERSHIPS_MY_PATH : null, {
-    fallbackData: NO_MEMBERSHIPS_MY,
-  });
+  return useQuery<MembershipsMy>(useAccountUserId() && MEMBERSHIPS_MY_PATH);
 }
 
 /** The member's membership at a location, of any type. */
 export function useSWRMembershipInOrganization({ organizationId }: { organizationId: string }) {
   const query = useSWRMembershipsMy();
-  return withResult(query, {
+  return extendQuery(query, {
     membership: query.data?.memberships?.find(({ organizationRef }) => organizationRef === organizationId),
   });
 }
 
 export function useSWRMembershipTypeMemberInOrganization({ organizationId }: { organizationId: string }) {
   const query = useSWRMembershipsMy();
-  return withResult(query, {
+  return extendQuery(query, {
     membership: query.data?.memberships?.find(
       ({ organizationRef, type }) => type === 'member' && organizationRef === organizationId,
     ),
@@ -100,21 +93,17 @@ export function useSWRMembershipRoleTypeInOrganization({ organizationId }: { org
 
 /** The members of a location. */
 export function useSWRMembershipsByOrganizationId({ organizationId }: { organizationId: string }) {
-  return useSWR<Memberships>(fillPath('/memberships/v1.5', {}, { organizationRef: organizationId }), {
-    fallbackData: NO_MEMBERSHIPS,
-  });
+  return useQuery<Memberships>(fillPath('/memberships/v1.5', {}, { organizationRef: organizationId }));
 }
 
 /** The members of a location who have a user, by name. */
 export function useSWRMembershipsWithUserByOrganizationId({ organizationId }: { organizationId: string }) {
   const query = useSWRMembershipsByOrganizationId({ organizationId });
-  return withResult(query, { memberships: sortMembershipsByName(query.data?.memberships ?? []) });
+  return extendQuery(query, { memberships: sortMembershipsByName(query.data?.memberships ?? []) });
 }
 
 export function useSWRCompaniesMy() {
-  return useSWR<Companies>(useAccountUserId() ? COMPANIES_MY_PATH : null, {
-    fallbackData: NO_COMPANIES,
-  });
+  return useQuery<ListAnswer<'companies', Company>>(useAccountUserId() && COMPANIES_MY_PATH);
 }
 
 /** A company; until its own answer is there, as the location's cached company list has it. */
@@ -125,19 +114,20 @@ export function useSWRCompanyById({
   companyId?: string;
   organizationId?: string;
 }) {
-  const { cache } = useRequestCache();
-  const query = useSWR<{ company?: Company }>(
-    companyId ? fillPath('/companies/v1.1/:companyId', { companyId }) : null,
+  const findCachedRecord = useFindCachedRecord();
+  const query = useQuery<{ company?: Company }>(
+    companyId && fillPath('/companies/v1.1/:companyId', { companyId }),
   );
-  const list = cache.get(fillPath('/companies/v1.0', {}, { organizationRef: organizationId }))?.data as
-    | Companies
-    | undefined;
-  const company = query.data ? query.data.company : list?.companies?.find(({ id }) => id === companyId);
-  return withResult(query, { company });
+  const list = {
+    path: fillPath('/companies/v1.0', {}, { organizationRef: organizationId }),
+    name: 'companies',
+  };
+  const company = query.data ? query.data.company : companyId && findCachedRecord<Company>(list, companyId);
+  return extendQuery(query, { company: company || undefined });
 }
 
 export function useSWROrganizations() {
-  return useSWR<Organizations>(ORGANIZATIONS_PATH, { fallbackData: NO_ORGANIZATIONS });
+  return useQuery<ListAnswer<'organizations', Organization>>(ORGANIZATIONS_PATH);
 }
 
 /** Filled by `NetworkProviderNative`, below which everything can read it. */
@@ -148,11 +138,6 @@ export function useNetwork(): Network {
   const network = useContext(NetworkContext);
   if (!network) throw new Error('The network is read above NetworkProviderNative.');
   return network;
-}
-
-/** Requests that change something, and reads that are no queries of the cache. */
-export function useNetworkFetchers() {
-  return makeNetworkFetchers(useNetwork().id);
 }
 
 export const useNetworkId = () => useNetwork().id;
@@ -187,27 +172,4 @@ function sortMembershipsByName(memberships: Membership[]): Membership[] {
     }))
     .sort((a, b) => compareTexts(a.name, b.name) || compareTexts(a.date, b.date))
     .map(({ membership }) => membership);
-}
-
-type QueryState = { error?: unknown; isLoading: boolean; isValidating: boolean };
-
-// The cache watches which fields of a query a screen reads and redraws it for those alone, so they are handed
-// on as they are read.
-function withResult<Query extends QueryState & { mutate: unknown }, Result extends object>(
-  query: Query,
-  result: Result,
-): Result & Pick<Query, 'error' | 'isLoading' | 'isValidating' | 'mutate'> {
-  return {
-    ...result,
-    get error() {
-      return query.error;
-    },
-    get isLoading() {
-      return query.isLoading;
-    },
-    get isValidating() {
-      return query.isValidating;
-    },
-    mutate: query.mutate,
-  };
 }

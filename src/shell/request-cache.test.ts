@@ -2,17 +2,12 @@
 import { act, createElement, useEffect, useState, type ReactNode } from 'react';
 // @ts-expect-error -- the types of React for browsers are not installed
 import { createRoot } from 'react-dom/client';
-import useSWR from 'swr';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
-import {
-  getPageKey,
-  RequestCacheProvider,
-  useEditPages,
-  usePurgeCache,
-  useRefetchLists,
-  useSWRInfiniteLoad,
-} from './request-cache';
+import { usePurgeCache, useRefetchAll } from './cache-resets';
+import { useEditRecords } from './cached-records';
+import { useEditPages, usePages, useRefetchLists } from './pages';
+import { NETWORK_PATH, RequestCacheProvider, useQuery, useRequestCache } from './request-cache';
 
 vi.mock('#/device/build', () => ({ build: { networkId: 'demo', urlApi: 'https://api' } }));
 vi.mock('#/device/app-state', () => ({ onReturnToForeground: () => () => {}, useAppStateChange: () => {} }));
@@ -26,13 +21,16 @@ let tools: ReturnType<typeof useTools>;
 const waiting = new Map<string, (answer: Response) => void>();
 
 const useTools = () => ({
+  cache: useRequestCache().cache,
   editPages: useEditPages(),
+  editRecords: useEditRecords(),
   purgeCache: usePurgeCache(),
+  refetchAll: useRefetchAll(),
   refetchLists: useRefetchLists(),
 });
 
 function App({ isListShown = true }) {
-  const { data } = useSWR<{ title: string }>('/networks/v1.0/demo');
+  const { data } = useQuery<{ title: string }>('/networks/v1.0/demo');
   const appTools = useTools();
   useEffect(() => void (tools = appTools));
   return [data?.title ?? 'nowhere', isListShown && createElement(List, { key: 1 })];
@@ -42,8 +40,8 @@ function List() {
   const [, drawAgain] = useState(false);
   // oxlint-disable-next-line react/set-state-in-effect -- screens are often drawn twice before they are seen
   useEffect(() => drawAgain(true), []);
-  const { data = [] } = useSWRInfiniteLoad<Page>(getPageKey('/chats'));
-  return data.map(({ items }) => ` ${items.join(' ')}`);
+  const { pages } = usePages<Page>('/chats', { loadsAll: true });
+  return pages.map(({ items }) => ` ${items.join(' ')}`);
 }
 
 async function show(props?: { isListShown: boolean }) {
@@ -100,7 +98,7 @@ test('an edit of a list that is being asked for loses nothing of the answer', as
 });
 
 test('a list that changes before its first answer is there asks once more', async () => {
-  await act(async () => tools.purgeCache({ revalidate: true }));
+  await act(async () => tools.purgeCache([NETWORK_PATH]));
   await act(async () => tools.editPages<Page>('/chats', (pages) => pages));
   await answer('/chats', { items: ['b'] });
   await answer('/chats', { items: ['c', 'b'] });
@@ -119,11 +117,34 @@ test('a list that is shown again asks again', async () => {
 test('after a purge nothing of the last member is there or arrives late', async () => {
   await act(async () => tools.refetchLists(() => true));
   const giveLate = waiting.get('/chats')!;
-  await act(async () => tools.purgeCache());
+  await act(async () => tools.purgeCache([NETWORK_PATH]));
   expect(shown()).toBe('demo');
   await show({ isListShown: false });
   await show();
   await act(async () => giveLate(Response.json({ items: ['late'], searchQueryNext: 'page=2' })));
   await answer('/chats', { items: ['new'] });
   expect(shown()).toBe('demo new');
+});
+
+test('a list begins anew, and ends where the platform leads in a circle', async () => {
+  await act(async () => tools.refetchAll());
+  await answer('/chats', { items: ['c'], searchQueryNext: 'page=2' });
+  expect(shown()).toBe('demo c');
+  await answer('/chats?page=2', { items: ['b'], searchQueryNext: 'page=2' });
+  expect(shown()).toBe('demo c b');
+  expect(waiting.size).toBe(0);
+});
+
+test('a changed record is changed in every list that has it, once', async () => {
+  type Chat = { id: string; likes: number };
+  const page = { chats: [{ id: 'a', likes: 1 }], searchQueryNext: 'page=2' };
+  await act(async () => tools.refetchLists(() => true));
+  await answer('/chats', { items: ['b'], ...page });
+  await answer('/chats?page=2', { items: ['a'], chats: [{ id: 'c', likes: 5 }] });
+  const like = (chat: Chat) => ({ ...chat, likes: chat.likes + 1 });
+  await act(async () => tools.editRecords.changeRecord<Chat>('/chats', 'chats', 'a', like));
+  const read = (path: string) => tools.cache.get(path)?.data;
+  const [liked, other] = [{ chats: [{ id: 'a', likes: 2 }] }, { chats: [{ id: 'c', likes: 5 }] }];
+  expect(read('$inf$/chats')).toMatchObject([liked, other]);
+  expect([read('/chats'), read('/chats?page=2')]).toMatchObject([liked, other]);
 });

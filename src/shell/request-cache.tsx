@@ -1,21 +1,40 @@
-import { useEffect, useLayoutEffect, type ReactNode } from 'react';
-import { SWRConfig, useSWRConfig, type State } from 'swr';
-import useSWRInfinite, { type SWRInfiniteConfiguration } from 'swr/infinite';
+import type { ReactNode } from 'react';
+import useSWR, { SWRConfig, useSWRConfig, type SWRConfiguration, type SWRResponse } from 'swr';
 
 import { onReturnToForeground, useAppStateChange } from '#/device/app-state';
 import { build } from '#/device/build';
 import { storage } from '#/device/storage';
 import { fillPath } from '#/rules/paths';
+import type { Network } from '#/rules/records/networks';
 
-import { PAGED_KEY, persistSWRProvider, readSWRCache, type PersistedCache } from './cache';
+import { persistSWRProvider, readSWRCache, type PersistedCache } from './cache';
 import { makeNetworkFetchers, type RequestOptions } from './requests';
+import { runFirst, waitForTurn } from './turns';
 
 /** The network's own record, without which no screen is drawn. */
 export const NETWORK_PATH = fillPath('/networks/v1.0/:networkId', { networkId: build.networkId });
 
 /** What answers every query: a GET of its key. To the cache, nothing would mean that no answer came yet. */
-export const fetchCached = async (path: string, options?: RequestOptions) =>
-  (await makeNetworkFetchers(build.networkId).fetchNetworkGet<unknown>(path, options)) ?? {};
+export const fetchCached = <Answer,>(path: string, options?: RequestOptions) =>
+  runFirst(() => fetchAnswer<Answer>(path, options));
+
+/** The network's record. An answer without it is a failure: the last good one stays, and the app goes on. */
+export async function fetchNetwork(path: string): Promise<{ network: Network }> {
+  const { network } = await fetchCached<{ network?: Network }>(path);
+  if (!network?.id) throw new Error('The answer holds no network.');
+  return { network };
+}
+
+/** An answer that no screen waits for. */
+export async function fetchLate<Answer>(path: string): Promise<Answer> {
+  await waitForTurn();
+  return fetchAnswer<Answer>(path);
+}
+
+async function fetchAnswer<Answer>(path: string, options?: RequestOptions): Promise<Answer> {
+  const { fetchNetworkGet } = makeNetworkFetchers(build.networkId);
+  return (await fetchNetworkGet<Answer>(path, options)) ?? ({} as Answer);
+}
 
 /** The request cache of everything below, beginning with the entries that the last run stored. */
 export function RequestCacheProvider({ children }: { children: ReactNode }) {
@@ -51,126 +70,51 @@ export function useRequestCache() {
   return { cache: cache as PersistedCache, mutate };
 }
 
-/**
- * Empties every entry but the network's and those to keep. Answers that are on their way are dropped: they may
- * belong to the member who has left. What is on screen is asked for again only on request.
- */
-export function usePurgeCache() {
-  const { unload } = useSWRConfig();
-  const { cache } = useRequestCache();
-  return ({ keep = [], revalidate = false }: { keep?: string[]; revalidate?: boolean } = {}) => {
-    const kept = [...cache.keys()]
-      .filter((key) => key === NETWORK_PATH || keep.includes(key))
-      .map((key) => ({ key, data: cache.get(key)?.data }));
-    unload({ revalidate });
-    for (const { key, data } of kept)
-      cache.set(key, { isValidating: false, ...cache.get(key), data, isLoading: false });
-    cache.flush();
-  };
-}
+type QueryOptions<Answer> = Pick<
+  SWRConfiguration<Answer, unknown, (path: string) => Promise<Answer>>,
+  'fetcher' | 'refreshInterval' | 'revalidateOnFocus' | 'revalidateOnMount' | 'use'
+>;
 
-/** An answer that holds a list under the list's own name; an empty one may be missing or null. */
-export type ListAnswer<Name extends string, Item> = { [name in Name]?: Item[] | null };
-
-/** One page of a paged list: the items under the list's own name, and the query of the next page. */
-export type ListPage<Name extends string, Item> = ListAnswer<Name, Item> & {
-  searchQueryNext?: string | null;
-};
-
-type AnyPage = { searchQueryNext?: string | null };
-
-/** The keys of a paged list, for `useSWRInfiniteLoad`; nothing loads without a first path. */
-export function getPageKey(firstPath: string | null | undefined) {
-  return (index: number, previous: AnyPage | null): string | null => {
-    if (!firstPath) return null;
-    if (index === 0) return firstPath;
-    return previous?.searchQueryNext ? `${firstPath.split('?')[0]}?${previous.searchQueryNext}` : null;
-  };
-}
-
-/** The pages of a list that are loaded so far. `setSize` loads more of them. */
-export function usePages<Page extends AnyPage>(
-  getKey: (index: number, previous: Page | null) => string | null,
-  options?: SWRInfiniteConfiguration<Page>,
-) {
-  const { cache } = useRequestCache();
-  const refetchList = useRefetchList();
-  const listKey = `${PAGED_KEY}${getKey(0, null) ?? ''}`;
-  // The cache by itself shows the old pages for good when the list is drawn twice before it has asked.
-  useLayoutEffect(() => markAllPages(cache, listKey), [cache, listKey]);
-  return useSWRInfinite<Page>(getKey, {
-    revalidateFirstPage: false,
-    revalidateOnMount: true,
-    revalidateOnFocus: false,
+/** The answer of a GET, from the cache while it is asked for anew. Nothing is asked without a path. */
+export function useQuery<Answer>(path: string | null | undefined, options?: QueryOptions<Answer>) {
+  const { cache, mutate } = useRequestCache();
+  const query = useSWR<Answer, unknown>(path || null, {
+    ...options,
     // An edit makes the cache drop the answer that was on its way, with all that was new in it.
     onDiscarded: (key) => {
-      if (!cache.get(key)?.isValidating) refetchList(key);
+      if (!cache.get(key)?.isValidating) void mutate(key);
     },
-    ...options,
   });
+  return extendQuery(query, {});
 }
 
-/** A paged list that loads page after page until the last one. */
-export function useSWRInfiniteLoad<Page extends AnyPage>(
-  getKey: (index: number, previous: Page | null) => string | null,
-  options?: SWRInfiniteConfiguration<Page>,
-) {
-  const list = usePages(getKey, options);
-  const { data, isValidating, setSize, size } = list;
-  useEffect(() => {
-    const lastPage = data?.[size - 1];
-    if (!isValidating && lastPage?.searchQueryNext) setSize(size + 1);
-  }, [data, isValidating, setSize, size]);
-  return list;
-}
+type RawQuery<Answer> = Pick<
+  SWRResponse<Answer, unknown>,
+  'data' | 'error' | 'isLoading' | 'isValidating' | 'mutate'
+>;
 
 /**
- * Edits the loaded pages of a paged list in place, without fetching. The cache holds each page a second time
- * under its own path and rebuilds the list from those when it grows, so both are changed.
+ * A query with what a screen makes of it. The cache watches which fields a screen reads and redraws it for those
+ * alone, so they are handed on as they are read.
  */
-export function useEditPages() {
-  const { cache, mutate } = useRequestCache();
-  return <Page extends AnyPage>(firstPath: string, edit: (pages: Page[]) => Page[]) => {
-    const getKey = getPageKey(firstPath);
-    const listKey = `${PAGED_KEY}${firstPath}`;
-    const list = cache.get(listKey);
-    const pages = list?.data as Page[] | undefined;
-    if (!pages?.[0]) {
-      // The first answer is on its way and may not know of the change yet.
-      if (list?.isValidating) mutate(listKey, pages, { revalidate: false });
-      return;
-    }
-    const edited = edit(pages);
-    mutate(listKey, edited, { revalidate: false });
-    edited.forEach((page, index) => {
-      if (page === pages[index]) return;
-      const pageKey = getKey(index, edited[index - 1] ?? null);
-      if (pageKey) mutate(pageKey, page, { revalidate: false });
-    });
+export function extendQuery<Answer, Result extends object>(query: RawQuery<Answer>, result: Result) {
+  return {
+    get data() {
+      return query.data;
+    },
+    get error() {
+      return query.error;
+    },
+    get isLoading() {
+      // The cache tries again by itself after a failure; what tells of it stays in view meanwhile.
+      return query.isLoading && !query.error;
+    },
+    get isValidating() {
+      return query.isValidating;
+    },
+    mutate: query.mutate,
+    /** Asks again; without an answer so far as if for the first time, so that the member sees it work. */
+    retry: () => void (query.data === undefined ? query.mutate(undefined) : query.mutate()),
+    ...result,
   };
-}
-
-/** Asks again for every loaded page of the paged lists that are on a screen. */
-export function useRefetchLists() {
-  const { cache } = useRequestCache();
-  const refetchList = useRefetchList();
-  return (isWanted: (firstPath: string) => boolean) => {
-    for (const key of cache.keys()) {
-      if (key.startsWith(PAGED_KEY) && isWanted(key.slice(PAGED_KEY.length))) refetchList(key);
-    }
-  };
-}
-
-function useRefetchList() {
-  const { cache, mutate } = useRequestCache();
-  return (listKey: string) => {
-    markAllPages(cache, listKey);
-    void mutate(listKey);
-  };
-}
-
-// The mark with which the cache's own lists ask for all their pages.
-function markAllPages(cache: PersistedCache, listKey: string) {
-  const list = cache.get(listKey);
-  if (list) cache.set(listKey, { ...list, _i: true } as State<unknown>);
 }

@@ -52,37 +52,65 @@ export function makeNetworkFetchers(networkId: string) {
   };
 }
 
+/** What stands at an address that need not be one of the API's, read with the member's session. */
+export async function fetchFile(address: string, options?: RequestOptions): Promise<Uint8Array<ArrayBuffer>> {
+  const { ok, status, content } = await send(
+    address,
+    { credentials: 'include', ...options },
+    async (response) => new Uint8Array(await response.arrayBuffer()),
+  );
+  if (ok) return content;
+  throw Object.assign(getErrorWithFields(undefined), { status });
+}
+
 async function request<Answer>(
   method: string,
   path: string,
   body: unknown,
   options: RequestOptions = {},
 ): Promise<Answer> {
-  const { ok, status, text } = await send(`${build.urlApi}${path}`, {
-    credentials: 'include',
-    ...options,
-    method,
-    headers: {
-      'lunvara-client': 'member',
-      ...(method !== 'GET' && { 'Content-Type': 'application/json' }),
-      // Phones keep answers too, but know no `cache` option.
-      ...(options.cache === 'no-cache' && { 'Cache-Control': 'no-cache' }),
-      ...options.headers,
+  const { ok, status, content } = await send(
+    `${build.urlApi}${path}`,
+    {
+      credentials: 'include',
+      ...options,
+      method,
+      headers: {
+        'lunvara-client': 'member',
+        ...(method !== 'GET' && { 'Content-Type': 'application/json' }),
+        // Phones keep answers too, but know no `cache` option.
+        ...(options.cache === 'no-cache' && { 'Cache-Control': 'no-cache' }),
+        ...options.headers,
+      },
+      body: body === undefined ? undefined : JSON.stringify(body),
     },
-    body: body === undefined ? undefined : JSON.stringify(body),
-  });
+    (response) => response.text(),
+  );
   // Without content there is nothing to parse; callers of such paths expect nothing.
   if (status === 204) return undefined as Answer;
-  const answer: unknown = JSON.parse(text);
+  const answer: unknown = JSON.parse(content);
   if (ok) return answer as Answer;
+  if (status === 401) for (const listener of unauthorizedListeners) listener(path);
   throw Object.assign(getErrorWithFields(answer), { status });
+}
+
+const unauthorizedListeners = new Set<(path: string) => void>();
+
+/** Calls back when the platform refuses a request for want of a session. Returns what ends it. */
+export function onUnauthorized(listener: (path: string) => void): () => void {
+  unauthorizedListeners.add(listener);
+  return () => void unauthorizedListeners.delete(listener);
 }
 
 /** The phone itself would wait for ever, and it keeps only a few requests under way at a time. */
 const PATIENCE = 60_000;
 
 /** The whole answer. One that breaks off, or takes too long, counts as none. */
-async function send(address: string, { signal, ...options }: RequestInit) {
+async function send<Content>(
+  address: string,
+  { signal, ...options }: RequestInit,
+  read: (response: Response) => Promise<Content>,
+) {
   const patience = new AbortController();
   const timer = setTimeout(() => patience.abort(), PATIENCE);
   try {
@@ -90,7 +118,7 @@ async function send(address: string, { signal, ...options }: RequestInit) {
       ...options,
       signal: signal ? AbortSignal.any([signal, patience.signal]) : patience.signal,
     });
-    return { ok: response.ok, status: response.status, text: await response.text() };
+    return { ok: response.ok, status: response.status, content: await read(response) };
   } catch {
     // Only browsers say of an aborted request that it was aborted.
     if (signal?.aborted) throw signal.reason;

@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useThemeNative } from '#/components/theme';
 
 import { modals } from './routes';
+import { ScreenLayout } from './screen-layout';
 import { getScreenOptions } from './stacks';
 import { TabsHome } from './tabs-home';
 
@@ -17,7 +18,10 @@ export function RootDefaultNative() {
   return (
     <Root.Navigator screenOptions={getScreenOptions(theme)}>
       <Root.Screen name="TabsHome" component={TabsHome} options={{ headerShown: false }} />
-      <Root.Group screenOptions={{ presentation: 'modal', contentStyle: { paddingBottom: bottom } }}>
+      <Root.Group
+        screenLayout={ScreenLayout}
+        screenOptions={{ presentation: 'modal', contentStyle: { paddingBottom: bottom } }}
+      >
         {Object.entries(modals).map(([name, getComponent]) => (
           <Root.Screen
             key={name}

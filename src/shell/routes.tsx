@@ -1,4 +1,6 @@
-import { atLocation } from './location-loader';
+import type { ModalName } from '#/components/navigation';
+
+import { atLocation, isOpenToAll } from './location-loader';
 import { placeholder } from './placeholder';
 import type { Screen } from './screen';
 
@@ -56,14 +58,18 @@ export const STACKS_LOCATIONS: StackRoute[] = [
   atLocation('desks', () => placeholder('PageOrganizationDesksMain')),
   atLocation('equipment/:equipmentId', () => placeholder('PageOrganizationEquipmentItemMain')),
   atLocation('equipment', () => placeholder('PageOrganizationEquipmentMain')),
-  atLocation('events/ticket/:eventUserId', () => placeholder('PageOrganizationEventUserProfile')),
+  atLocation(
+    'events/ticket/:eventUserId',
+    () => placeholder('PageOrganizationEventUserProfile'),
+    isOpenToAll,
+  ),
   atLocation('events/:eventId', () => placeholder('PageOrganizationEventDetails')),
   atLocation('events', () => placeholder('PageOrganizationEventsMain')),
   atLocation('feed/posts/:postId', () => placeholder('PageOrganizationFeedActivityMain')),
   atLocation('feed/activities/:postId', () => placeholder('PageOrganizationFeedActivityMain')),
   atLocation('feed/hashtag/:hashtag', () => placeholder('PageOrganizationFeedHashtag')),
   atLocation('feed', () => placeholder('PageOrganizationFeedMain')),
-  atLocation('information/guide/:guideId', () => guide().PageOrganizationInformationGuideMain),
+  atLocation('information/guide/:guideId', () => guide().PageOrganizationInformationGuideMain, isOpenToAll),
   atLocation('information', () => information().PageOrganizationInformationMain),
   atLocation('membership/company/billing', () => placeholder('PageOrganizationMembershipCompanyBilling')),
   atLocation('membership/company/credits', () => placeholder('PageOrganizationMembershipCompanyCredits')),
@@ -138,7 +144,7 @@ export const stacks: Record<TabName, StackRoute[]> = {
   TabAccount: [firstScreens.TabAccount, ...STACKS_ACCOUNT],
 };
 
-export const modals: Record<string, () => Screen> = {
+export const modals: Record<ModalName, () => Screen> = {
   ModalAccountEmailEdit: () => emailChange().ModalAccountEmailEdit,
   ModalAccountPrivacy: () => privacy().ModalAccountPrivacy,
   ModalAccountEdit: () => profile().ModalAccountEdit,

@@ -9,6 +9,7 @@ import { fillPath } from '#/rules/paths';
 
 import { useNetwork } from './queries';
 import { stacks, type StackRoute, type TabName } from './routes';
+import { ScreenLayout } from './screen-layout';
 
 const Stack = createNativeStackNavigator();
 
@@ -43,7 +44,7 @@ function TabStack({ tab, firstOptions }: { tab: TabName; firstOptions?: NativeSt
   const theme = useThemeNative();
   const [first, ...others] = stacks[tab] as [StackRoute, ...StackRoute[]];
   return (
-    <Stack.Navigator screenOptions={getScreenOptions(theme)}>
+    <Stack.Navigator screenLayout={ScreenLayout} screenOptions={getScreenOptions(theme)}>
       <Stack.Screen name={first.name} getComponent={first.getComponent as never} options={firstOptions} />
       {others.map(({ name, getComponent }) => (
         <Stack.Screen

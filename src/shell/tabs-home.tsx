@@ -13,8 +13,8 @@ import { Touchable } from '#/components/touchable';
 
 import { useChatsBadgeNumber, useLocationsBadgeNumber } from './badges';
 import { useNetwork } from './queries';
+import { useUserChange } from './session';
 import { StackAccount, StackChats, StackLocations } from './stacks';
-import { useUserChange } from './user-change';
 
 const Tabs = createBottomTabNavigator();
 

@@ -1,7 +1,8 @@
 import { reportMessage } from '#/device/crash-reports';
-import type { PickedMedia } from '#/device/pickers';
+import type { PickedDocument, PickedMedia } from '#/device/pickers';
 import { formatByteSize } from '#/rules/byte-size';
 
+import { useNetworkFetchers } from './fetchers';
 import { getErrorWithFields } from './requests';
 
 /** Compression of every picture taken from the library or the camera. */
@@ -16,8 +17,9 @@ export type PresignedUpload = {
 
 export type UploadFile = { name: string; size?: number; type: string; uri: string };
 
-/** A picked picture or video with its file. Only browsers hand over its content too. */
-export type PickedImage = { blob?: Blob; file: UploadFile; height: number; path: string; width: number };
+/** Only browsers hand over the content of what was picked. Pictures and videos have a size and a place on the phone. */
+export type PickedFile = { blob?: Blob; file: UploadFile; height?: number; path?: string; width?: number };
+export type PickedImage = PickedFile & { height: number; path: string; width: number };
 
 export function formatAsses({
   file,
@@ -33,13 +35,45 @@ export function formatAsses({
     file: {
       name: fileName ?? uri.split('/').at(-1) ?? 'file',
       size: fileSize,
-      type: mimeType ?? 'application/octet-stream',
+      type: mimeType || UNKNOWN_TYPE,
       uri,
     },
     height,
     path: uri,
     width,
   };
+}
+
+export function formatDocument({ file, mimeType, name, size, uri }: PickedDocument): PickedFile {
+  return { ...(file && { blob: file }), file: { name, size, type: mimeType || UNKNOWN_TYPE, uri } };
+}
+
+const UNKNOWN_TYPE = 'application/octet-stream';
+
+/** The record that the platform wants described before it takes a file, and under whose name it answers. */
+type UploadRecord = 'attachment' | 'image';
+
+/** Puts a file where the platform says at `path`; gives the storage key by which records then name it. */
+export function useUpload({ path, record }: { path: string; record: UploadRecord }) {
+  const { fetchNetworkPost } = useNetworkFetchers();
+  return async ({ blob, file, height, width }: PickedFile): Promise<string> => {
+    const { name, size, type } = file;
+    const described = record === 'image' ? { height, type, width } : { height, name, size, type, width };
+    const slot = readSlot(await fetchNetworkPost<SlotAnswer>(path, { [record]: described }), record);
+    await fetchFileUpload(slot, { blob, file });
+    return slot.key;
+  };
+}
+
+type SlotAnswer = { [record in UploadRecord]?: Partial<PresignedUpload> } & {
+  /** Support tickets have the address beside the key. */
+  upload?: { url: string; fields: Record<string, string> };
+};
+
+function readSlot({ upload, ...records }: SlotAnswer, record: UploadRecord): PresignedUpload {
+  const { key, uploadUrl = upload?.url, uploadUrlFields = upload?.fields } = records[record] ?? {};
+  if (!key || !uploadUrl) throw new Error('The platform named no place for the file.');
+  return { key, uploadUrl, uploadUrlFields: uploadUrlFields ?? {} };
 }
 
 /** Puts a file at the address that the platform has handed out for it. */

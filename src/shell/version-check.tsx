@@ -7,7 +7,7 @@ import { appInfo, openAppInStore } from '#/device/app-info';
 import { useAppStateChange } from '#/device/app-state';
 import { getExceptionCode } from '#/rules/exceptions';
 
-import { useNetworkFetchers } from './queries';
+import { useNetworkFetchers } from './fetchers';
 
 /** Blocks the app once the platform says that this version is too old. */
 export function VersionMiddlewareNative({ children }: { children: ReactNode }) {

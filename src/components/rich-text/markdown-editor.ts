@@ -41,13 +41,13 @@ export function importMarkdown(
   markdown: string,
   { hasHashtags, hasImages }: { hasHashtags: boolean; hasImages: boolean },
 ): MarkdownNode[] {
-  const rules = [...(hasImages ? [IMAGE] : []), CODE, ...TEXT_FORMAT_TRANSFORMERS, LINK];
+  const rules = [...(hasImages ? [IMAGE] : []), CODE, ...TEXT_FORMAT_TRANSFORMERS, LINK, webAddress];
   return runImport(hasHashtags ? editors.linksAndHashtags() : editors.links(), markdown, rules);
 }
 
 /** Every block of the markdown, headings, quotes and lists too, without links of the app's own making. */
 export function importMarkdownStructure(markdown: string): MarkdownNode[] {
-  return runImport(editors.plain(), markdown, [IMAGE, ...TRANSFORMERS]);
+  return runImport(editors.plain(), markdown, [IMAGE, ...TRANSFORMERS, webAddress]);
 }
 
 export function getLinkTarget(url: string, linkScheme: string): LinkTarget | undefined {
@@ -107,6 +107,17 @@ export const IMAGE: TextMatchTransformer = {
   replace: (node, [, alt = '', src = '']) => {
     node.replace($createImageNode(src, alt));
   },
+  type: 'text-match',
+};
+
+const addressPattern = /(?:https?:\/\/|\bwww\.)\S*[^\s*_~=`.,;:!?'")\]]/i;
+
+/** Keeps the underscores and stars of an address, which would begin a format. The marks after it still end one. */
+const webAddress: TextMatchTransformer = {
+  dependencies: [],
+  importRegExp: addressPattern,
+  regExp: addressPattern,
+  replace: () => undefined,
   type: 'text-match',
 };
 

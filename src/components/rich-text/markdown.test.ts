@@ -54,6 +54,8 @@ describe('a formatted text', () => {
     ['+1 213 373 4253 ext. 12', '+1 213 373 4253 ext. 12<+12133734253>'],
     ['+1 **213** 373 4253 or a@b.com', '+1 {1 213} 373 4253<+12133734253> or a@b.com<a@b.com>'],
     ['https://a.com.5 and a@b.co.5', 'https://a.com<https://a.com>.5 and a@b.co<a@b.co>.5'],
+    ['https://a.com/__init__.py *b*', 'https://a.com/__init__.py<https://a.com/__init__.py> {2 b}'],
+    ['**www.a.com/*b*c**, d', '{1 www.a.com/*b*c}<www.a.com/*b*c>, d'],
     ['#a, #b-c www.d.com/#e', 'tag(#a), tag(#b)-c www.d.com/#e<www.d.com/#e>'],
   ])('finds the addresses and hashtags in %j', (markdown, text) => {
     expect(show(getMarkdownBlocks(markdown, everything))).toBe(`paragraph[${text}]`);
@@ -82,6 +84,7 @@ test.each([
   ['# Open\n> daily\n\n- *Coffee*\n- ![tea](x)\n\ntoo', ' ', 'Open daily Coffee tea too'],
   ['# Open\n> daily\n\n- *Coffee*\n- ![tea](x)\n\ntoo', '\n', 'Open\ndaily\nCoffee\ntea\ntoo'],
   ['Open daily\nwith **coffee**\nand [tea](x)', undefined, 'Open daily with coffee and tea'],
+  ['*see* https://a.com/__init__.py', undefined, 'see https://a.com/__init__.py'],
   [undefined, undefined, ''],
 ])('%j in plain text, joined by %j', (markdown, separator, text) => {
   expect(renderMarkdownToString({ markdown, separator })).toBe(text);

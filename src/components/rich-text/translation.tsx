@@ -1,5 +1,5 @@
 import { useState, type ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import useSWR from 'swr';
 
 import { useIntl } from '#/components/intl';
@@ -10,7 +10,6 @@ import { getISO6391 } from '#/rules/locales';
 import { isStringTrimmedEmpty } from '#/rules/names';
 
 import { TextMarkdown } from './text-markdown';
-import { ActionLinkPrimary } from './text-rich';
 
 /** What the server answers at a content's translation address; `text` is markdown. */
 export type Translation = { text?: string | null };
@@ -37,6 +36,7 @@ export function TextRichTranslation({
   isPaddingLeftAndroid?: boolean;
 }) {
   const intl = useIntl();
+  const { onSurface38, primary } = useThemeNative();
   const [isWanted, setIsWanted] = useState(false);
   const { data, isValidating, mutate } = useSWR<Translation>(isWanted ? url : null, {
     revalidateOnFocus: false,
@@ -53,15 +53,18 @@ export function TextRichTranslation({
   }
   return (
     <TextWrapper isPaddingLeftAndroid={isPaddingLeftAndroid}>
-      <TextUniversalSubhead>
-        <ActionLinkPrimary
-          isDisabled={isValidating}
-          // Wanted already, the request has failed for good: it is made again.
-          onPress={() => (isWanted ? void mutate() : setIsWanted(true))}
-        >
+      <Pressable
+        role="link"
+        disabled={isValidating}
+        hitSlop={14}
+        style={styles.link}
+        // Wanted already, the request has failed for good: it is made again.
+        onPress={() => (isWanted ? void mutate() : setIsWanted(true))}
+      >
+        <TextUniversalSubhead styleColor={isValidating ? onSurface38 : primary}>
           {intl.formatMessage({ id: 'Cy9aS4', defaultMessage: 'See translation' })}
-        </ActionLinkPrimary>
-      </TextUniversalSubhead>
+        </TextUniversalSubhead>
+      </Pressable>
     </TextWrapper>
   );
 }
@@ -85,6 +88,7 @@ export function TextTranslatedWrapper({
 }
 
 const styles = StyleSheet.create({
+  link: { alignSelf: 'flex-start' },
   row: { width: '100%', flexDirection: 'row', gap: 8, paddingHorizontal: 16, paddingVertical: 4 },
   // With the gap as wide as the icon column of the rows around.
   indent: { width: 56 - 8, flexShrink: 0 },

@@ -1,4 +1,7 @@
+import type { AltCurrency } from './invoices.ts';
 import type { Organization } from './locations.ts';
+import type { CompanyPaymentPermissions } from './payment-methods.ts';
+import type { Subscription, SubscriptionPending } from './plans.ts';
 import type { RoleType } from './roles.ts';
 import type { User } from './users.ts';
 
@@ -10,6 +13,7 @@ export type Membership = BillingFields & {
   organization?: Partial<Organization>;
   roleType?: RoleType;
   companyRef?: string | null;
+  company?: Pick<Company, 'id' | 'title'> | null;
   companyPermission?: 'USER_TEAM_ADMIN' | (string & {});
   user?: User | null;
   createDate?: string;
@@ -26,32 +30,56 @@ export type MembershipRequest = {
   comment?: string | null;
 };
 
-export type Company = BillingFields & {
-  id: string;
-  title: string;
-  type?: string;
-  email?: string | null;
-  organizationRef?: string;
-  organization?: Partial<Organization>;
-  membershipRequestsAutoApprove?: boolean;
-  invoicePermissions?: unknown;
-  creditsPermissions?: unknown;
-  dayPassesPermissions?: unknown;
+export type Company = BillingFields &
+  CompanyPaymentPermissions & {
+    id: string;
+    title: string;
+    type?: string;
+    /** Gets invoices and receipts besides the managers. */
+    email?: string | null;
+    organizationRef?: string;
+    organization?: Partial<Organization>;
+    membershipRequestsAutoApprove?: boolean;
+    createDate?: string;
+  };
+
+/** Who is named on invoices. */
+export type BillingIdentity = {
+  legalName?: string | null;
+  businessAddress?: BusinessAddress | null;
+  taxId?: string | null;
+  /** An older free text, kept only where there is one. */
+  billingAddress?: string | null;
 };
 
-/** What memberships and companies share for billing; the billing screens know the details. */
-type BillingFields = {
-  subscription?: unknown;
-  subscriptionPending?: unknown;
-  businessAddress?: unknown;
-  billingAddress?: unknown;
-  taxId?: string | null;
-  legalName?: string | null;
-  altCurrency?: string | null;
+export type BusinessAddress = {
+  /** Such as "DE"; null where none is chosen. */
+  countryCode?: string | null;
+  line1?: string | null;
+  line2?: string | null;
+  city?: string | null;
+  state?: string | null;
+  postalCode?: string | null;
+};
+
+/** What memberships and companies share. */
+type BillingFields = BillingIdentity & {
+  subscription?: Subscription | null;
+  subscriptionPending?: SubscriptionPending | null;
+  altCurrency?: AltCurrency | null;
   billAutoChargeFailed?: boolean;
   billBalanceToPay?: number | null;
   creditsBalance?: number | null;
   creditsBalanceExpiring?: number | null;
   dayPassesBalance?: number | null;
   dayPassesBalanceExpiring?: number | null;
+};
+
+/** A member's login at the printers of a location, and the pages printed there. */
+export type PrintedPages = {
+  printersUserId?: string | number | null;
+  printedMonthCurrentBnw?: number | null;
+  printedMonthCurrentColor?: number | null;
+  printedMonthPreviousBnw?: number | null;
+  printedMonthPreviousColor?: number | null;
 };

@@ -1,0 +1,241 @@
+import type { PlanQuote } from '../../src/rules/records/checkout.ts';
+import { charge } from '../checkout/charges.ts';
+import { isNamedIn } from '../checkout/methods.ts';
+import { listPayers } from '../checkout/payers.ts';
+import { roundMoney } from '../checkout/prices.ts';
+import { getQuote, type Quote } from '../checkout/quote.ts';
+import { getRequest, showTransaction } from '../checkout/records.ts';
+import { listAssignments } from '../checkout/rentals.ts';
+import {
+  type Call,
+  createFamily,
+  type Fields,
+  fieldsOf,
+  pick,
+  queryOf,
+  readBody,
+  textOf,
+} from '../family.ts';
+import { noPermission, signedIn } from '../permissions.ts';
+import { found, Refusal } from '../refusals.ts';
+import { type Firm, makeCompany } from '../world/companies.ts';
+import { makeMembership, type Seat } from '../world/memberships.ts';
+import { type StoredPlan, type StoredSubscription, SUBSCRIPTION_PERIODS } from '../world/plans.ts';
+import type { StoredResource } from '../world/resources.ts';
+import { makeAssignment, makeSubscription } from '../world/subscriptions.ts';
+import { findLocation } from './organizations.ts';
+import { findPlan } from './plans.ts';
+import { findResource } from './resources.ts';
+
+export const subscriptions = createFamily();
+
+subscriptions.get('/v1.0/payment_methods', (c) => {
+  const { isCompanyPurchase, promocode, quantity = '1', startDate } = c.req.query();
+  const plan = findPlan(c, queryOf(c, 'planRef'));
+  const { company, seat } = findAccounts(c, plan.locationRef);
+  const { quote, ...intervals } = quotePlan(c, plan, {
+    account: isCompanyPurchase === 'true' ? company : seat,
+    promocode,
+    quantity: Number(quantity),
+    startDate: startDate ?? new Date().toISOString(),
+  });
+  const { amount, grossAmount } = quote.total.money!;
+  return c.json({
+    ...quote.answer,
+    price: { ...quote.tax, moneyAmount: amount, moneyGrossAmount: grossAmount },
+    ...intervals,
+  } satisfies PlanQuote);
+});
+
+subscriptions.post('/v1.0/purchase', async (c) => {
+  const { network, world } = c.env;
+  const { user } = signedIn(c);
+  const plan = findPlan(c, queryOf(c, 'planRef'));
+  const body = await readBody(c);
+  const startDate = textOf(body, 'startDate');
+  const quantity = Number(body.quantity ?? 1);
+  const resource = body.resourceRef === undefined ? undefined : findResource(c, textOf(body, 'resourceRef'));
+  const taken = body.quantity === undefined ? 'entire' : quantity;
+  if (resource !== undefined && !isFree(c, resource, taken, startDate)) {
+    throw new Refusal(409, 'EXCEPTION_ASSIGNMENTS_CONFLICT');
+  }
+  const account = openAccount(c, plan.locationRef, body);
+  const { quote, proratedInterval } = quotePlan(c, plan, {
+    account,
+    promocode: body.promocodeRef,
+    quantity,
+    startDate,
+  });
+
+  const id = network.createId('subscription');
+  const { amount, grossAmount } = quote.total.money!;
+  const subscription = extend(account.subscription, {
+    id,
+    plan,
+    quantity,
+    startDate,
+    isRepeated: body.planRepeat === true,
+    assignments: resource === undefined ? [] : [makeAssignment(resource, taken)],
+  });
+  const begin = () => Object.assign(account, { subscription, subscriptionPending: undefined });
+  const made = charge(
+    world,
+    {
+      ...quote,
+      total: { money: { amount, grossAmount: proratedInterval?.moneyGrossAmount ?? grossAmount } },
+    },
+    {
+      id: `charge-${id}`,
+      userRef: user.id,
+      title: plan.title,
+      isChosen: isNamedIn(body),
+      settle: (status) => status === 'success' && begin(),
+    },
+  );
+  const request = getRequest(made);
+  if (request === undefined) begin();
+  else account.subscriptionPending = { id, paymentRequest: { url: request.url } };
+  const { transaction } = showTransaction(world, made, false);
+  return c.json({ subscription: { ...subscription, transaction }, paymentUrl: request?.url });
+});
+
+/** Gives up a purchase whose payment was begun. */
+subscriptions.post('/v1.0/:id/cancel', (c) => {
+  const { world } = c.env;
+  const { user } = signedIn(c);
+  const account = found(
+    [...world.memberships, ...world.companies].find(
+      ({ subscriptionPending }) => subscriptionPending?.id === c.req.param('id'),
+    ),
+    'The subscription',
+  );
+  const isOwn = listPayers(world, user.id).some((payer) => payer.account === account);
+  if (!isOwn) throw noPermission();
+  account.subscriptionPending = undefined;
+  return c.body(null, 204);
+});
+
+/** What a plan costs an account. One that runs already takes it up, if both are billed alike. */
+function quotePlan(
+  c: Call,
+  plan: StoredPlan,
+  {
+    account,
+    promocode,
+    quantity,
+    startDate,
+  }: { account: Seat | Firm | undefined; promocode: unknown; quantity: number; startDate: string },
+): { quote: Quote } & Pick<PlanQuote, 'proratedInterval' | 'nextInterval'> {
+  const running = account?.subscription;
+  const isOther = running !== undefined && running.period !== SUBSCRIPTION_PERIODS[plan.period];
+  if (isOther || account?.subscriptionPending != null) throw new Refusal(409, 'EXCEPTION_CONFLICT');
+  const quote = getQuote(
+    c.env.world,
+    {
+      purpose: 'plans',
+      location: findLocation(c, plan.locationRef),
+      price: plan.price === 0 ? 'free' : { money: plan.price * quantity },
+      buyerId: signedIn(c).user.id,
+    },
+    { promocode, customTax: plan.customTax },
+  );
+  const interval = running?.currentInterval;
+  if (interval === undefined || startDate >= interval.endDate) return { quote };
+  const [from, start, end] = [interval.startDate, startDate, interval.endDate].map(Date.parse);
+  const share = (end! - Math.max(start!, from!)) / (end! - from!);
+  return {
+    quote,
+    proratedInterval: {
+      moneyGrossAmount: roundMoney(quote.total.money!.grossAmount * share, quote.tax.currencyCode),
+    },
+    nextInterval: { startDate: interval.endDate },
+  };
+}
+
+/** The member's own place at a location, and the company behind it. */
+function findAccounts(c: Call, organizationId: string): { seat?: Seat; company?: Firm } {
+  const { user } = signedIn(c);
+  const here = listPayers(c.env.world, user.id).filter(({ seat }) => seat.organizationRef === organizationId);
+  return { seat: here[0]?.seat, company: here[0]?.company };
+}
+
+/** Whose subscription it will be: a buyer who has no membership or company gets one. */
+function openAccount(c: Call, organizationRef: string, body: Fields): Seat | Firm {
+  const { network, world } = c.env;
+  const { user } = signedIn(c);
+  const known = findAccounts(c, organizationRef);
+  const seat =
+    known.seat ?? makeMembership({ id: network.createId('membership'), userRef: user.id, organizationRef });
+  if (known.seat === undefined) world.memberships.push(seat);
+  if (body.company === undefined) return Object.assign(seat, readIdentity(body.membership));
+
+  const sent = fieldsOf(body.company, 'company');
+  if (known.company !== undefined) {
+    if (seat.companyPermission !== 'USER_TEAM_ADMIN') throw noPermission();
+    return Object.assign(known.company, readIdentity(sent));
+  }
+  const company = makeCompany({
+    id: network.createId('company'),
+    title: textOf(sent, 'title'),
+    organizationRef,
+    ...readIdentity(sent),
+  });
+  world.companies.push(company);
+  Object.assign(seat, { companyRef: company.id, companyPermission: 'USER_TEAM_ADMIN' });
+  return company;
+}
+
+function readIdentity(sent: unknown): Fields {
+  return sent === undefined
+    ? {}
+    : pick(fieldsOf(sent, 'billing'), ['legalName', 'taxId', 'billingAddress', 'businessAddress']);
+}
+
+/** Whether nobody else rents the resource, or so many of its places, from then on. */
+function isFree(
+  c: Call,
+  { id, capacity }: StoredResource,
+  taken: number | 'entire',
+  startDate: string,
+): boolean {
+  const others = listAssignments(c.env.world, id).filter(
+    ({ subscription }) => (subscription?.endDate ?? '9') > startDate,
+  );
+  if (taken === 'entire') return others.length === 0;
+  const places = others.reduce((sum, { quantity = 0 }) => sum + quantity, 0);
+  return places + taken <= capacity;
+}
+
+type Addition = {
+  id: string;
+  plan: StoredPlan;
+  quantity: number;
+  startDate: string;
+  isRepeated: boolean;
+  assignments: StoredSubscription['assignments'];
+};
+
+function extend(
+  running: StoredSubscription | undefined,
+  { id, plan, quantity, startDate, isRepeated, assignments }: Addition,
+): StoredSubscription {
+  const { title, price, credits, dayPasses, discounts } = plan;
+  const item = { id: `${id}-item`, plan: { title }, quantity, price, createDate: new Date().toISOString() };
+  const base =
+    running ??
+    makeSubscription({
+      id,
+      startDate,
+      period: SUBSCRIPTION_PERIODS[plan.period],
+      discounts: discounts ?? {},
+      ...(isRepeated ? {} : { nextInterval: undefined }),
+    });
+  return {
+    ...base,
+    price: (base.price ?? 0) + price * quantity,
+    credits: (base.credits ?? 0) + credits,
+    dayPasses: (base.dayPasses ?? 0) + dayPasses,
+    items: [...base.items, item],
+    assignments: [...base.assignments, ...assignments],
+  };
+}

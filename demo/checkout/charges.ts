@@ -1,0 +1,128 @@
+import type { BookingRefund } from '../../src/rules/records/bookings.ts';
+import type { PaymentMethod } from '../../src/rules/records/checkout.ts';
+import { Refusal } from '../refusals.ts';
+import { type Charge, makeCharge } from '../world/charges.ts';
+import { createChargePayment, type Payment } from '../world/payments.ts';
+import { EMPTY_CARD_ID, makeSavedCard } from '../world/saved-cards.ts';
+import type { World } from '../world/world.ts';
+import { findAccount } from './payers.ts';
+import { roundCredits, type Total } from './prices.ts';
+import type { Quote } from './quote.ts';
+
+/**
+ * Takes what a quote asks for, by one of the methods that it offers. A new card waits for the gateway's page;
+ * `settle` hears how that ended.
+ */
+export function charge(
+  world: World,
+  { sale, total, tax, answer }: Quote,
+  {
+    isChosen,
+    title,
+    settle = () => {},
+    ...fields
+  }: Pick<Charge, 'id' | 'userRef'> & {
+    isChosen: (method: PaymentMethod) => boolean;
+    title: string;
+    settle?: Payment['settle'];
+  },
+): Charge {
+  const method = answer.paymentMethods?.find(isChosen);
+  if (method?.category === undefined) throw new Refusal(400, 'EXCEPTION_PAYMENT_METHOD_NOT_VALID');
+  const made = makeCharge({
+    ...fields,
+    payerRef: method.customerId ?? undefined,
+    paymentType: method.type,
+    paymentCategory: method.category,
+    amount: getAmount(total, method.category),
+    currencyCode: tax.currencyCode,
+    promocode: answer.promocode?.code,
+    label: method.label ?? undefined,
+  });
+  if (isFromBalance(made)) {
+    if (method.scheduleDate == null) {
+      spend(world, made, made.amount, method.balanceInBranch ?? method.balance ?? 0);
+    } else {
+      Object.assign(made, {
+        status: 'pending',
+        scheduleDate: method.scheduleDate,
+        timezoneId: method.timezoneId,
+      });
+    }
+  } else if (method.id === EMPTY_CARD_ID) {
+    throw new Refusal(402, 'EXCEPTION_PAYMENT_FAILED', 'Your card has insufficient funds.');
+  } else if (method.category === 'paymentGateway' && !method.isSaved && made.amount > 0) {
+    made.status = 'pending';
+    world.payments.push(
+      createChargePayment(made, title, (status) => {
+        if (status === 'success' && method.isSavable) {
+          const id = made.id.replace('charge-', 'card-');
+          world.savedCards.push(
+            makeSavedCard({ id, ownerRef: made.userRef, organizationRef: sale.location.id }),
+          );
+        }
+        settle(status);
+      }),
+    );
+  }
+  return made;
+}
+
+/** What a way to pay takes of a total. */
+export function getAmount({ money, credits, dayPasses }: Total, category: Charge['paymentCategory']): number {
+  if (category === 'free') return 0;
+  if (category === 'credits') return credits?.amount ?? 0;
+  return (category === 'dayPasses' ? dayPasses?.amount : money?.grossAmount) ?? 0;
+}
+
+/** Charges or gives back the difference after a change. Cards were charged for good. */
+export function changeAmount(world: World, made: Charge, amount: number): void {
+  const difference = amount - made.amount;
+  if (difference === 0) return;
+  if (isFromBalance(made)) {
+    if (made.scheduleDate === undefined) spend(world, made, difference);
+  } else if (made.paymentCategory !== 'invoice') {
+    throw new Refusal(400, 'EXCEPTION_BOOKING_DURATION_CHANGE_NOT_ALLOWED');
+  } else if (made.invoiceRef !== undefined) {
+    throw new Refusal(400, 'EXCEPTION_BOOKING_BILL_PRICE_CHANGE_NOT_ALLOWED');
+  }
+  made.amount = amount;
+}
+
+/** Ends a charge, and gives back what was taken unless it is too late for that. */
+export function refund(world: World, made: Charge, isTooLate: boolean): BookingRefund | undefined {
+  const { paymentCategory, amount, currencyCode } = made;
+  if (made.status !== 'succeeded') {
+    // What a later period would pay is only given up in time.
+    if (made.scheduleDate === undefined || !isTooLate) made.status = 'canceled';
+    return undefined;
+  }
+  if (isTooLate || amount === 0) return undefined;
+  made.refunds.push({ amount, createDate: new Date().toISOString() });
+  if (!isFromBalance(made)) return { money: amount, currencyCode };
+  spend(world, made, -amount);
+  return { [paymentCategory]: amount };
+}
+
+function isFromBalance({ paymentCategory }: Charge): boolean {
+  return paymentCategory === 'credits' || paymentCategory === 'dayPasses';
+}
+
+function spend(
+  world: World,
+  { payerRef, paymentCategory }: Charge,
+  amount: number,
+  available?: number,
+): void {
+  const account = findAccount(world, payerRef)!;
+  const isCredits = paymentCategory === 'credits';
+  const balance = isCredits ? 'creditsBalance' : 'dayPassesBalance';
+  const before = account[balance] ?? 0;
+  if (amount > (available ?? before)) {
+    throw new Refusal(
+      400,
+      isCredits ? 'EXCEPTION_BOOKING_CREDITS_BALANCE_INVALID' : 'EXCEPTION_DAY_PASSES_BALANCE_INVALID',
+    );
+  }
+  account[balance] = roundCredits(before - amount);
+}

@@ -1,0 +1,31 @@
+import type { PaymentPermissionType } from '../../src/rules/records/payment-methods.ts';
+import type { Firm } from '../world/companies.ts';
+import type { Seat } from '../world/memberships.ts';
+import type { World } from '../world/world.ts';
+
+/** A membership, or its company, whose credits, day passes, invoice and cards a member may use. */
+export type Payer = {
+  /** The membership, or the company. */
+  account: Seat | Firm;
+  seat: Seat;
+  company?: Firm;
+};
+
+export function listPayers(world: World, userId: string): Payer[] {
+  const seats = world.memberships.filter(({ type, userRef }) => type === 'member' && userRef === userId);
+  return seats.flatMap((seat) => {
+    const company = world.companies.find(({ id }) => id === seat.companyRef);
+    return [...(company === undefined ? [] : [{ account: company, seat, company }]), { account: seat, seat }];
+  });
+}
+
+/** Companies say for each purpose who may use what is theirs; without a word all their members may. */
+export function isAllowed({ seat, company }: Payer, permission: PaymentPermissionType | null | undefined) {
+  return (
+    company === undefined || permission !== 'companyManagers' || seat.companyPermission === 'USER_TEAM_ADMIN'
+  );
+}
+
+export function findAccount(world: World, id: string | undefined): Seat | Firm | undefined {
+  return [...world.memberships, ...world.companies].find((account) => account.id === id);
+}

@@ -1,0 +1,83 @@
+import type { CheckoutQuote, ItemPrice } from '../../src/rules/records/checkout.ts';
+import type { CustomTax } from '../../src/rules/records/plans.ts';
+import type { Location } from '../world/locations.ts';
+import type { World } from '../world/world.ts';
+import { listPaymentMethods, type Sale } from './methods.ts';
+import { listPayers } from './payers.ts';
+import {
+  getTax,
+  getTotal,
+  type ListPrice,
+  roundCredits,
+  roundMoney,
+  type Tax,
+  type Total,
+} from './prices.ts';
+import { PURPOSES, type Purpose } from './purposes.ts';
+
+/** What a purchase costs and how it can be paid. The same is asked when it is made, so both agree to the cent. */
+export type Quote = {
+  sale: Sale;
+  total: Total;
+  tax: Tax;
+  /** What every family answers beside its own form of the price. */
+  answer: Required<Pick<CheckoutQuote<never>, 'paymentMethods' | 'subscriptionDiscount'>> &
+    Pick<CheckoutQuote<never>, 'coupon' | 'promocode'>;
+};
+
+export function getQuote(
+  world: World,
+  sale: Sale,
+  { promocode, customTax }: { promocode?: unknown; customTax?: CustomTax | null } = {},
+): Quote {
+  const { location, purpose, buyerId, price } = sale;
+  const accepted = world.promocodes.find(
+    ({ code, coupon }) =>
+      code === promocode &&
+      (coupon.type == null || coupon.type === PURPOSES[purpose].coupon) &&
+      (coupon.currencyCode == null || coupon.currencyCode === location.currencyCode),
+  );
+  const percentOff = getPercentOff(world, { location, purpose, userId: buyerId });
+  const tax = getTax(location, customTax);
+  return {
+    sale,
+    total: price === 'free' ? FREE : getTotal(price, { percentOff, coupon: accepted?.coupon }, tax),
+    tax,
+    answer: {
+      paymentMethods: listPaymentMethods(world, sale),
+      subscriptionDiscount: { money: { percentOff }, credits: { percentOff } },
+      ...(accepted === undefined ? {} : { coupon: accepted.coupon, promocode: { code: accepted.code } }),
+    },
+  };
+}
+
+/** The price in the form of tickets, orders and credit packages. `one` is what a single one costs in the list. */
+export function showItemPrice({ answer, tax, total }: Quote, one: ListPrice): ItemPrice {
+  const share = 1 - (answer.subscriptionDiscount?.money?.percentOff ?? 0) / 100;
+  return {
+    money: total.money && {
+      ...tax,
+      ...total.money,
+      enabled: true,
+      unitAmount: roundMoney((one.money ?? 0) * share, tax.currencyCode),
+    },
+    credits: total.credits && {
+      ...total.credits,
+      enabled: true,
+      unitAmount: roundCredits((one.credits ?? 0) * share),
+    },
+  };
+}
+
+const FREE: Total = { money: { amount: 0, grossAmount: 0 } };
+
+/** What the best subscription at a location saves, in percent: the buyer's own, or that of the company. */
+export function getPercentOff(
+  world: World,
+  { location, purpose, userId }: { location: Location; purpose: Purpose; userId: string | undefined },
+): number {
+  const { discount } = PURPOSES[purpose];
+  if (discount === undefined || userId === undefined) return 0;
+  const here = listPayers(world, userId).filter(({ seat }) => seat.organizationRef === location.id);
+  return Math.max(0, ...here.map(({ account }) => account.subscription?.discounts[discount] ?? 0));
+}

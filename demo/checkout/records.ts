@@ -1,0 +1,143 @@
+import type { Booking } from '../../src/rules/records/bookings.ts';
+import type { Payment, Transaction, TransactionMoneyStatus } from '../../src/rules/records/payments.ts';
+import type { Charge } from '../world/charges.ts';
+import { getPaymentId } from '../world/payments.ts';
+import type { World } from '../world/world.ts';
+import { findAccount } from './payers.ts';
+
+/** A charge as bookings carry it, in the older records. */
+export function showTransaction(
+  world: World,
+  charge: Charge,
+  refundable: boolean,
+): Pick<Booking, 'paymentType' | 'paymentCategory' | 'billItem' | 'transaction'> {
+  const { id, amount, createDate, currencyCode, paymentType, paymentCategory, refunds } = charge;
+  const { companyTitle: title, organization } = describePayer(world, charge);
+  const company = title === undefined ? undefined : { title, organization };
+  const kind = { paymentType, paymentCategory };
+  switch (paymentCategory) {
+    case 'free':
+      return kind;
+    case 'invoice':
+      return {
+        ...kind,
+        billItem: { id, grossAmount: amount, currencyCode, createDate, company, refundable },
+      };
+    case 'credits':
+    case 'dayPasses': {
+      const { status, scheduleDate, timezoneId } = charge;
+      const part = { amount: -amount, status, scheduleDate, timezoneId, createDate, company };
+      return {
+        ...kind,
+        transaction:
+          paymentCategory === 'credits'
+            ? {
+                credits: { id, ...part, membership: company === undefined ? { organization } : undefined },
+                refundable,
+              }
+            : { dayPasses: part, refundable },
+      };
+    }
+    default:
+      return {
+        ...kind,
+        transaction: {
+          money: showMoney(world, charge),
+          refunds: refunds.map((refund) => ({ amount: refund.amount })),
+          refundable,
+        },
+      };
+  }
+}
+
+function showMoney(world: World, charge: Charge): Transaction['money'] {
+  const { id, amount, currencyCode, createDate, disputeDate, label, paymentCategory } = charge;
+  const request = getRequest(charge);
+  return {
+    id,
+    amount,
+    currencyCode,
+    status: STATUSES[charge.status],
+    createDate,
+    paymentCategory,
+    paymentMethodLabel: label,
+    dispute: disputeDate === undefined ? undefined : { createDate: disputeDate },
+    payment: request && { requestId: request.id, url: request.url },
+    receiptPdfUrl: getReceiptUrl(world, charge),
+  };
+}
+
+const STATUSES: Record<Charge['status'], TransactionMoneyStatus> = {
+  succeeded: 'APPROVED',
+  canceled: 'CANCELED',
+  failed: 'FAILED',
+  pending: 'PENDING',
+  processing: 'PROCESSING',
+};
+
+/** A charge as tickets and orders carry it, in the newer records. What is free has none. */
+export function showPayment(world: World, charge: Charge, refundable: boolean): Payment | undefined {
+  const { id, amount, createDate, currencyCode, disputeDate, paymentCategory, refunds, status } = charge;
+  if (paymentCategory === 'free') return undefined;
+  const { companyTitle } = describePayer(world, charge);
+  const customer =
+    companyTitle === undefined ? { type: 'membership' } : { type: 'company', title: companyTitle };
+  const isBalance = paymentCategory === 'credits' || paymentCategory === 'dayPasses';
+  const givenBack = refunds.reduce((sum, refund) => sum + refund.amount, 0);
+  return {
+    method: {
+      type: paymentCategory,
+      [paymentCategory]: paymentCategory === 'paymentGateway' ? { label: charge.label } : { customer },
+    },
+    price: {
+      type: isBalance ? paymentCategory : 'money',
+      ...(paymentCategory === 'credits'
+        ? { credits: { expiringAmount: 0, permanentAmount: -amount } }
+        : paymentCategory === 'dayPasses'
+          ? { dayPasses: { totalAmount: -amount } }
+          : { money: { grossAmount: amount, currencyCode } }),
+    },
+    status,
+    dispute: disputeDate === undefined ? undefined : { createDate: disputeDate },
+    request: getRequest(charge),
+    refundable,
+    ...(givenBack > 0 && isBalance
+      ? {
+          refund:
+            paymentCategory === 'credits'
+              ? { credits: { amountTotal: givenBack } }
+              : { dayPasses: givenBack },
+        }
+      : {}),
+    refunds: {
+      money: isBalance ? [] : refunds.map((refund) => ({ grossAmount: refund.amount, currencyCode })),
+    },
+    createDate,
+    ...(paymentCategory === 'invoice' ? { invoiceItemRef: id } : { transactionRef: id }),
+    receiptPdfUrl: getReceiptUrl(world, charge),
+  };
+}
+
+/** The gateway's page, while a charge waits for it. The app puts the address behind that of the payment pages. */
+export function getRequest(charge: Charge): (Payment['request'] & { id: string; url: string }) | undefined {
+  const { amount, currencyCode, paymentCategory, status } = charge;
+  if (paymentCategory !== 'paymentGateway' || (status !== 'pending' && status !== 'processing')) {
+    return undefined;
+  }
+  const id = getPaymentId(charge);
+  return { id, url: `/checkout?payment=${id}`, amount, currencyCode };
+}
+
+function getReceiptUrl(world: World, { id, paymentCategory, status }: Charge): string | undefined {
+  const isPaid = paymentCategory === 'paymentGateway' && status === 'succeeded';
+  return isPaid ? `${world.network.domain}/receipts/${id}.pdf` : undefined;
+}
+
+function describePayer(world: World, { payerRef }: Charge) {
+  const account = findAccount(world, payerRef);
+  const location = world.organizations.find(({ id }) => id === account?.organizationRef);
+  return {
+    companyTitle: account !== undefined && 'title' in account ? account.title : undefined,
+    organization: location && { title: location.title },
+  };
+}

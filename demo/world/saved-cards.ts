@@ -1,0 +1,46 @@
+import type { SavedPaymentMethod } from '../../src/rules/records/payment-methods.ts';
+import { MAIN_COMPANY_ID } from './companies.ts';
+import { MAIN_MEMBER_ID } from './people.ts';
+
+/** A card that a gateway keeps for a member or a company at a location. */
+export type SavedCard = SavedPaymentMethod & { ownerRef: string; organizationRef: string };
+
+export function makeSavedCard(fields: Partial<SavedCard> = {}): SavedCard {
+  return {
+    id: 'card-new',
+    ownerRef: MAIN_MEMBER_ID,
+    organizationRef: 'london',
+    label: 'Visa ending in 4242',
+    type: 'card',
+    card: { type: 'visa' },
+    isDefault: false,
+    pgType: 'stripe',
+    ...fields,
+  };
+}
+
+/** Always declined: the bank says so in the refusal. */
+export const EMPTY_CARD_ID = 'card-empty';
+
+export function createSavedCards(): SavedCard[] {
+  return [
+    makeSavedCard({ id: 'card-nora', isDefault: true }),
+    makeSavedCard({
+      id: EMPTY_CARD_ID,
+      label: 'Mastercard ending in 0002',
+      card: { type: 'mastercard' },
+    }),
+    makeSavedCard({
+      id: 'card-otter-compass',
+      ownerRef: MAIN_COMPANY_ID,
+      label: 'American Express ending in 1005',
+      card: { type: 'americanExpress' },
+      permissions: {
+        booking: 'everyone',
+        event: 'companyManagers',
+        service: 'companyManagers',
+        credits: 'companyManagers',
+      },
+    }),
+  ];
+}

@@ -1,0 +1,81 @@
+import { execFileSync } from 'node:child_process';
+import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { setTimeout as wait } from 'node:timers/promises';
+
+import ts from 'typescript';
+
+import { startDemo } from '../demo/server.ts';
+import type { Answer } from './made-up-phone.ts';
+import { build, readBundle, startPhoneInNode } from './phone-in-node.ts';
+import type { MeasuredScreen } from './screens.ts';
+
+// Measures screens in the phone's own JavaScript engine: the command `hermes`, or what HERMES names. Its version must
+// be that of the installed React Native. For screens that are still being written:
+//
+//   npx node scripts/engine.ts /suite/account/bookings=Schmelzofen    a path, and a text that must appear there
+
+const engine = process.env.HERMES ?? 'hermes';
+const home = 'Alte Glaserei';
+
+/** How long the home's start and each screen took, in milliseconds; nothing without the engine. */
+export async function measureInEngine(
+  directory: string,
+  screens: MeasuredScreen[],
+): Promise<{ home: number; screens: number[] } | undefined> {
+  try {
+    execFileSync(engine, ['--version'], { stdio: 'ignore' });
+  } catch {
+    return undefined;
+  }
+  const bundle = readBundle(directory);
+  const answers = await collectAnswers(bundle, screens);
+  const folder = mkdtempSync(join(tmpdir(), 'engine-'));
+  const [source, bytecode] = [join(folder, 'phone.js'), join(folder, 'phone.hbc')];
+  writeFileSync(source, writeScript(bundle, { build, answers, home, screens }));
+  execFileSync(engine, ['-O', '-w', '-emit-binary', '-out', bytecode, source], { stdio: 'inherit' });
+  const lines = execFileSync(engine, ['-Xmicrotask-queue', '-b', bytecode], { encoding: 'utf8' });
+  rmSync(folder, { recursive: true });
+  const [start, ...times] = lines.trim().split('\n').map(Number);
+  if (start === undefined || times.length < screens.length || times.some(Number.isNaN))
+    throw new Error(lines);
+  return { home: start, screens: times };
+}
+
+/** What the demo network answers to the same visits: the engine has no connection. */
+async function collectAnswers(bundle: string, screens: MeasuredScreen[]): Promise<Record<string, Answer>> {
+  const demo = await startDemo();
+  const answers: Record<string, Answer> = {};
+  const language = { languageTag: 'en-US', isRightToLeft: false };
+  const phone = startPhoneInNode({ bundle, demo, language, answers });
+  await phone.waitForText(home);
+  for (const screen of screens) {
+    await phone.visit(screen);
+    // Some are asked for only after the drawing.
+    await wait(500);
+    await phone.goBack();
+  }
+  return answers;
+}
+
+function writeScript(bundle: string, given: object): string {
+  const modules = ['made-up-phone.ts', 'phone-in-engine.ts'].map((file) => {
+    const source = readFileSync(join(import.meta.dirname, file), 'utf8');
+    const options = { module: ts.ModuleKind.CommonJS, target: ts.ScriptTarget.ESNext };
+    return `(() => {${ts.transpileModule(source, { compilerOptions: options }).outputText}})();`;
+  });
+  return `
+    const exports = {}, require = () => exports;
+    ${modules.join('\n')}
+    exports.measureScreens({ ...${JSON.stringify(given)}, runBundle: function () {
+      ${bundle}
+    } });`;
+}
+
+if (import.meta.main) {
+  const visits = process.argv.slice(2).map((visit) => visit.split(/=(.*)/s));
+  const screens = visits.map(([path = '', text = '']) => ({ path, text }));
+  console.log((await measureInEngine('dist/phone', screens)) ?? 'There is no hermes command.');
+  process.exit(0);
+}

@@ -1,0 +1,138 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, View, type ViewProps } from 'react-native';
+
+import { openURLEmbedded } from '#/device/open-address';
+import type { ChatAttachment } from '#/rules/records/chats';
+
+import { ACTION_ICON_SIZE, TouchableNativeFeedbackMaterial } from './buttons';
+import { formatSize } from './file-sizes';
+import { fontMaterialStyles } from './fonts';
+import { MaterialIcon } from './icons';
+import type { ImageViewerInputs } from './image-viewer';
+import { ProgressiveImage } from './images';
+import { isImageMime, isVideoMime } from './media';
+import { useFocusEffect } from './navigation';
+import { useThemeNative } from './theme';
+import { VideoNative } from './video';
+
+/** A picture or video that opens in the viewer; of any other file a card that opens it. */
+export function Attachment({
+  attachment: { height, mime, name, path, size, url, width },
+  radius,
+  onImageOpenPress,
+  onLongPress,
+}: ImageViewerInputs & {
+  /** Until the platform has it, it has only a `path`. */
+  attachment: Omit<ChatAttachment, 'key'>;
+  radius: number;
+  onLongPress?: () => void;
+}) {
+  const source = path || url;
+  const isVideo = isVideoMime(mime);
+  if (!source || !width || !height || !(width > 0 && height > 0) || !(isVideo || isImageMime(mime))) {
+    return (
+      <View style={[styles.clip, { borderRadius: radius }]}>
+        <TouchableNativeFeedbackMaterial
+          useForeground
+          onPress={url ? () => void openURLEmbedded(url) : undefined}
+          onLongPress={onLongPress}
+        >
+          <File name={name} size={size} style={{ borderRadius: radius }} />
+        </TouchableNativeFeedbackMaterial>
+      </View>
+    );
+  }
+
+  const open = () =>
+    onImageOpenPress({ media: [{ url: url || source, mime: mime ?? undefined, width, height }] });
+  const box = [
+    styles.medium,
+    // A sender can claim any size: none is invisible or without end.
+    { aspectRatio: Math.min(5, Math.max(0.4, width / height)), borderRadius: radius },
+  ];
+  return (
+    // Android would take the height from the full width, if one box had the limit and the proportions.
+    <View style={[styles.width, { width: Math.max(width, 48) }]}>
+      {isVideo ? (
+        <Pressable
+          role="button"
+          aria-label={name ?? undefined}
+          style={box}
+          onPress={open}
+          onLongPress={onLongPress}
+        >
+          <PlayingVideo source={source} />
+        </Pressable>
+      ) : (
+        <ProgressiveImage
+          alt={name ?? undefined}
+          style={box}
+          url={source}
+          onPress={open}
+          onLongPress={onLongPress}
+        />
+      )}
+    </View>
+  );
+}
+
+/** Plays while its screen is the one in view. */
+function PlayingVideo({ source }: { source: string }) {
+  const [isPlaying, setIsPlaying] = useState(false);
+  useFocusEffect(() => {
+    setIsPlaying(true);
+    return () => setIsPlaying(false);
+  });
+  return (
+    <VideoNative
+      loop
+      muted
+      nativeControls={false}
+      playing={isPlaying}
+      contentFit="cover"
+      source={source}
+      style={styles.video}
+    />
+  );
+}
+
+export function File({
+  name,
+  size,
+  style,
+  ...props
+}: ViewProps & { name?: string | null; size?: number | null }) {
+  const { onSecondaryContainer, secondaryContainer } = useThemeNative();
+  const color = { color: onSecondaryContainer };
+  return (
+    <View {...props} style={[styles.file, { backgroundColor: secondaryContainer }, style]}>
+      <MaterialIcon name="description" color={onSecondaryContainer} size={ACTION_ICON_SIZE} />
+      <View style={styles.fileTexts}>
+        <Text numberOfLines={1} style={[fontMaterialStyles.textAppearanceTitleMedium, color]}>
+          {name}
+        </Text>
+        {typeof size === 'number' && (
+          <Text numberOfLines={1} style={[fontMaterialStyles.textAppearanceBodySmall, color]}>
+            {formatSize(size)}
+          </Text>
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  clip: { maxWidth: '100%', overflow: 'hidden' },
+  width: { maxWidth: '100%' },
+  medium: { width: '100%', overflow: 'hidden' },
+  video: { flex: 1, pointerEvents: 'none' },
+  file: {
+    maxWidth: '100%',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    borderRadius: 16,
+    padding: 12,
+  },
+  fileTexts: { flexShrink: 1 },
+});

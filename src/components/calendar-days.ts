@@ -1,0 +1,49 @@
+import { getDateObject, getWeekStart, type DateObject } from '#/rules/dates';
+
+export type CalendarMonth = Pick<DateObject, 'year' | 'month'>;
+
+/** One cell of a month's calendar. */
+export type CalendarDay = {
+  date: DateObject;
+  /** Not so for the days of the neighbouring months, which fill the first and the last week. */
+  isCurrentMonth: boolean;
+};
+
+/** The days of a month in whole weeks, as the language begins them. */
+export function getCalendarDays({
+  date: { year, month },
+  locale,
+}: {
+  date: CalendarMonth;
+  locale: string;
+}): CalendarDay[] {
+  const first = toDate({ year, month, day: 1 });
+  const last = toDate({ year, month: month + 1, day: 0 });
+  const lead = (7 + first.getUTCDay() - getWeekStart(locale)) % 7;
+  const count = Math.ceil((lead + last.getUTCDate()) / 7) * 7;
+  return Array.from({ length: count }, (_, index) => {
+    const date = toDate({ year, month, day: 1 - lead + index });
+    return {
+      date: getDateObject(date.getUTCFullYear(), date.getUTCMonth(), date.getUTCDate()),
+      isCurrentMonth: first <= date && date <= last,
+    };
+  });
+}
+
+/** The first day of the month that lies so many months away. */
+export function moveMonth({ year, month }: CalendarMonth, months: number): DateObject {
+  const date = toDate({ year, month: month + months, day: 1 });
+  return getDateObject(date.getUTCFullYear(), date.getUTCMonth());
+}
+
+/** Below 0 when the first comes before the second, 0 for the same day. */
+export function compareDays(a: DateObject, b: DateObject): number {
+  return toDate(a).getTime() - toDate(b).getTime();
+}
+
+/** Days and months beyond the end of a month or year roll over. */
+function toDate({ year, month, day }: DateObject): Date {
+  const date = new Date(0);
+  date.setUTCFullYear(year, month, day);
+  return date;
+}

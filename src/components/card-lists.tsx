@@ -1,0 +1,102 @@
+import { useState, type ReactNode } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { getScrollDistance } from '#/device/scroll-distance';
+
+import { FlexboxRowWrapperWithPadding, useSafeAreaWidth } from './layout';
+import { InfiniteList } from './lists';
+
+type CardItem = { id: string };
+
+type CardsProps<Item> = { items: readonly Item[]; renderCard: (item: Item) => ReactNode };
+
+/**
+ * Cards of one width beside each other. A row can hold a whole catalogue: there are cards only in view and one at
+ * either side, and room for the others.
+ */
+export function CardRow<Item extends CardItem>({
+  items,
+  itemWidth,
+  isSnap = false,
+  renderCard,
+}: CardsProps<Item> & {
+  itemWidth: number;
+  /** The row comes to rest at a card. */
+  isSnap?: boolean;
+}) {
+  const width = useSafeAreaWidth();
+  const [distance, setDistance] = useState(0);
+  const end = Math.min(items.length, Math.ceil((distance + width - INSET) / itemWidth) + 1);
+  const first = Math.min(end, Math.max(0, Math.floor((distance - INSET) / itemWidth) - 1));
+  return (
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      contentContainerStyle={styles.row}
+      decelerationRate={isSnap ? 'fast' : 'normal'}
+      snapToInterval={isSnap ? itemWidth : undefined}
+      scrollEventThrottle={16}
+      onScroll={({ nativeEvent }) => setDistance(getScrollDistance(nativeEvent))}
+    >
+      <View style={{ width: first * itemWidth }} />
+      {items.slice(first, end).map((item) => (
+        <View key={item.id} style={{ width: itemWidth }}>
+          {renderCard(item)}
+        </View>
+      ))}
+      <View style={{ width: (items.length - end) * itemWidth }} />
+    </ScrollView>
+  );
+}
+
+type GridProps<Item> = CardsProps<Item> & {
+  columns: number;
+  /** The room at both sides. */
+  inset: number;
+};
+
+/** Cards in columns, as a part of a page. */
+export function CardGrid<Item extends CardItem>({ items, inset, ...cards }: GridProps<Item>) {
+  return (
+    <FlexboxRowWrapperWithPadding stylePaddingHorizontal={inset}>
+      <Cells {...cards} items={items} />
+    </FlexboxRowWrapperWithPadding>
+  );
+}
+
+/** The same as a page of its own, for catalogues of any length: it draws what is near the screen. */
+export function CardGridPage<Item extends CardItem>({ items, inset, ...cards }: GridProps<Item>) {
+  const { columns } = cards;
+  const rows = Array.from({ length: Math.ceil(items.length / columns) }, (_, row) =>
+    items.slice(row * columns, (row + 1) * columns),
+  );
+  return (
+    <InfiniteList
+      contentContainerStyle={{ paddingHorizontal: inset, paddingVertical: 8 }}
+      data={rows}
+      keyboardShouldPersistTaps="always"
+      keyExtractor={(row) => row[0]?.id ?? ''}
+      renderItem={({ item: row }) => (
+        <View style={styles.gridRow}>
+          <Cells {...cards} items={row} />
+        </View>
+      )}
+    />
+  );
+}
+
+function Cells<Item extends CardItem>({ items, columns, renderCard }: Omit<GridProps<Item>, 'inset'>) {
+  return items.map((item) => (
+    <View key={item.id} style={{ width: `${100 / columns}%` }}>
+      {renderCard(item)}
+    </View>
+  ));
+}
+
+/** Before the first card and after the last. */
+const INSET = 12;
+
+const styles = StyleSheet.create({
+  row: { paddingHorizontal: INSET },
+  gridRow: { flexDirection: 'row' },
+});

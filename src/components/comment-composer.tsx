@@ -1,0 +1,129 @@
+import { useImperativeHandle, useRef, useState, type ComponentRef, type ReactNode, type Ref } from 'react';
+import { StyleSheet, useWindowDimensions, View, type TextInput, type TextStyle } from 'react-native';
+
+import { ColoredTextInput } from '#/device/colored-input';
+import { keepsFocusOfField } from '#/device/keep-focus';
+import { isStringTrimmedEmpty } from '#/rules/names';
+
+import { MaterialIconButton } from './buttons';
+import { ACTIVITY_COMMENT_USER_PHOTO_DIAMETER } from './comments';
+import type { FieldHandle } from './fields';
+import { fontMaterialStyles } from './fonts';
+import { afterTwoFrames } from './frames';
+import { useIntl } from './intl';
+import { parseText, type TextToken } from './rich-text/text-tokens';
+import { useThemeNative } from './theme';
+
+/** Where members write comments and messages. The text is the caller's, and so is what sending means. */
+export function ActivityCommentNewForm({
+  text,
+  onCommentNewChange,
+  onCommentNewSubmit,
+  placeholder,
+  isLoading = false,
+  isHashtagSupported = false,
+  isMentionValid = () => false,
+  renderPhoto,
+  button,
+  fontStyle = fontMaterialStyles.textAppearanceBodyMedium,
+  onFocus,
+  ref,
+}: {
+  text: string;
+  onCommentNewChange: (text: string) => void;
+  onCommentNewSubmit: () => void;
+  placeholder: string;
+  /** While something is sent, the next can be written but not sent. */
+  isLoading?: boolean;
+  isHashtagSupported?: boolean;
+  /** Whether the word after an "@" means somebody. */
+  isMentionValid?: (mention: string) => boolean;
+  renderPhoto?: (photo: { size: number }) => ReactNode;
+  /** Stands before the send icon. */
+  button?: ReactNode;
+  fontStyle?: TextStyle & { lineHeight: number };
+  onFocus?: () => void;
+  ref?: Ref<FieldHandle>;
+}) {
+  const intl = useIntl();
+  const theme = useThemeNative();
+  const { fontScale } = useWindowDimensions();
+  const [hasFocus, setHasFocus] = useState(false);
+  const inputRef = useRef<ComponentRef<typeof TextInput>>(null);
+  useImperativeHandle(ref, () => ({ focus: () => void afterTwoFrames(() => inputRef.current?.focus()) }));
+
+  const isLive = ({ type, mention = '' }: TextToken) => {
+    if (type === 'hashtag') return isHashtagSupported;
+    return type === 'mention' ? isMentionValid(mention) : type !== 'text';
+  };
+  const runs = parseText(text, LIVE_PARTS_MAX).map((token) => ({
+    text: token.value,
+    color: isLive(token) ? theme.primary : theme.onSurfaceVariant,
+  }));
+  const fieldHeight = fontStyle.lineHeight * fontScale * (hasFocus ? 3 : 1);
+
+  return (
+    <View style={styles.row}>
+      {renderPhoto && (
+        <View style={styles.photo}>{renderPhoto({ size: ACTIVITY_COMMENT_USER_PHOTO_DIAMETER })}</View>
+      )}
+      <View style={[styles.box, { backgroundColor: theme.surfaceVariant }]}>
+        <ColoredTextInput
+          ref={inputRef}
+          disableFullscreenUI
+          aria-label={placeholder}
+          cursorColor={theme.primary}
+          placeholder={placeholder}
+          placeholderTextColor={theme.onSurface38}
+          runs={runs}
+          style={{ ...fontStyle, color: theme.onSurfaceVariant, height: fieldHeight }}
+          onBlur={() => setHasFocus(false)}
+          onChangeText={onCommentNewChange}
+          onFocus={() => {
+            setHasFocus(true);
+            onFocus?.();
+          }}
+        />
+      </View>
+      <View {...keepsFocusOfField} style={styles.buttons}>
+        {button}
+        <MaterialIconButton
+          aria-label={intl.formatMessage({ id: 'wSZR47', defaultMessage: 'Submit' })}
+          color={theme.primary}
+          iconName="send"
+          isDisabled={isLoading || isStringTrimmedEmpty(text)}
+          onPress={onCommentNewSubmit}
+        />
+      </View>
+    </View>
+  );
+}
+
+/** What follows so many links and mentions stays plain: only a pasted text made to harm has more. */
+const LIVE_PARTS_MAX = 500;
+
+const styles = StyleSheet.create({
+  row: {
+    width: '100%',
+    flexDirection: 'row',
+    alignItems: 'flex-end',
+    gap: 8,
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+  },
+  photo: { width: ACTIVITY_COMMENT_USER_PHOTO_DIAMETER, height: ACTIVITY_COMMENT_USER_PHOTO_DIAMETER },
+  box: {
+    flex: 1,
+    minHeight: ACTIVITY_COMMENT_USER_PHOTO_DIAMETER,
+    justifyContent: 'center',
+    borderRadius: 20,
+    paddingHorizontal: 12,
+    paddingVertical: 8,
+  },
+  buttons: {
+    height: ACTIVITY_COMMENT_USER_PHOTO_DIAMETER,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+  },
+});

@@ -1,0 +1,215 @@
+import type { ComponentProps, ReactNode } from 'react';
+import { StyleSheet, Text, View, type TextProps, type ViewProps } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import Animated, { useAnimatedStyle } from 'react-native-reanimated';
+
+import { isRightToLeft } from '#/device/direction';
+import { Swipeable } from '#/device/swipeable';
+import { formatDateTimeRelative } from '#/rules/date-texts';
+import { getUserFullNameOrDeleted } from '#/rules/names';
+import { fillPath } from '#/rules/paths';
+import type { User } from '#/rules/records/users';
+
+import { fontMaterialStyles, fontMedium } from './fonts';
+import { afterTwoFrames } from './frames';
+import { MaterialIcon } from './icons';
+import { useIntl } from './intl';
+import { UserPhoto } from './list-buttons';
+import { isEmptyNode } from './nodes';
+import { ActionLink, TextRich } from './rich-text/text-rich';
+import { TEXT_LENGTH_MAX, type TextToken } from './rich-text/text-tokens';
+import { fixedColors, getRipple32Color, useThemeNative } from './theme';
+import { Touchable } from './touchable';
+
+/** The author's photo; the composer is as high. */
+export const ACTIVITY_COMMENT_USER_PHOTO_DIAMETER = 40;
+
+type ActivityCommentProps = ViewProps & {
+  user?: User | null;
+  /** A text, or a list of texts and elements. */
+  text?: ReactNode;
+  renderHashtag?: (token: TextToken) => ReactNode;
+  renderMention?: (token: TextToken) => ReactNode;
+  /** Stands below the text. */
+  media?: ReactNode;
+  commentDate: string;
+  /** Stand after the date. */
+  actions?: ReactNode;
+};
+
+/** A comment that can be deleted by a swipe from its end, where `onCommentDelete` is given. */
+export function ActivityCommentSwipeable({
+  date,
+  onCommentDelete,
+  ...comment
+}: Omit<ActivityCommentProps, 'commentDate'> & { date: string; onCommentDelete?: () => void }) {
+  const intl = useIntl();
+  const commentDate = formatDateTimeRelative(intl, date, { style: 'narrow' });
+  const content = <ActivityComment {...comment} commentDate={commentDate} />;
+  if (!onCommentDelete) return content;
+
+  const renderDelete: RenderActions = (progress, _, row) => (
+    <DeleteAction progress={progress} row={row} onPress={onCommentDelete} />
+  );
+  return (
+    <GestureHandlerRootView style={styles.swipeable}>
+      <Swipeable
+        friction={2}
+        leftThreshold={40}
+        rightThreshold={40}
+        {...(isRightToLeft() ? { renderLeftActions: renderDelete } : { renderRightActions: renderDelete })}
+      >
+        {content}
+      </Swipeable>
+    </GestureHandlerRootView>
+  );
+}
+
+type RenderActions = NonNullable<ComponentProps<typeof Swipeable>['renderRightActions']>;
+type ActionsPlace = Parameters<RenderActions>;
+
+function DeleteAction({
+  progress,
+  row,
+  onPress,
+}: {
+  progress: ActionsPlace[0];
+  row: ActionsPlace[2];
+  onPress: () => void;
+}) {
+  const intl = useIntl();
+  const { error } = useThemeNative();
+  const isLeft = isRightToLeft();
+  const slideIn = useAnimatedStyle(() => ({
+    transform: [{ translateX: (1 - progress.get()) * (isLeft ? -DELETE_WIDTH : DELETE_WIDTH) }],
+  }));
+  return (
+    // Only what it shows slides in: it stays where keyboards and screen readers, which cannot swipe, find it.
+    <Touchable
+      aria-label={intl.formatMessage({ id: 'K3r6DQ', defaultMessage: 'Delete' })}
+      rippleColor={getRipple32Color(fixedColors.white)}
+      style={styles.delete}
+      onFocus={isLeft ? row.openLeft : row.openRight}
+      onBlur={row.close}
+      onPress={() => {
+        row.close();
+        // A row that goes at once is still asked to close.
+        afterTwoFrames(onPress);
+      }}
+    >
+      <Animated.View style={[styles.deleteIcon, { backgroundColor: error }, slideIn]}>
+        <MaterialIcon name="delete" color={fixedColors.white} />
+      </Animated.View>
+    </Touchable>
+  );
+}
+
+const DELETE_WIDTH = 60;
+
+export function ActivityComment({
+  user,
+  text,
+  renderHashtag,
+  renderMention,
+  media,
+  commentDate,
+  actions,
+  ...props
+}: ActivityCommentProps) {
+  const intl = useIntl();
+  const { onSurfaceVariant } = useThemeNative();
+  const author = user && {
+    name: getUserFullNameOrDeleted({ intl, user }),
+    href: fillPath('/suite/profile/:userId', { userId: user.id }),
+  };
+  const words = !isEmptyNode(text) && (
+    <TextRich Text={SelectableText} renderHashtag={renderHashtag} renderMention={renderMention}>
+      {text}
+    </TextRich>
+  );
+  const isLong = typeof text === 'string' && text.length > TEXT_LENGTH_MAX;
+  return (
+    <View {...props} style={styles.comment}>
+      <View style={styles.photo}>
+        {author && (
+          <UserPhoto
+            diameter={ACTIVITY_COMMENT_USER_PHOTO_DIAMETER}
+            href={author.href}
+            userFullName={author.name}
+            userPhotoUrl={user.photoUrl}
+          />
+        )}
+      </View>
+      <View style={styles.content}>
+        <SelectableText>
+          {author && (
+            <>
+              <ActionLink href={author.href} style={fontMaterialStyles.textAppearanceLabelLarge}>
+                {author.name}
+              </ActionLink>{' '}
+            </>
+          )}
+          {!isLong && words}
+        </SelectableText>
+        {isLong && words}
+        {media}
+        <View style={styles.footer}>
+          <Text
+            numberOfLines={1}
+            style={[fontMaterialStyles.textAppearanceBodySmall, { color: onSurfaceVariant }]}
+          >
+            {commentDate}
+          </Text>
+          {actions}
+        </View>
+      </View>
+    </View>
+  );
+}
+
+export function CommentText(props: Pick<TextProps, 'children' | 'selectable'>) {
+  const { onBackground } = useThemeNative();
+  return <Text {...props} style={[fontMaterialStyles.textAppearanceBodyMedium, { color: onBackground }]} />;
+}
+
+function SelectableText({ children }: { children?: ReactNode }) {
+  return <CommentText selectable>{children}</CommentText>;
+}
+
+/** "Like" or "Reply" below a comment. */
+export function ActivityCommentAction({
+  label,
+  isActive = false,
+  onPress,
+}: {
+  label: string;
+  isActive?: boolean;
+  onPress: () => void;
+}) {
+  const { onSurfaceVariant, primary } = useThemeNative();
+  return (
+    <Text
+      role="button"
+      numberOfLines={1}
+      onPress={() => onPress()}
+      style={[
+        fontMaterialStyles.textAppearanceBodySmall,
+        fontMedium,
+        { color: isActive ? primary : onSurfaceVariant },
+      ]}
+    >
+      {label}{' '}
+    </Text>
+  );
+}
+
+const styles = StyleSheet.create({
+  // As high as its row: by itself it would fill the page.
+  swipeable: { width: '100%' },
+  delete: { width: DELETE_WIDTH },
+  deleteIcon: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  comment: { flexDirection: 'row', gap: 12, paddingHorizontal: 16, paddingVertical: 4 },
+  photo: { width: ACTIVITY_COMMENT_USER_PHOTO_DIAMETER, height: ACTIVITY_COMMENT_USER_PHOTO_DIAMETER },
+  content: { flex: 1, overflow: 'hidden' },
+  footer: { flexDirection: 'row', gap: 12, marginTop: 4, overflow: 'hidden' },
+});

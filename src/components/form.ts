@@ -1,0 +1,36 @@
+import { useState } from 'react';
+
+import { useTask } from './task';
+import { useValidity, type FieldRule } from './validity';
+
+/**
+ * A form: what was typed, which fields are wrong, and the press that sends it, once all are right. When that fails an
+ * alert says why, and everything stays.
+ */
+export function useForm<Values extends object, Field extends string>({
+  start,
+  getRules,
+  failureText,
+  send,
+}: {
+  /** The values with which it opens. */
+  start: Values;
+  /** In the order of the fields: the first wrong one gets the focus. */
+  getRules: (values: Values) => Record<Field, FieldRule>;
+  /** Stands before the error in the log. */
+  failureText: string;
+  send: (values: Values) => Promise<unknown>;
+}) {
+  const [values, setValues] = useState(start);
+  const validity = useValidity(getRules(values));
+  const { isRunning, run } = useTask(failureText);
+  return {
+    values,
+    change: (changes: Partial<Values>) => setValues((before) => ({ ...before, ...changes })),
+    validity,
+    isSending: isRunning,
+    submit() {
+      if (validity.check()) void run(() => send(values));
+    },
+  };
+}

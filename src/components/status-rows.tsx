@@ -1,0 +1,46 @@
+import { useIntl } from '#/components/intl';
+import { Button3Lines, type Button3LinesProps } from '#/components/list-buttons';
+import { fixedColors, useThemeNative } from '#/components/theme';
+import type { TicketEvent } from '#/rules/records/events';
+import type { Payment } from '#/rules/records/payments';
+import { getTicketStatus, type Status } from '#/rules/row-status';
+
+/** A row whose third line is coloured by how the booking or ticket stands. */
+export function Button3LinesWithStatusColor({
+  isCanceled,
+  isNow,
+  isPaymentPending,
+  line3StyleColor,
+  ...row
+}: Button3LinesProps & Omit<Status, 'line3Text'>) {
+  const { error } = useThemeNative();
+  const getColor = () => {
+    // First, also for what was cancelled before it was paid.
+    if (isPaymentPending) return line3StyleColor;
+    if (isCanceled) return error;
+    return isNow ? fixedColors.success : line3StyleColor;
+  };
+  return <Button3Lines {...row} line3StyleColor={getColor()} />;
+}
+
+/** An event ticket. */
+export function ButtonEventUser({
+  deleteDate,
+  event,
+  transaction,
+  ...row
+}: Omit<Button3LinesProps, 'line1Text' | 'line2Text' | 'line3Text'> & {
+  deleteDate?: string | null;
+  event?: TicketEvent | null;
+  transaction?: Payment | null;
+}) {
+  const intl = useIntl();
+  return (
+    <Button3LinesWithStatusColor
+      {...row}
+      {...getTicketStatus({ deleteDate, event, payment: transaction }, intl)}
+      line1Text={event?.title}
+      line2Text={event?.venue}
+    />
+  );
+}

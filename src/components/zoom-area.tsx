@@ -1,0 +1,171 @@
+import { useEffect, useState, type ComponentRef, type ReactNode } from 'react';
+import { StyleSheet, type View, type ViewProps } from 'react-native';
+import {
+  GestureDetector,
+  usePanGesture,
+  usePinchGesture,
+  useSimultaneousGestures,
+  useTapGesture,
+} from 'react-native-gesture-handler';
+import Animated, {
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+  type AnimatedProps,
+} from 'react-native-reanimated';
+
+import { useMouse } from '#/device/mouse';
+
+type Size = { width: number; height: number };
+
+/** How far a finger has moved beyond what the content could follow. */
+export type Overdrag = { x: number; y: number; isZoomed: boolean };
+
+/**
+ * A window on something that can be larger: one finger or the mouse moves it, two fingers or the wheel zoom it, and so
+ * does a double tap. Stands within a `GestureHandlerRootView`.
+ */
+export function ZoomArea({
+  size,
+  contentSize = size,
+  minScale = 1,
+  isInView = true,
+  onOverdrag,
+  onOverdragEnd,
+  style,
+  children,
+  ...props
+}: AnimatedProps<ViewProps> & {
+  size: Size;
+  /** Of the content at a scale of 1. */
+  contentSize?: Size;
+  /** The scale to begin with. */
+  minScale?: number;
+  /** Once out of view, the content goes back to where it began. */
+  isInView?: boolean;
+  /** Both are worklets. */
+  onOverdrag?: (overdrag: Overdrag) => void;
+  onOverdragEnd?: (velocity: { x: number; y: number }) => void;
+  children: ReactNode;
+}) {
+  const [area, setArea] = useState<ComponentRef<typeof View> | null>(null);
+  const scale = useSharedValue(minScale);
+  const x = useSharedValue(0);
+  const y = useSharedValue(0);
+  const start = useSharedValue({ scale: minScale, x: 0, y: 0 });
+
+  useEffect(() => {
+    scale.set(minScale);
+    x.set(0);
+    y.set(0);
+  }, [isInView, minScale, scale, x, y]);
+
+  /** Keeps the edges of the content at the edges of the area. */
+  const clamp = (value: number, side: 'width' | 'height', atScale: number) => {
+    'worklet';
+    const reach = Math.max(0, (contentSize[side] * atScale - size[side]) / 2);
+    return Math.min(reach, Math.max(-reach, value));
+  };
+
+  /** Where the content lies at a scale when the point under the fingers stays there. */
+  const zoomTo = (newScale: number, focalX: number, focalY: number) => {
+    'worklet';
+    const { scale: oldScale, x: oldX, y: oldY } = start.get();
+    const fromCentreX = focalX - size.width / 2;
+    const fromCentreY = focalY - size.height / 2;
+    return {
+      scale: newScale,
+      x: clamp(fromCentreX - ((fromCentreX - oldX) * newScale) / oldScale, 'width', newScale),
+      y: clamp(fromCentreY - ((fromCentreY - oldY) * newScale) / oldScale, 'height', newScale),
+    };
+  };
+
+  const rememberStart = () => {
+    'worklet';
+    start.set({ scale: scale.get(), x: x.get(), y: y.get() });
+  };
+
+  const pan = usePanGesture({
+    maxPointers: 1,
+    minDistance: 8,
+    onActivate: rememberStart,
+    onUpdate: ({ translationX, translationY }) => {
+      'worklet';
+      const wantedX = start.get().x + translationX;
+      const wantedY = start.get().y + translationY;
+      x.set(clamp(wantedX, 'width', scale.get()));
+      y.set(clamp(wantedY, 'height', scale.get()));
+      onOverdrag?.({ x: wantedX - x.get(), y: wantedY - y.get(), isZoomed: scale.get() > minScale });
+    },
+    onDeactivate: ({ velocityX, velocityY }) => {
+      'worklet';
+      onOverdragEnd?.({ x: velocityX, y: velocityY });
+    },
+  });
+
+  const pinch = usePinchGesture({
+    onActivate: rememberStart,
+    onUpdate: (event) => {
+      'worklet';
+      const newScale = Math.min(minScale * MAX_ZOOM, start.get().scale * event.scale);
+      const zoom = zoomTo(newScale, event.focalX, event.focalY);
+      scale.set(zoom.scale);
+      x.set(zoom.x);
+      y.set(zoom.y);
+    },
+    onDeactivate: () => {
+      'worklet';
+      if (scale.get() >= minScale) return;
+      scale.set(withTiming(minScale));
+      x.set(withTiming(0));
+      y.set(withTiming(0));
+    },
+  });
+
+  const doubleTap = useTapGesture({
+    numberOfTaps: 2,
+    maxDistance: 8,
+    onActivate: (event) => {
+      'worklet';
+      rememberStart();
+      const newScale = scale.get() > minScale ? minScale : minScale * DOUBLE_TAP_ZOOM;
+      const zoom = zoomTo(newScale, event.x, event.y);
+      scale.set(withTiming(zoom.scale));
+      x.set(withTiming(zoom.x));
+      y.set(withTiming(zoom.y));
+    },
+  });
+
+  useMouse(area, (turn) => {
+    rememberStart();
+    const newScale = scale.get() * Math.exp(-turn.distance / 400);
+    const zoom = zoomTo(Math.min(minScale * MAX_ZOOM, Math.max(minScale, newScale)), turn.x, turn.y);
+    scale.set(zoom.scale);
+    x.set(zoom.x);
+    y.set(zoom.y);
+  });
+
+  const zoomStyle = useAnimatedStyle(() => ({
+    transform: [{ translateX: x.get() }, { translateY: y.get() }, { scale: scale.get() }],
+  }));
+  const contentBox = {
+    width: Math.max(size.width, contentSize.width),
+    height: Math.max(size.height, contentSize.height),
+  };
+
+  return (
+    <GestureDetector gesture={useSimultaneousGestures(pan, pinch, doubleTap)}>
+      <Animated.View {...props} ref={setArea} collapsable={false} style={[styles.area, size, style]}>
+        <Animated.View style={[styles.content, contentBox, zoomStyle]}>{children}</Animated.View>
+      </Animated.View>
+    </GestureDetector>
+  );
+}
+
+const MAX_ZOOM = 6;
+const DOUBLE_TAP_ZOOM = 2.5;
+
+const styles = StyleSheet.create({
+  area: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
+  content: { flexShrink: 0 },
+});

@@ -1,0 +1,18 @@
+import { startActivityAsync } from 'expo-intent-launcher';
+
+import type { CalendarEvent } from '#/rules/calendar-files';
+
+/** Opens the system's dialog for a new event, filled in. Throws on a phone without a calendar. */
+export async function openCalendarEvent({ title, startDate, endDate, location, notes, url }: CalendarEvent) {
+  await startActivityAsync('android.intent.action.INSERT', {
+    data: 'content://com.android.calendar/events',
+    extra: {
+      beginTime: Date.parse(startDate),
+      endTime: Date.parse(endDate),
+      title,
+      ...(location && { eventLocation: location }),
+      // The dialog has no field for an address.
+      description: [notes, url].filter(Boolean).join('\n\n'),
+    },
+  });
+}

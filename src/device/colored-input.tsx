@@ -1,0 +1,30 @@
+import type { ComponentRef, Ref } from 'react';
+import { Text, TextInput, type TextInputProps, type TextStyle } from 'react-native';
+
+/** A part of a text, in a colour of its own. */
+export type TextRun = { text: string; color: string };
+
+export type ColoredTextInputProps = Omit<TextInputProps, 'children' | 'multiline' | 'style' | 'value'> & {
+  ref?: Ref<ComponentRef<typeof TextInput>>;
+  /** Together they are the field's text. */
+  runs: TextRun[];
+  style: TextStyle & { height: number };
+};
+
+/** A field of several lines whose text is coloured while it is written. */
+export function ColoredTextInput({ runs, style, ...props }: ColoredTextInputProps) {
+  return (
+    <TextInput {...props} multiline style={[fieldStyle, style]}>
+      <Text>
+        {runs.map(({ text, color }, index) => (
+          <Text key={index} style={{ color }}>
+            {text}
+          </Text>
+        ))}
+      </Text>
+    </TextInput>
+  );
+}
+
+// Android's field has insets of its own.
+const fieldStyle: TextStyle = { padding: 0, textAlignVertical: 'top' };

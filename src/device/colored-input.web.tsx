@@ -1,0 +1,54 @@
+import { useState } from 'react';
+import { Text, TextInput, View, type TextInputProps, type TextStyle, type ViewStyle } from 'react-native';
+
+import type * as Phone from './colored-input';
+
+/** Browsers' fields have one colour: the text is drawn over a field whose own letters are transparent. */
+export const ColoredTextInput: typeof Phone.ColoredTextInput = ({ runs, style, ...props }) => {
+  const [scrolled, setScrolled] = useState(0);
+  const browserProps = {
+    dataSet: { colored: '' },
+    onScroll: ({ target }: { target: HTMLElement }) => setScrolled(target.scrollTop),
+  } as unknown as TextInputProps;
+  return (
+    <View style={[boxStyle, { height: style.height }]}>
+      <TextInput
+        {...props}
+        {...browserProps}
+        multiline
+        value={runs.map(({ text }) => text).join('')}
+        style={[style, fieldStyle, { caretColor: style.color } as TextStyle]}
+      />
+      <Text
+        aria-hidden
+        style={[style, textStyle, { height: 'auto', transform: [{ translateY: -scrolled }] }]}
+      >
+        {runs.map(({ text, color }, index) => (
+          <Text key={index} style={{ color }}>
+            {text}
+          </Text>
+        ))}
+      </Text>
+    </View>
+  );
+};
+
+const boxStyle: ViewStyle = { overflow: 'hidden' };
+// Each line has the direction of its own first letter, as in a field.
+const textStyle = {
+  position: 'absolute',
+  width: '100%',
+  pointerEvents: 'none',
+  unicodeBidi: 'plaintext',
+} as TextStyle;
+// A scroll bar would take room from the letters, and they would no longer cover each other.
+const fieldStyle = {
+  color: 'transparent',
+  outlineStyle: 'none',
+  scrollbarWidth: 'none',
+} as unknown as TextStyle;
+
+// Selected letters would be white, and so would not be seen below the coloured ones.
+const selection = document.createElement('style');
+selection.textContent = '[data-colored]::selection { background: #8888 }';
+document.head.append(selection);

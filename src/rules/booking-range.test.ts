@@ -1,0 +1,138 @@
+import { describe, expect, test } from 'vitest';
+
+import {
+  getListOfTimePoints,
+  getPickedTime,
+  isNewDayClosed,
+  moveDay,
+  moveEnd,
+  moveStart,
+  type BookingRange,
+  type RangeLimits,
+} from './booking-range.ts';
+import { getDateFromDateObject } from './dates.ts';
+
+const HOUR = 3_600_000;
+const timezoneId = 'Asia/Tokyo';
+
+describe('another time for a booking from 12 to 14, at a place that is open from 9 to 18', () => {
+  const range = { start: at('12:00'), end: at('14:00') };
+  const limits: RangeLimits = {
+    opening: at('9:00'),
+    closing: at('18:00'),
+    minDuration: HOUR,
+    maxDuration: 4 * HOUR,
+  };
+  const sameLength = { ...limits, minDuration: 2 * HOUR, maxDuration: 2 * HOUR };
+
+  test.each<[string, string, RangeLimits, string]>([
+    ['only moves it', '11:00', limits, '11:00-14:00'],
+    ['pulls the end along once it is too long', '9:30', limits, '9:30-13:30'],
+    ['pushes the end on once it is too short', '13:30', limits, '13:30-14:30'],
+    ['leaves room for the shortest booking', '17:30', limits, '17:00-18:00'],
+    ['waits for the opening', '7:00', limits, '9:00-13:00'],
+    ['keeps a length that is paid already', '15:00', sameLength, '15:00-17:00'],
+    ['keeps it up to the closing time', '17:00', sameLength, '16:00-18:00'],
+  ])('as its start %s', (_case, time, given, moved) => {
+    expect(show(moveStart(range, at(time), given))).toBe(moved);
+  });
+
+  test.each<[string, string, Parameters<typeof moveEnd>[2], string]>([
+    ['only moves it', '15:00', limits, '12:00-15:00'],
+    ['pulls the start along once it is too long', '17:00', limits, '13:00-17:00'],
+    ['pushes the start back once it is too short', '11:30', limits, '10:30-11:30'],
+    ['pushes the start no further than the opening', '9:15', limits, '9:00-10:00'],
+    ['ends with the closing time', '20:00', limits, '14:00-18:00'],
+    ['can extend it after the deadline', '15:00', { ...limits, bookedEnd: at('14:00') }, '12:00-15:00'],
+    [
+      'leaves the start alone after the deadline',
+      '18:00',
+      { ...limits, bookedEnd: at('14:00') },
+      '12:00-16:00',
+    ],
+    ['shortens nothing after the deadline', '13:00', { ...limits, bookedEnd: at('14:00') }, '12:00-14:00'],
+  ])('as its end %s', (_case, time, given, moved) => {
+    expect(show(moveEnd(range, at(time), given))).toBe(moved);
+  });
+
+  test('brings a booking from before a change of hours within the new ones', () => {
+    const early = { start: at('7:00'), end: at('8:30') };
+    const late = { start: at('17:30'), end: at('20:00') };
+    expect(show(moveEnd(early, at('10:30'), limits))).toBe('9:00-10:30');
+    expect(show(moveStart(late, at('16:30'), limits))).toBe('16:30-18:00');
+  });
+});
+
+describe('another day for a booking', () => {
+  // Clocks there go forward on the 31st.
+  const there = 'Europe/Berlin';
+  const range = { start: Date.parse('2024-03-29T13:00:00Z'), end: Date.parse('2024-03-29T18:00:00Z') };
+  const sunday = { year: 2024, month: 2, day: 31 };
+
+  test('keeps the time on the clocks, and the length as it was booked', () => {
+    expect(moveDay(range, sunday, { length: HOUR, timezoneId: there })).toEqual({
+      start: Date.parse('2024-03-31T12:00:00Z'),
+      end: Date.parse('2024-03-31T13:00:00Z'),
+    });
+  });
+
+  test('takes the hours of the new day for what is booked by the whole day', () => {
+    const wholeDay = { start: Date.parse('2024-03-31T08:00:00Z'), end: Date.parse('2024-03-31T10:00:00Z') };
+    expect(moveDay(range, sunday, { length: HOUR, timezoneId: there, wholeDay })).toBe(wholeDay);
+  });
+
+  test('must be open, while the day it has may have closed since', () => {
+    const organization = { timezoneId: there, schedule: { default: { items: [] } } };
+    const isClosed = (bookedDate: string) => isNewDayClosed({ bookedDate, dateObject: sunday, organization });
+    expect(isClosed('2024-03-30T23:30:00Z')).toBe(false);
+    expect(isClosed('2024-03-30T22:30:00Z')).toBe(true);
+  });
+});
+
+test.each<[time: string, from: string, to: string, interval: number, picked: string]>([
+  ['10:07', '9:00', '18:00', 15, '10:00'],
+  ['10:08', '9:00', '18:00', 15, '10:15'],
+  ['10:08', '9:10', '18:00', 30, '10:10'],
+  ['8:00', '9:00', '18:00', 15, '9:00'],
+  ['19:00', '9:00', '18:00', 15, '18:00'],
+  ['0:00', '10:00', '24:00', 15, '24:00'],
+  ['0:00', '0:00', '23:00', 15, '0:00'],
+  ['0:00', '10:00', '18:00', 15, '10:00'],
+])('%s, picked between %s and %s in steps of %i minutes, is %s', (time, from, to, minuteInterval, picked) => {
+  const [hours = 0, minutes = 0] = time.split(':').map(Number);
+  const limits = { minimumTime: at(from), maximumTime: at(to), minuteInterval };
+  expect(getPickedTime({ time: { hours, minutes }, ...limits, timezoneId })).toBe(at(picked));
+});
+
+test.each([
+  ['10:00', '12:00', ['9:00', '10:00', '11:00', '12:00']],
+  ['10:30', '12:00', ['9:00', '10:00', '10:30', '11:00', '12:00']],
+  ['8:15', '12:00', ['8:15', '9:00', '10:00', '11:00', '12:00']],
+  ['12:30', '11:30', ['9:00', '10:00', '11:00', '12:30']],
+  ['10:00', '8:00', ['10:00']],
+])('with %s chosen, the hours from nine to %s are %j', (selected, last, times) => {
+  const points = getListOfTimePoints({
+    minuteInterval: 60,
+    timestampMin: at('9:00'),
+    timestampMax: at(last),
+    timestampSelected: at(selected),
+  });
+  expect(points).toEqual(times.map(at));
+});
+
+/** A time of one day in Tokyo. */
+function at(time: string): number {
+  const [hour, minute] = time.split(':').map(Number);
+  return getDateFromDateObject({
+    date: { year: 2024, month: 2, day: 8, hour, minute },
+    timezoneId,
+  }).getTime();
+}
+
+function show({ start, end }: BookingRange): string {
+  const toTime = (time: number) => {
+    const minutes = (time - at('0:00')) / 60_000;
+    return `${Math.floor(minutes / 60)}:${String(minutes % 60).padStart(2, '0')}`;
+  };
+  return `${toTime(start)}-${toTime(end)}`;
+}

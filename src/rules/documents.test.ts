@@ -1,0 +1,20 @@
+import { expect, test } from 'vitest';
+
+import { decodeDocument, getFileName } from './documents.ts';
+
+test.each([
+  ['Invoice 12/2025-en-GB.pdf', 'Invoice-12-2025-en-GB.pdf'],
+  ['../../shared_prefs/a.b.pdf', '-shared-prefs-a-b.pdf'],
+  ['청구서 3월-ko.pdf', '청구서-3월-ko.pdf'],
+  ['..', '-'],
+  [`${'𠀀'.repeat(100)}.pdf`, `${'𠀀'.repeat(60)}.pdf`],
+])('%s is kept as %s', (name, fileName) => {
+  expect(getFileName(name)).toBe(fileName);
+});
+
+test('a document is the same, sent plainly or in Base64', () => {
+  const plain = new Uint8Array([...Buffer.from('%PDF-1.7\n'), 0, 255, 128]);
+  const lines = Buffer.from(plain).toString('base64').replace(/.{8}/g, '$&\r\n');
+  expect(decodeDocument(plain)).toEqual(plain);
+  expect(decodeDocument(new TextEncoder().encode(lines))).toEqual(plain);
+});

@@ -1,0 +1,17 @@
+/** A name for one file in one folder: the titles that it is made of may hold slashes and dots. */
+export function getFileName(name: string): string {
+  const [extension = ''] = /\.[a-z\d]+$/i.exec(name) ?? [];
+  const words = name.slice(0, name.length - extension.length).replace(/[^\p{L}\p{M}\p{N}]+/gu, '-');
+  // Phones allow 255 bytes, and a letter can take four.
+  return `${[...words].slice(0, 60).join('')}${extension}`;
+}
+
+/** The document itself: some addresses answer with it in Base64. */
+export function decodeDocument(content: Uint8Array<ArrayBuffer>): Uint8Array<ArrayBuffer> {
+  const isEncoded = new TextDecoder().decode(content.subarray(0, PDF_IN_BASE64.length)) === PDF_IN_BASE64;
+  if (!isEncoded) return content;
+  return Uint8Array.from(atob(new TextDecoder().decode(content)), (letter) => letter.charCodeAt(0));
+}
+
+/** What every PDF file begins with. */
+const PDF_IN_BASE64 = 'JVBERi';

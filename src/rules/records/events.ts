@@ -1,0 +1,56 @@
+import type { Organization } from './locations.ts';
+import type { Media } from './media.ts';
+import type { Payment, RefundThreshold } from './payments.ts';
+import type { User } from './users.ts';
+
+/** An event of a location. */
+export type Event = {
+  id: string;
+  title: string;
+  /** Markdown. */
+  description?: string | null;
+  /** The language of the description. */
+  locale?: string | null;
+  venue?: string | null;
+  media?: Media[] | null;
+  startDate: string;
+  endDate?: string | null;
+  /** There once it is canceled. */
+  cancelDate?: string | null;
+  attendees?: number | null;
+  /** The limit counts only when enabled. */
+  limitedAttendees?: { enabled?: boolean; limit?: number | null } | null;
+  /** Only for "purchase" do members join in the app. */
+  applicationType?: 'purchase' | (string & {});
+  /** By the signed-in member. */
+  joined?: boolean;
+  locationRef?: string;
+  price?: Partial<Record<'credits' | 'money', { enabled?: boolean } | null>> | null;
+  refundThreshold?: RefundThreshold;
+  createDate?: string;
+};
+
+/** What a ticket carries of its event. */
+export type TicketEvent = Pick<Event, 'title' | 'venue' | 'startDate' | 'endDate' | 'media'> & {
+  id?: string;
+  location?: Partial<Organization> | null;
+  /** In place of `location` where a payment or an invoice carries the ticket. */
+  organization?: Partial<Organization> | null;
+};
+
+/** Somebody's place at an event. */
+export type EventTicket = {
+  id: string;
+  role?: 'host' | 'attendee' | (string & {});
+  user?: User | null;
+  /** The same where an invoice carries the ticket. */
+  userOwner?: User | null;
+  event?: TicketEvent | null;
+  locationRef?: string;
+  createDate?: string;
+  /** There once it is canceled. */
+  deleteDate?: string | null;
+  userDeletedBy?: User | null;
+  /** None for a free ticket. */
+  payment?: Payment | null;
+};

@@ -1,0 +1,60 @@
+import type { Media } from './media.ts';
+import type { Payment } from './payments.ts';
+import type { User } from './users.ts';
+
+export type ProductCategory = { id: string; title: string };
+
+/** Something that a location sells. */
+export type Product = {
+  id: string;
+  title: string;
+  /** Markdown. */
+  description?: string | null;
+  /** The language of title and description. */
+  locale?: string | null;
+  media?: Media[] | null;
+  categoryRef?: string | null;
+  locationRef: string;
+  featured?: boolean;
+  createDate?: string;
+  updateDate?: string;
+  /** Whether it can be ordered in the app. */
+  order?: { enabled?: boolean; confirmationEmail?: { enabled?: boolean } | null } | null;
+  options?: ProductOption[] | null;
+};
+
+/** A variant of a product: it is these that are ordered. */
+export type ProductOption = {
+  id: string;
+  title?: string | null;
+  description?: string | null;
+  available?: boolean;
+  /** The quantity counts only when enabled. */
+  stock?: { enabled?: boolean; quantity?: number | null } | null;
+  price?: {
+    money?: { enabled?: boolean; amountDiscounted?: number | null } | null;
+    credits?: { enabled?: boolean; amount?: number | null; amountDiscounted?: number | null } | null;
+  } | null;
+  createDate?: string;
+};
+
+/** How far an order is. */
+export type ShopOrderStatus = 'new' | 'inProgress' | 'completed' | 'canceled';
+
+export type ShopOrder = {
+  id: string;
+  number: number | string;
+  status?: ShopOrderStatus;
+  quantity: number;
+  comment?: string | null;
+  createDate: string;
+  /** There once it is canceled. */
+  deleteDate?: string | null;
+  product?: { title: string; media?: Media[] | null } | null;
+  option?: { title?: string | null } | null;
+  /** What payments and invoices call `option`. */
+  productOption?: { title?: string | null } | null;
+  /** The buyer. */
+  user?: User | null;
+  payment?: Payment | null;
+};

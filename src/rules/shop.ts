@@ -1,0 +1,118 @@
+import type { AppIntl } from './intl.ts';
+import { ORDER_STATUS_CANCELED } from './orders.ts';
+import { formatCredits, formatMoney } from './prices.ts';
+import type { Product, ProductOption, ShopOrder } from './records/shop.ts';
+import { compareTexts } from './text-order.ts';
+import { transactionMoneyStatusIsPendingNew } from './transactions.ts';
+
+type Named = Pick<Product, 'createDate'> & { title?: string | null };
+
+/** By title, then the oldest first: the order of categories and of options. */
+export function compareByName(a: Named, b: Named): number {
+  return compareTitles(a, b) || compareTexts(a.createDate ?? '', b.createDate ?? '');
+}
+
+/** The newest change first, then by title: the order of the shop's first page. */
+export function compareByUpdate(
+  a: Pick<Product, 'title' | 'updateDate'>,
+  b: Pick<Product, 'title' | 'updateDate'>,
+): number {
+  return compareTexts(b.updateDate ?? '', a.updateDate ?? '') || compareTitles(a, b);
+}
+
+export function isSoldOut({ stock }: Pick<ProductOption, 'stock'>): boolean {
+  return Boolean(stock?.enabled) && (stock?.quantity ?? 0) <= 0;
+}
+
+export function isOrderable(option: Pick<ProductOption, 'available' | 'stock'>): boolean {
+  return Boolean(option.available) && !isSoldOut(option);
+}
+
+/** The option that is chosen at first: none where nothing can be ordered. */
+export function getDefaultOption(options: ProductOption[] | null | undefined): ProductOption | undefined {
+  return [...(options ?? [])].sort(compareByName).find(isOrderable);
+}
+
+type Shop = {
+  /** Of the location. */
+  creditsEnabled?: boolean;
+  currencyCode?: string;
+  intl: AppIntl;
+  userHasMembershipInNetwork: boolean;
+};
+
+/** What a product costs at least: "5☆ • €12.00" or "Free"; nothing for who can't pay what has a price in credits. */
+export function getProductPricesValue({
+  productOptions,
+  ...shop
+}: Shop & { productOptions: ProductOption[] | null | undefined }): string | undefined {
+  if (!productOptions?.length) return undefined;
+  const isFree = productOptions.some(
+    (option) =>
+      isPriceZero(option, shop) || (!option.price?.money?.enabled && !option.price?.credits?.enabled),
+  );
+  return isFree ? formatFree(shop.intl) : formatLowestPrices(productOptions, shop);
+}
+
+/** What an option costs. A price of 0 is not told here. */
+export function displayProductOptionPriceLabel({
+  option,
+  ...shop
+}: Shop & { option: ProductOption }): string | undefined {
+  return isPriceZero(option, shop) ? undefined : formatLowestPrices([option], shop);
+}
+
+/** How an order stands. Some canceled ones only have the date, others only the status. */
+export function getOrderState({
+  deleteDate,
+  payment,
+  status,
+}: Pick<ShopOrder, 'deleteDate' | 'payment' | 'status'>) {
+  const isCanceled = Boolean(deleteDate) || status === ORDER_STATUS_CANCELED;
+  const isPaymentPending = transactionMoneyStatusIsPendingNew(payment);
+  return {
+    isCanceled,
+    isPaymentPending,
+    /** The payment can be completed on the gateway's page. */
+    isPayable: isPaymentPending && !isCanceled && Boolean(payment?.request?.url),
+  };
+}
+
+function compareTitles(a: Named, b: Named): number {
+  return compareTexts((a.title ?? '').toLowerCase(), (b.title ?? '').toLowerCase());
+}
+
+type ItemPrice = { enabled?: boolean; amountDiscounted?: number | null } | null | undefined;
+
+/** No credits are free only for who could pay with credits, or where there is no other price. */
+function isPriceZero(
+  { price }: ProductOption,
+  { creditsEnabled, userHasMembershipInNetwork }: Shop,
+): boolean {
+  const isZero = (part: ItemPrice) => part?.enabled && part.amountDiscounted === 0;
+  const doCreditsCount = creditsEnabled && (userHasMembershipInNetwork || !price?.money?.enabled);
+  return Boolean(isZero(price?.money) || (doCreditsCount && isZero(price?.credits)));
+}
+
+function formatLowestPrices(
+  options: ProductOption[],
+  { creditsEnabled, currencyCode, intl, userHasMembershipInNetwork }: Shop,
+): string | undefined {
+  const credits = findLowest(options.map(({ price }) => price?.credits));
+  const money = findLowest(options.map(({ price }) => price?.money));
+  const texts = [
+    creditsEnabled && userHasMembershipInNetwork && credits && formatCredits(credits),
+    money && formatMoney(intl, money, currencyCode),
+  ].filter(Boolean);
+  if (texts.length > 0) return texts.join(' • ');
+  return creditsEnabled && credits ? undefined : formatFree(intl);
+}
+
+function findLowest(prices: ItemPrice[]): number | undefined {
+  const amounts = prices.flatMap((price) => (price?.enabled ? (price.amountDiscounted ?? []) : []));
+  return amounts.length > 0 ? Math.min(...amounts) : undefined;
+}
+
+function formatFree(intl: AppIntl): string {
+  return intl.formatMessage({ id: 'tf1lIh', defaultMessage: 'Free' });
+}

@@ -1,0 +1,57 @@
+import { MaterialIconButton } from '#/components/buttons';
+import { useIntl } from '#/components/intl';
+import { MenuAnchor } from '#/components/menu';
+import type { MediaSource } from '#/device/pickers';
+import { pickDocuments } from '#/device/pickers';
+
+import { useMediaPicker } from './media-picker';
+import { formatDocument, type PickedFile } from './uploads';
+
+/** The composer's button for a document, a picture or a video; `onPick` gets each file by itself. */
+export function AttachMenu({
+  isDisabled = false,
+  onPick,
+}: {
+  isDisabled?: boolean;
+  onPick: (file: PickedFile) => void;
+}) {
+  const intl = useIntl();
+  const pickMedia = useMediaPicker();
+  const attachMedia = async (source: MediaSource) => {
+    const files = await pickMedia(source, { mediaTypes: ['images', 'videos'] });
+    files.forEach((file) => onPick(file));
+  };
+  const attachDocument = async () => {
+    try {
+      (await pickDocuments()).forEach((document) => onPick(formatDocument(document)));
+    } catch (error) {
+      console.warn('No document was picked:', error);
+    }
+  };
+  const entries = [
+    {
+      label: intl.formatMessage({ id: 'wmirkP', defaultMessage: 'Document' }),
+      onPress: () => void attachDocument(),
+    },
+    {
+      label: intl.formatMessage({ id: 'WExVSr', defaultMessage: 'Gallery' }),
+      onPress: () => void attachMedia('library'),
+    },
+    {
+      label: intl.formatMessage({ id: 'leu3Fa', defaultMessage: 'Take photo' }),
+      onPress: () => void attachMedia('camera'),
+    },
+  ];
+  return (
+    <MenuAnchor entries={entries}>
+      {(open) => (
+        <MaterialIconButton
+          aria-label={intl.formatMessage({ id: 'kfqDNE', defaultMessage: 'Attach from...' })}
+          iconName="attach-file"
+          isDisabled={isDisabled}
+          onPress={open}
+        />
+      )}
+    </MenuAnchor>
+  );
+}

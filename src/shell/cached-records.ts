@@ -1,0 +1,88 @@
+import { PAGED_KEY } from './cache';
+import { getPageKeys, useEditPages, type ListAnswer, type ListPage } from './pages';
+import { useRequestCache } from './request-cache';
+
+type Identified = { id: string };
+
+/**
+ * Corrections of what the cache holds, after a change whose answer tells how the record stands now. Only what is
+ * loaded is corrected: what isn't, the next screen asks for anyway.
+ */
+export function useEditRecords() {
+  const { cache, mutate } = useRequestCache();
+  const editPages = useEditPages();
+
+  /** Changes the answer of a path. One that is on its way may not know of the change: it is asked for again. */
+  const editAnswer = <Answer extends object>(path: string, edit: (answer: Answer) => Answer) => {
+    const entry = cache.get(path);
+    if (entry?.data !== undefined) void mutate(path, edit(entry.data as Answer), { revalidate: false });
+    else if (entry?.isValidating) void mutate(path);
+  };
+
+  /** Every cached list of a family, such as "/events/tickets/v1?": by event, by member, paged or not. */
+  const editLists = <Item>(family: string, name: string, edit: (items: Item[]) => Item[]) => {
+    const editItems = <Page extends ListAnswer<string, Item>>(page: Page): Page => {
+      const items = page[name] ?? [];
+      const edited = edit(items);
+      return edited === items ? page : { ...page, [name]: edited };
+    };
+    const keys = [...cache.keys()];
+    const paged = keys.filter((key) => key.startsWith(`${PAGED_KEY}${family}`));
+    const pages = new Set(paged.flatMap((key) => getPageKeys(cache, key)));
+    for (const key of paged) {
+      editPages<ListPage<string, Item>>(key.slice(PAGED_KEY.length), (all) => all.map(editItems));
+    }
+    for (const key of keys) {
+      if (key.startsWith(family) && !pages.has(key)) editAnswer<ListAnswer<string, Item>>(key, editItems);
+    }
+  };
+
+  return {
+    editAnswer,
+    /** Puts the changed copy of a record in its place, in every list that has it. */
+    replaceRecord<Item extends Identified>(family: string, name: string, record: Item) {
+      editLists<Item>(family, name, (items) =>
+        items.some(({ id }) => id === record.id)
+          ? items.map((item) => (item.id === record.id ? record : item))
+          : items,
+      );
+    },
+    /** The same with a change of some fields. */
+    changeRecord<Item extends Identified>(
+      family: string,
+      name: string,
+      id: string,
+      change: (record: Item) => Item,
+    ) {
+      editLists<Item>(family, name, (items) =>
+        items.some((item) => item.id === id)
+          ? items.map((item) => (item.id === id ? change(item) : item))
+          : items,
+      );
+    },
+    removeRecord(family: string, name: string, id: string) {
+      editLists<Identified>(family, name, (items) =>
+        items.some((item) => item.id === id) ? items.filter((item) => item.id !== id) : items,
+      );
+    },
+    /** Adds a new record to one list, at either end of its first page, unless an answer has already brought it. */
+    addRecord<Item extends Identified>(
+      listPath: string,
+      name: string,
+      record: Item,
+      { at = 'end' }: { at?: 'start' | 'end' } = {},
+    ) {
+      const add = (items: Item[]) => (at === 'start' ? [record, ...items] : [...items, record]);
+      const isIn = (page: ListAnswer<string, Item>) =>
+        page[name]?.some(({ id }) => id === record.id) ?? false;
+      editPages<ListPage<string, Item>>(listPath, (pages) =>
+        pages.some(isIn)
+          ? pages
+          : pages.map((page, index) => (index === 0 ? { ...page, [name]: add(page[name] ?? []) } : page)),
+      );
+      editAnswer<ListAnswer<string, Item>>(listPath, (answer) =>
+        isIn(answer) ? answer : { ...answer, [name]: add(answer[name] ?? []) },
+      );
+    },
+  };
+}

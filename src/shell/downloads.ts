@@ -1,0 +1,40 @@
+import { alertError } from '#/device/alerts';
+import { openDocument } from '#/device/documents';
+import { decodeDocument, getFileName } from '#/rules/documents';
+import type { AppIntl } from '#/rules/intl';
+
+import { fetchFile, type RequestOptions } from './requests';
+
+/** Fetches a PDF document with the member's session and shows it. The member is told when that fails. */
+export async function downloadAndOpenFile({
+  filename,
+  intl,
+  options,
+  setIsLoading,
+  url,
+}: {
+  filename: string;
+  intl: AppIntl;
+  options?: RequestOptions;
+  setIsLoading: (isLoading: boolean) => void;
+  url: string;
+}) {
+  setIsLoading(true);
+  try {
+    await openDocument({
+      name: getFileName(filename),
+      type: 'application/pdf',
+      load: async () => decodeDocument(await fetchFile(url, options)),
+    });
+    setIsLoading(false);
+  } catch (error) {
+    console.warn('The document was not opened:', error);
+    setIsLoading(false);
+    alertError({
+      text: intl.formatMessage({
+        id: '0cVZih',
+        defaultMessage: 'The file type is not supported by the system.',
+      }),
+    });
+  }
+}

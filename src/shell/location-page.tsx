@@ -1,0 +1,29 @@
+import type { ComponentProps, ReactNode } from 'react';
+
+import { HeaderForPages } from '#/components/headers';
+
+import { useHasAccess } from './location-loader';
+import { PageBodyNoAccess } from './no-access';
+
+/**
+ * A page of a location: its header, and its content for those who may see it. Without them the content is not created,
+ * so that it asks for nothing.
+ */
+export function LocationPage({
+  children,
+  noAccess = <PageBodyNoAccess />,
+  rightButtons,
+  ...header
+}: Pick<ComponentProps<typeof HeaderForPages>, 'rightButtons' | 'titleText'> & {
+  children: ReactNode;
+  /** What the others see. */
+  noAccess?: ReactNode;
+}) {
+  const hasAccess = useHasAccess();
+  return (
+    <>
+      <HeaderForPages {...header} rightButtons={hasAccess ? rightButtons : undefined} />
+      {hasAccess ? children : noAccess}
+    </>
+  );
+}

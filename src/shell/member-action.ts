@@ -1,0 +1,38 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { useNavigation } from '#/components/navigation';
+
+import { useSWRCompaniesMy, useSWRMembershipsMy } from './queries';
+import { useSession } from './session';
+
+/**
+ * What only a member can do: a press does it at once, or as soon as somebody has signed in for it and their
+ * memberships and companies are known, or could not be found out. It then acts on what the screen knows by that time.
+ */
+export function useMemberAction<Values extends unknown[]>(
+  action: (...values: Values) => void,
+): (...values: Values) => void {
+  const navigation = useNavigation();
+  const user = useSession();
+  const isKnown = [useSWRMembershipsMy(), useSWRCompaniesMy()].every(({ isLoading }) => !isLoading);
+  const [waiting, setWaiting] = useState<Values>();
+  const goOn = useEffectEvent((values: Values) => {
+    if (user) action(...values);
+    else navigation.navigate('ModalAuthPopup', { callbackOnAuthSuccess: () => setWaiting(values) });
+  });
+  const isReady = user === null || (user !== undefined && isKnown);
+  useEffect(() => {
+    if (!waiting || !isReady) return;
+    // In a frame of its own: what it opens would be drawn together with what has just become known.
+    const frame = requestAnimationFrame(() => {
+      setWaiting(undefined);
+      goOn(waiting);
+    });
+    return () => cancelAnimationFrame(frame);
+  }, [isReady, waiting]);
+
+  return (...values) => {
+    if (user && isKnown) action(...values);
+    else setWaiting(values);
+  };
+}

@@ -1,0 +1,24 @@
+import type { ReactNode } from 'react';
+
+import { PageBodyQuery } from '#/components/page-query';
+
+import { useSWRCompanyById, useSWRMembershipInOrganization } from './queries';
+
+/**
+ * Shows what acts for a member at a location once their membership there and their company are known: without them it
+ * would take the member for a newcomer, and overwrite what they are billed by.
+ */
+export function MiddlewareMemberRecords({
+  children,
+  organizationId,
+}: {
+  children: ReactNode;
+  organizationId: string;
+}) {
+  const memberships = useSWRMembershipInOrganization({ organizationId });
+  const companyId = memberships.membership?.companyRef ?? undefined;
+  const company = useSWRCompanyById({ companyId });
+  const missing = [memberships, company].find(({ data }, index) => !data && (index === 0 || companyId));
+  if (!missing) return children;
+  return <PageBodyQuery query={missing} errorText={{ id: 'YJX+r0', defaultMessage: "Couldn't load" }} />;
+}

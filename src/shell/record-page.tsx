@@ -1,0 +1,61 @@
+import type { ReactNode } from 'react';
+
+import { ButtonRound } from '#/components/buttons';
+import { useIntl } from '#/components/intl';
+import { useNavigation } from '#/components/navigation';
+import {
+  PageBodyError,
+  PageBodyErrorNoPermission,
+  PageBodyLoading,
+  PageBodyLoginRequired,
+} from '#/components/page-bodies';
+import { PageBodyQuery } from '#/components/page-query';
+import type { Message } from '#/rules/intl';
+
+import type { useRecord } from './records';
+import { getStatus } from './requests';
+import { useSession } from './session';
+
+/** The body of a page about one record, or why it is not there. */
+export function PageBodyRecord<Item extends { id: string }>({
+  children,
+  errorText,
+  notFoundText,
+  query,
+  canRetry,
+}: {
+  children: (record: Item) => ReactNode;
+  /** "Couldn't show guide." */
+  errorText: Message;
+  /** "The guide does not exist or was deleted." */
+  notFoundText: Message;
+  query: Pick<ReturnType<typeof useRecord<Item>>, 'error' | 'isLoading' | 'isNotFound' | 'record' | 'retry'>;
+  canRetry?: boolean;
+}) {
+  const intl = useIntl();
+  const navigation = useNavigation();
+  const user = useSession();
+  if (query.record) return children(query.record);
+  // A visitor may be refused with either.
+  if ([401, 403].includes(getStatus(query.error) ?? 0)) {
+    if (user === undefined) return <PageBodyLoading />;
+    return user ? <PageBodyErrorNoPermission /> : <PageBodyLoginRequired />;
+  }
+  if (query.isNotFound) {
+    return (
+      <PageBodyError
+        text={intl.formatMessage(notFoundText)}
+        button={
+          <ButtonRound
+            label={intl.formatMessage({
+              id: 'components-page-body-error-not-found-action',
+              defaultMessage: 'Return',
+            })}
+            onPress={() => navigation.goBack()}
+          />
+        }
+      />
+    );
+  }
+  return <PageBodyQuery query={query} errorText={errorText} canRetry={canRetry} />;
+}

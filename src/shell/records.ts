@@ -1,0 +1,57 @@
+import { PAGED_KEY } from './cache';
+import type { ListAnswer } from './pages';
+import { extendQuery, useQuery, useRequestCache } from './request-cache';
+import { getStatus } from './requests';
+
+type Located = { id: string; locationRef?: string | null; organizationRef?: string | null };
+
+/**
+ * One record of a location, for a screen of its own: the copy from a cached list until its own answer is there, which
+ * stays when it can't be asked for again.
+ */
+export function useRecord<Item extends Located>({
+  path,
+  name,
+  id,
+  list,
+  locationId,
+}: {
+  path: string;
+  /** Under which name the answer holds the record. */
+  name: string;
+  id: string;
+  /** The list that may have it already. */
+  list?: { path: string; name: string };
+  /** A link can name a location and the record of another one, with another time zone and other prices. */
+  locationId?: string;
+}) {
+  const findCachedRecord = useFindCachedRecord();
+  const query = useQuery<Partial<Record<string, Item | null>>>(path);
+  const { data, error } = query;
+  const own = data?.[name] ?? undefined;
+  const status = getStatus(error);
+  const isRefused = status === 401 || status === 403 || status === 404;
+  const found = isRefused ? undefined : data ? own : list && findCachedRecord<Item>(list, id);
+  const home = found?.locationRef ?? found?.organizationRef;
+  const isElsewhere = Boolean(locationId && home && home !== locationId);
+  return extendQuery(query, {
+    record: isElsewhere ? undefined : found,
+    /** The record is the platform's answer, not an older copy. */
+    isOwnAnswer: own !== undefined && !isElsewhere,
+    isNotFound: isElsewhere || status === 404 || (data !== undefined && !own),
+  });
+}
+
+/** A record as a cached list has it, paged or not. */
+export function useFindCachedRecord() {
+  const { cache } = useRequestCache();
+  return <Item extends { id: string }>(
+    list: { path: string; name: string },
+    id: string,
+  ): Item | undefined => {
+    const pages = cache.get(`${PAGED_KEY}${list.path}`)?.data ?? [cache.get(list.path)?.data];
+    return (pages as (ListAnswer<string, Item> | undefined)[])
+      .flatMap((page) => page?.[list.name] ?? [])
+      .find((item) => item.id === id);
+  };
+}

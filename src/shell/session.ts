@@ -1,0 +1,33 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+
+import type { User } from '#/rules/records/users';
+
+import { useAccount } from './queries';
+
+/**
+ * Who is signed in: the member, null for nobody, and nothing while that is not known yet. What can't be found out
+ * counts as nobody; the cache goes on asking.
+ */
+export function useSession(): User | null | undefined {
+  const { data: account, error } = useAccount();
+  if (account) return account.user;
+  return account === null || error ? null : undefined;
+}
+
+/**
+ * Calls back when another member is signed in than the last one known, or nobody any more. The requests of all
+ * screens in view are then repeated by themselves.
+ */
+export function useUserChange(callback: (userId: string | undefined, before: string | undefined) => void) {
+  const session = useSession();
+  const userId = session?.id;
+  const isKnown = session !== undefined;
+  const last = useRef<{ userId: string | undefined }>(undefined);
+  const onChange = useEffectEvent(callback);
+  useEffect(() => {
+    if (!isKnown) return;
+    const before = last.current;
+    last.current = { userId };
+    if (before && before.userId !== userId) onChange(userId, before.userId);
+  }, [isKnown, userId]);
+}
