@@ -9,11 +9,14 @@ const associatedDomains = (env.ASSOCIATED_DOMAINS ?? 'members.example.com').spli
 const linkScheme = env.LINK_SCHEME ?? 'lunvara-demo';
 const colorThemeAccent = env.COLOR_THEME_ACCENT ?? '#2d6a6a';
 
-const iconFonts = {
-  MaterialSymbolsOutlined:
-    '@expo-google-fonts/material-symbols-outlined/400Regular/MaterialSymbolsOutlined_400Regular.ttf',
-  MaterialIcons: '@expo/vector-icons/build/vendor/react-native-vector-icons/Fonts/MaterialIcons.ttf',
+const iconFont = {
+  path: './node_modules/@expo-google-fonts/material-symbols-outlined/400Regular/MaterialSymbolsOutlined_400Regular.ttf',
+  weight: 400,
 };
+
+/** Named by its file, it is read when the first filled icon is drawn, not at the start. */
+const filledIconFont =
+  './node_modules/@expo/vector-icons/build/vendor/react-native-vector-icons/Fonts/MaterialIcons.ttf';
 
 const config: ExpoConfig = {
   name: env.APP_NAME ?? 'Lunvara Demo',
@@ -66,10 +69,7 @@ const config: ExpoConfig = {
       'expo-font',
       {
         android: {
-          fonts: Object.entries(iconFonts).map(([fontFamily, path]) => ({
-            fontFamily,
-            fontDefinitions: [{ path: `./node_modules/${path}`, weight: 400 }],
-          })),
+          fonts: [{ fontFamily: 'MaterialSymbolsOutlined', fontDefinitions: [iconFont] }, filledIconFont],
         },
       },
     ],

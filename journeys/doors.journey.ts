@@ -96,7 +96,7 @@ test('the last known doors stay when the list fails, unless the member may not s
   await expect.poll(() => readStoredCache(page)).toContain('Hoftor');
   demo.fail({ path: brivo, disconnect: true });
   await page.reload();
-  await expect.poll(() => log.some((line) => line.startsWith('The locks did not load'))).toBe(true);
+  await expect.poll(() => log.some((line) => line.startsWith('Not loaded: /integrations/brivo'))).toBe(true);
   await expect(gate).toBeVisible();
   demo.fail({ path: brivo, status: 403, exception: 'EXCEPTION_USER_HAS_NO_PERMISSION' });
   await page.reload();

@@ -82,6 +82,8 @@ test('somebody new asks to join, corrects the request and withdraws it', async (
   await signIn('mika@lantern.example');
   await page.goto('/');
   await page.getByRole('button', { name: 'Request to join' }).click();
+  // From now on only the answers to the changes tell how things stand.
+  demo.fail({ path: '/memberships/v1.4/my', status: 500, times: 'always' });
   const firstName = page.getByRole('textbox', { name: 'First name' });
   const send = page.getByRole('button', { name: 'Request', exact: true });
   await firstName.fill('  ');
@@ -93,7 +95,6 @@ test('somebody new asks to join, corrects the request and withdraws it', async (
   await page.getByRole('menuitem', { name: 'Wharf Road' }).click();
   await send.click();
 
-  // The home page knows without asking the platform again.
   await page.getByRole('button', { name: 'Update request' }).click();
   await expect(firstName).toHaveValue('Mikael');
   await page.getByRole('textbox', { name: 'Self-introduction' }).fill('I draw boats.');
@@ -110,5 +111,4 @@ test('somebody new asks to join, corrects the request and withdraws it', async (
   await page.getByRole('button', { name: 'Cancel' }).click();
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(page.getByRole('button', { name: 'Request to join' })).toBeVisible();
-  expect(demo.requests().filter(({ path }) => path.startsWith('/memberships/v1.4/my'))).toHaveLength(1);
 });

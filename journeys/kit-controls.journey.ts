@@ -191,14 +191,14 @@ test('a page that lay under a modal comes back with its tiles in place', async (
     const widths = new Set<number>();
     new ResizeObserver(() => {
       widths.add(element.clientWidth);
-      document.title = [...widths].filter(Boolean).join();
+      element.setAttribute('data-widths', [...widths].filter(Boolean).join());
     }).observe(element);
   });
   await page.getByText('Save slowly').click();
   await expect(tile).toBeHidden();
   await page.getByLabel(/back/).click();
   await expect(tile).toBeVisible();
-  await expect(page).toHaveTitle('186');
+  await expect(tile).toHaveAttribute('data-widths', '186');
 });
 
 test('a modal that is done closes itself, not the one above it', async ({ page }) => {

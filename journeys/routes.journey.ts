@@ -3,6 +3,12 @@ import axe, { type RunOptions } from 'axe-core';
 
 import { expect, followLink, nora, test } from './app.ts';
 
+declare global {
+  interface Window {
+    axe: typeof axe;
+  }
+}
+
 /** What stands for a path's parameters. A screen to come takes anything. */
 const examples: Record<string, string> = { organizationId: 'berlin', guideId: 'guide-7' };
 
@@ -57,22 +63,26 @@ for (const [who, email] of [
   });
 }
 
-/** Every path that the app's navigators know, as they stand in the page: none can be forgotten here. */
+/** Every path that the app's navigators know, as React keeps them in the page: none can be forgotten here. */
 function readPaths(page: Page): Promise<string[]> {
-  type Fiber = {
-    child: Fiber | null;
-    sibling: Fiber | null;
+  type Drawn = {
     memoizedProps: { state?: { routeNames?: string[] } } | null;
+    child: Drawn | null;
+    sibling: Drawn | null;
   };
   return page.evaluate(() => {
-    const read = (fiber: Fiber | null): string[] =>
-      fiber
-        ? [...(fiber.memoizedProps?.state?.routeNames ?? []), ...read(fiber.child), ...read(fiber.sibling)]
-        : [];
-    const [container] = Object.entries(document.getElementById('root')!)
-      .find(([key]) => key.startsWith('__reactContainer'))!
-      .slice(1) as [Fiber];
-    return [...new Set(read(container))].filter((name) => name.startsWith('/'));
+    const names = new Set<string>();
+    const read = (drawn: Drawn | null) => {
+      if (!drawn) return;
+      for (const name of drawn.memoizedProps?.state?.routeNames ?? []) names.add(name);
+      read(drawn.child);
+      read(drawn.sibling);
+    };
+    const root = Object.entries(document.getElementById('root')!).find(([key]) =>
+      key.startsWith('__reactContainer'),
+    )![1] as { stateNode: { current: Drawn } };
+    read(root.stateNode.current);
+    return [...names].filter((name) => name.startsWith('/'));
   });
 }
 

@@ -46,6 +46,7 @@ export function RequestCacheProvider({ children }: { children: ReactNode }) {
         initFocus: (revalidate) => onReturnToForeground(() => revalidate()),
         isOnline: () => true,
         isVisible: () => true,
+        onError: (error: unknown, path: string) => console.warn('Not loaded:', path, error),
         provider: () => persistSWRProvider({ cache: readSWRCache({ storage }), storage })(),
       }}
     >
