@@ -135,7 +135,7 @@ export function Textarea({
   value,
   onChange,
   numberOfLines = 6,
-  isValidAndroid = true,
+  isValid = true,
   textErrorAndroid,
   textHelperAndroid,
   isDisabled = false,
@@ -144,14 +144,14 @@ export function Textarea({
   isBorderBottom: _,
   ref,
   ...inputProps
-}: TextFieldInputs & { isValidAndroid?: boolean; ref?: Ref<TextareaHandle> }) {
+}: TextFieldInputs & { isValid?: boolean; ref?: Ref<TextareaHandle> }) {
   const theme = useThemeNative();
   const inputRef = useFieldHandle(ref);
   const [contentHeight, setContentHeight] = useState<number>();
   return (
     <FieldRow
       {...{ iconLeftNameAndroid, isPaddingLeftAndroid, isDisabled, textErrorAndroid, textHelperAndroid }}
-      isValid={isValidAndroid}
+      isValid={isValid}
     >
       <TextInputOutlinedAndroid
         autoCapitalize="sentences"
@@ -163,7 +163,7 @@ export function Textarea({
         value={value}
         disabled={isDisabled}
         editable={!isDisabled}
-        isValid={isValidAndroid}
+        isValid={isValid}
         style={styles.field}
         onChangeText={onChange}
         onContentSizeChange={({ nativeEvent }) => setContentHeight(nativeEvent.contentSize.height)}
@@ -202,7 +202,7 @@ export function ListItemSelect({
   onChange,
   isDisabled = false,
   isLoading = false,
-  isValidAndroid = true,
+  isValid = true,
   textErrorAndroid,
   textHelperAndroid,
   iconLeftNameAndroid,
@@ -213,7 +213,7 @@ export function ListItemSelect({
   selected?: string | null;
   onChange?: (id: string) => void;
   isLoading?: boolean;
-  isValidAndroid?: boolean;
+  isValid?: boolean;
   /** Changes nothing here. */
   withPhoto?: boolean;
 }) {
@@ -228,7 +228,7 @@ export function ListItemSelect({
   return (
     <FieldRow
       {...{ iconLeftNameAndroid, isPaddingLeftAndroid, isDisabled, textErrorAndroid, textHelperAndroid }}
-      isValid={isValidAndroid}
+      isValid={isValid}
     >
       <MenuAnchor entries={entries} isFullWidth style={styles.selectField}>
         {(open) => (
@@ -237,7 +237,7 @@ export function ListItemSelect({
             // Any text keeps the label on the line, also while nothing is chosen.
             value={selected || 'none'}
             disabled={isDisabled}
-            isValid={isValidAndroid}
+            isValid={isValid}
             render={() => (
               <Pressable
                 role="combobox"

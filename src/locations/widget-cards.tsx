@@ -103,7 +103,7 @@ export function WidgetItemBooking(booking: WidgetBooking) {
     <Button3LinesWithStatusColor
       {...useLineColors()}
       {...getBookingStatus(booking, intl)}
-      line1Text={getBookedResourceLabel({ intl, seats, title, type: resource.type })}
+      line1Text={getBookedResourceLabel({ intl, seats, title, type: resource?.type })}
       line2Text={displayResourceLocation(resource)}
     />
   );

@@ -11,7 +11,7 @@ export type WidgetBooking = Pick<
 > & {
   /** What other answers call `quantity`. */
   seats?: number | null;
-  resource: ResourceSummary;
+  resource?: ResourceSummary | null;
 };
 
 export type WidgetEventTicket = Pick<EventTicket, 'id'> & {

@@ -20,7 +20,6 @@ declare module '#/components/navigation' {
     ModalOrganizationFeedActivityLikes: ToCome;
     ModalOrganizationInvoiceItemDetails: ToCome;
     ModalOrganizationPlanSelect: ToCome;
-    ModalOrganizationResourceDetails: ToCome;
     ModalOrganizationShopOrderDetails: ToCome;
     ModalOrganizationShopOrderNew: ToCome;
     ModalOrganizationSupportTicketCreate: ToCome;

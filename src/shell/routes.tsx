@@ -27,6 +27,8 @@ const information = () => require('#/locations/information') as typeof import('#
 const joinRequests = () => require('#/locations/join-requests') as typeof import('#/locations/join-requests');
 const refundPolicy = () => require('#/locations/refund-policy') as typeof import('#/locations/refund-policy');
 const schedule = () => require('#/locations/schedule') as typeof import('#/locations/schedule');
+const resourceDetails = () =>
+  require('#/booking/resource-details') as typeof import('#/booking/resource-details');
 const multiselect = () => require('#/components/multiselect') as typeof import('#/components/multiselect');
 const searchModal = () => require('#/components/search-modal') as typeof import('#/components/search-modal');
 
@@ -168,7 +170,7 @@ export const modals: Record<ModalName, () => Screen> = {
   ModalOrganizationInvoiceItemDetails: () => placeholder('ModalOrganizationInvoiceItemDetails'),
   ModalOrganizationMembershipRequestUpdate: () => joinRequests().ModalOrganizationMembershipRequestUpdate,
   ModalOrganizationPlanSelect: () => placeholder('ModalOrganizationPlanSelect'),
-  ModalOrganizationResourceDetails: () => placeholder('ModalOrganizationResourceDetails'),
+  ModalOrganizationResourceDetails: () => resourceDetails().ModalOrganizationResourceDetails,
   ModalOrganizationSchedule: () => schedule().ModalOrganizationSchedule,
   ModalOrganizationShopOrderDetails: () => placeholder('ModalOrganizationShopOrderDetails'),
   ModalOrganizationShopOrderNew: () => placeholder('ModalOrganizationShopOrderNew'),

@@ -6,6 +6,7 @@ import { PageBodyNoData } from '#/components/page-bodies';
 import { appInfo, openAppInStore } from '#/device/app-info';
 import { useAppStateChange } from '#/device/app-state';
 import { getExceptionCode } from '#/rules/exceptions';
+import { fillPath } from '#/rules/paths';
 
 import { useNetworkFetchers } from './fetchers';
 
@@ -16,12 +17,12 @@ export function VersionMiddlewareNative({ children }: { children: ReactNode }) {
   const [isOutdated, setIsOutdated] = useState(false);
 
   const checkVersion = () =>
-    fetchNetworkGet(`/mobile/v1.0/version?type=member&versionCode=${appInfo.buildNumber}`).catch(
-      (error: unknown) => {
-        console.warn('Version check:', error);
-        if (getExceptionCode(error) === 'EXCEPTION_DEPRECATED_APP_VERSION') setIsOutdated(true);
-      },
-    );
+    fetchNetworkGet(
+      fillPath('/mobile/v1.0/version', {}, { type: 'member', versionCode: appInfo.buildNumber }),
+    ).catch((error: unknown) => {
+      console.warn('Version check:', error);
+      if (getExceptionCode(error) === 'EXCEPTION_DEPRECATED_APP_VERSION') setIsOutdated(true);
+    });
   const checkAtStart = useEffectEvent(checkVersion);
   useEffect(() => void checkAtStart(), []);
   useAppStateChange((state) => {
