@@ -42,6 +42,7 @@ export function useConfirmationCode({
     fieldProps: {
       ...validity.getFieldProps('VALIDATION_FIELD_CODE', (text) => void change(text)),
       isDisabled: isVerifying,
+      isLoading: isVerifying,
       value: code,
     },
   };

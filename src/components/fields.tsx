@@ -56,6 +56,7 @@ export function ListItemInput({
   onChange,
   type = 'text',
   keyboardType,
+  isLoading = false,
   isValid = true,
   textErrorAndroid,
   textHelperAndroid,
@@ -65,12 +66,22 @@ export function ListItemInput({
   isBorderBottom: _,
   ref,
   ...inputProps
-}: TextFieldInputs & { type?: ListItemInputType; isValid?: boolean; ref?: Ref<FieldHandle> }) {
+}: TextFieldInputs & {
+  type?: ListItemInputType;
+  /** What was typed is being checked. */
+  isLoading?: boolean;
+  isValid?: boolean;
+  ref?: Ref<FieldHandle>;
+}) {
   const theme = useThemeNative();
   const inputRef = useFieldHandle(ref);
-  const errorIcon = () => (
-    <View style={styles.errorIcon}>
-      <MaterialIcon name="error" color={theme.error} size={ACTION_ICON_SIZE} />
+  const stateIcon = () => (
+    <View style={styles.stateIcon}>
+      {isLoading ? (
+        <ActivityIndicator color={theme.primary} />
+      ) : (
+        <MaterialIcon name="error" color={theme.error} size={ACTION_ICON_SIZE} />
+      )}
     </View>
   );
   return (
@@ -93,7 +104,7 @@ export function ListItemInput({
         disabled={isDisabled}
         isValid={isValid}
         style={styles.field}
-        renderIconRight={isValid ? undefined : errorIcon}
+        renderIconRight={isValid && !isLoading ? undefined : stateIcon}
         render={({ style, ...received }) => (
           <TextInput
             {...received}
@@ -217,9 +228,7 @@ export function ListItemSelect({
   /** Changes nothing here. */
   withPhoto?: boolean;
 }) {
-  const theme = useThemeNative();
   const selectedLabel = items.find((item) => item.id === selected)?.label;
-  const color = isDisabled ? theme.onSurface38 : theme.onSurfaceVariant;
   const entries = items.map((item) => ({
     label: item.label,
     isSelected: item.id === selected,
@@ -232,39 +241,69 @@ export function ListItemSelect({
     >
       <MenuAnchor entries={entries} isFullWidth style={styles.selectField}>
         {(open) => (
-          <TextInputOutlinedAndroid
+          <SelectBox
             label={label}
-            // Any text keeps the label on the line, also while nothing is chosen.
-            value={selected || 'none'}
-            disabled={isDisabled}
+            text={selectedLabel}
+            isDisabled={isDisabled}
+            isLoading={isLoading}
             isValid={isValid}
-            render={() => (
-              <Pressable
-                role="combobox"
-                aria-label={[label, selectedLabel].filter(Boolean).join(', ')}
-                aria-disabled={isDisabled}
-                aria-busy={isLoading}
-                disabled={isDisabled}
-                onPress={open}
-                style={styles.select}
-              >
-                <Text
-                  numberOfLines={1}
-                  style={[fontMaterialStyles.textAppearanceBodyLarge, styles.selectText, { color }]}
-                >
-                  {selectedLabel}
-                </Text>
-                {isLoading ? (
-                  <ActivityIndicator color={isDisabled ? theme.onSurface38 : theme.onBackground} />
-                ) : (
-                  <MaterialIcon name="arrow-drop-down" color={color} size={ACTION_ICON_SIZE} />
-                )}
-              </Pressable>
-            )}
+            onPress={open}
           />
         )}
       </MenuAnchor>
     </FieldRow>
+  );
+}
+
+/** A field whose value is chosen in what its press opens. */
+export function SelectBox({
+  label,
+  text,
+  isDisabled = false,
+  isLoading = false,
+  isValid = true,
+  onPress,
+}: {
+  label?: string;
+  text?: string;
+  isDisabled?: boolean;
+  isLoading?: boolean;
+  isValid?: boolean;
+  onPress: () => void;
+}) {
+  const theme = useThemeNative();
+  const color = isDisabled ? theme.onSurface38 : theme.onSurfaceVariant;
+  return (
+    <TextInputOutlinedAndroid
+      label={label}
+      // Any text keeps the label on the line, also while nothing is chosen.
+      value={text || 'none'}
+      disabled={isDisabled}
+      isValid={isValid}
+      render={() => (
+        <Pressable
+          role="combobox"
+          aria-label={[label, text].filter(Boolean).join(', ')}
+          aria-disabled={isDisabled}
+          aria-busy={isLoading}
+          disabled={isDisabled}
+          onPress={onPress}
+          style={styles.select}
+        >
+          <Text
+            numberOfLines={1}
+            style={[fontMaterialStyles.textAppearanceBodyLarge, styles.selectText, { color }]}
+          >
+            {text}
+          </Text>
+          {isLoading ? (
+            <ActivityIndicator color={isDisabled ? theme.onSurface38 : theme.onBackground} />
+          ) : (
+            <MaterialIcon name="arrow-drop-down" color={color} size={ACTION_ICON_SIZE} />
+          )}
+        </Pressable>
+      )}
+    />
   );
 }
 
@@ -400,7 +439,7 @@ const styles = StyleSheet.create({
   iconColumn: { width: 56, height: '100%', alignItems: 'center', paddingHorizontal: 8, paddingTop: 20 },
   field: { paddingHorizontal: 8 },
   selectField: { marginHorizontal: 8 },
-  errorIcon: { width: ACTION_ICON_SIZE, flexShrink: 0, marginTop: 16, marginEnd: 12 },
+  stateIcon: { width: ACTION_ICON_SIZE, flexShrink: 0, marginTop: 16, marginEnd: 12 },
   textarea: { textAlignVertical: 'top' },
   select: {
     flex: 1,

@@ -29,6 +29,8 @@ const refundPolicy = () => require('#/locations/refund-policy') as typeof import
 const schedule = () => require('#/locations/schedule') as typeof import('#/locations/schedule');
 const resourceDetails = () =>
   require('#/booking/resource-details') as typeof import('#/booking/resource-details');
+const roomPage = () => require('#/booking/rooms/room-page') as typeof import('#/booking/rooms/room-page');
+const roomsPage = () => require('#/booking/rooms/rooms-page') as typeof import('#/booking/rooms/rooms-page');
 const multiselect = () => require('#/components/multiselect') as typeof import('#/components/multiselect');
 const searchModal = () => require('#/components/search-modal') as typeof import('#/components/search-modal');
 
@@ -110,8 +112,8 @@ export const STACKS_LOCATIONS: StackRoute[] = [
   atLocation('offices', () => placeholder('PageOrganizationOfficesMain')),
   atLocation('parking/:resourceId', () => placeholder('PageOrganizationParkingLotMain')),
   atLocation('parking', () => placeholder('PageOrganizationParkingMain')),
-  atLocation('rooms/:roomId', () => placeholder('PageOrganizationRoomCalendar')),
-  atLocation('rooms', () => placeholder('PageOrganizationRoomsMain')),
+  atLocation('rooms/:roomId', () => roomPage().PageOrganizationRoomCalendar),
+  atLocation('rooms', () => roomsPage().PageOrganizationRoomsMain),
   atLocation('shop/product/:productId', () => placeholder('PageOrganizationProductDetails')),
   atLocation('shop/:productCategoryId', () => placeholder('PageOrganizationProductCategoryMain')),
   atLocation('shop', () => placeholder('PageOrganizationProductsMain')),

@@ -9,9 +9,10 @@ import { useAccount } from './queries';
  * counts as nobody; the cache goes on asking.
  */
 export function useSession(): User | null | undefined {
-  const { data: account, error } = useAccount();
+  // The cache tells of an answer that is gone only to who reads that it loads.
+  const { data: account, error, isLoading } = useAccount();
   if (account) return account.user;
-  return account === null || error ? null : undefined;
+  return !isLoading && (account === null || error) ? null : undefined;
 }
 
 /**
