@@ -37,15 +37,13 @@ for (const [path, names] of Object.entries(answers)) {
     await signIn();
     const call = createCaller(demo, nora);
     const answer = (await call('GET', path)).body as Record<string, Fields | Fields[]>;
-    const bodies = names.flatMap((name) => {
+    const bodies = names.flatMap((name): Fields[] => {
       const records = answer[name];
       if (!Array.isArray(records))
         return withoutEachField(records ?? {}).map((record) => ({ [name]: record }));
       // A list takes them all at once.
       const broken = records.slice(0, 3).flatMap(withoutEachField);
-      return [
-        { [name]: broken.map((record, index) => ({ ...record, ...(record.id ? { id: `${index}` } : {}) })) },
-      ];
+      return [{ [name]: broken.map((record, index) => ({ ...record, id: record.id && `${index}` })) }];
     });
     for (const body of bodies) {
       demo.reset();
