@@ -97,6 +97,7 @@ const config: ExpoConfig = {
     urlApi: env.URL_API,
     urlWs: env.URL_WS,
     webDomain: env.WEB_DOMAIN,
+    urlApp: env.URL_APP,
     urlPayment: env.URL_PAYMENT,
     urlMaps: env.URL_MAPS,
     sentryDsn: env.SENTRY_DSN,

@@ -3,10 +3,13 @@ import { setCookie } from 'hono/cookie';
 
 import { createChatControls } from './api/chats.ts';
 import { createEventControls } from './api/events.ts';
+import { createFeedControls } from './api/feed.ts';
 import { createLockControls } from './api/locks.ts';
 import { createMembershipControls } from './api/membership-requests.ts';
+import { createCommunityControls } from './api/memberships.ts';
 import { createNotificationControls } from './api/notifications.ts';
 import { createBookingControls } from './api/room-bookings.ts';
+import { createSupportControls } from './api/support.ts';
 import { type DemoNetwork, resetDemoNetwork } from './network.ts';
 import { createPaymentControls } from './payments.ts';
 import { openPushChannel } from './push.ts';
@@ -24,9 +27,12 @@ export function createControls(network: DemoNetwork) {
     ...createChatControls(network),
     ...createBookingControls(network),
     ...createEventControls(network),
+    ...createFeedControls(network),
     ...createPaymentControls(network),
     ...createLockControls(network),
     ...createMembershipControls(network),
+    ...createCommunityControls(network),
+    ...createSupportControls(network),
     /** Back to what the seed gives; everybody is signed out. */
     reset: () => resetDemoNetwork(network),
   };

@@ -1,9 +1,11 @@
 import { html, raw } from 'hono/html';
 
+import { getRequest } from './checkout/records.ts';
 import { type Call, createFamily } from './family.ts';
 import type { DemoNetwork } from './network.ts';
 import { showPage } from './pages.ts';
 import { found } from './refusals.ts';
+import type { Charge } from './world/charges.ts';
 import type { Payment, PaymentResult } from './world/payments.ts';
 
 /**
@@ -36,9 +38,9 @@ const ENDINGS: Record<string, Ending> = {
   },
   pending: { label: 'Pay by bank transfer', result: 'pending', back: '?status=pending' },
   processing: { label: 'Keep the bank busy', result: 'processing', back: '?status=processing' },
-  silentFailure: { label: 'Let the bank decline without a word', result: 'failure', back: '?status=failure' },
-  paidAndClosed: { label: 'Pay, then close the window', result: 'success' },
-  closed: { label: 'Close the window' },
+  silentFailure: { label: 'Fail without a word', result: 'failure', back: '?status=failure' },
+  paidAndLeft: { label: 'Pay and leave', result: 'success' },
+  left: { label: 'Leave without paying' },
   oddStatus: { label: 'Go back with an odd status', back: '?status=started' },
   noStatus: { label: 'Go back without a status', back: '' },
   deepLink: { label: 'Follow another link of the app', back: 'suite/chats?from=payment' },
@@ -110,6 +112,15 @@ export function createPaymentControls(network: DemoNetwork) {
     /** What was asked to be paid, oldest first. */
     payments(): Payment[] {
       return network.world.payments;
+    },
+    /** What nobody has paid for goes, as it does on the platform after a quarter of an hour. */
+    expirePayments(): void {
+      const { world } = network;
+      const isPaid = ({ charge }: { charge: Charge }) => getRequest(charge) === undefined;
+      world.bookings = world.bookings.filter(isPaid);
+      world.tickets = world.tickets.filter(isPaid);
+      world.orders = world.orders.filter(isPaid);
+      for (const account of [...world.memberships, ...world.companies]) delete account.subscriptionPending;
     },
     /** The bank's answer when it comes without the page, such as for a transfer. */
     settlePayment({ id, status }: { id: string; status: PaymentResult }): void {

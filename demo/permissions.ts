@@ -4,6 +4,7 @@ import type { RoleType, VisibilityType } from '../src/rules/records/roles.ts';
 import type { Call } from './family.ts';
 import { Refusal, found } from './refusals.ts';
 import type { Location } from './world/locations.ts';
+import { findSeats } from './world/memberships.ts';
 import type { Person } from './world/people.ts';
 import type { World } from './world/world.ts';
 
@@ -62,9 +63,7 @@ export function roleAt(
   person: Person | undefined,
   organizationId: string,
 ): RoleType | undefined {
-  const own = world.memberships.filter(
-    ({ type, userRef }) => type === 'member' && userRef === person?.user.id,
-  );
+  const own = findSeats(world.memberships, person?.user.id).filter(({ type }) => type === 'member');
   const here = own.find(({ organizationRef }) => organizationRef === organizationId);
   return here?.roleType ?? (own.length > 0 ? 'MEMBER_NETWORK_ROLE_TYPE' : undefined);
 }

@@ -1,4 +1,7 @@
-import { createFamily } from './family.ts';
+import { readFile } from 'node:fs/promises';
+import { join } from 'node:path';
+
+import { createFamily, queryOf } from './family.ts';
 import type { Canvas } from './pictures/canvas.ts';
 import { drawLandscape } from './pictures/landscapes.ts';
 import { drawLogo } from './pictures/logo.ts';
@@ -25,6 +28,19 @@ pictures.get('/rooms/:name{.+\\.png}', (c) => {
 });
 
 pictures.get('/art/:name{.+\\.png}', (c) => sendPicture(`art/${c.req.param('name')}`, drawLandscape));
+
+/** Two seconds of a dancing lamp, under any name. */
+pictures.get('/clips/:name{.+\\.webm}', async (c) =>
+  c.body(new Uint8Array(await readFile(join(import.meta.dirname, 'pictures/clip.webm'))), 200, {
+    'Content-Type': 'video/webm',
+    'Cache-Control': 'public, max-age=31536000, immutable',
+  }),
+);
+
+/** Where apps ask for a smaller one. These are small enough for everybody. */
+export const resizedPictures = createFamily();
+
+resizedPictures.get('/image', (c) => c.redirect(new URL(queryOf(c, 'url'), c.req.url).pathname));
 
 // A picture depends on its name alone, so all networks of one process share the drawn ones.
 const drawn = new Map<string, Uint8Array<ArrayBuffer>>();

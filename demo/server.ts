@@ -11,7 +11,7 @@ import { mailPage } from './mails.ts';
 import { createDemoNetwork } from './network.ts';
 import { legalPages } from './pages.ts';
 import { paymentPages } from './payments.ts';
-import { pictures } from './pictures.ts';
+import { pictures, resizedPictures } from './pictures.ts';
 import { receipts } from './receipts.ts';
 import { Refusal } from './refusals.ts';
 import { openSocket } from './sockets.ts';
@@ -43,6 +43,8 @@ export async function startDemo({
   log = () => {},
 }: DemoOptions = {}): Promise<Demo> {
   const server = createServer();
+  // On a busy machine, a caller would otherwise send its next request just as the connection is closed.
+  server.keepAliveTimeout = 60_000;
   const connections = new Set<Socket>();
   server.on('connection', (socket) => {
     connections.add(socket);
@@ -96,13 +98,14 @@ export async function startDemo({
 }
 
 /** What the platform would answer; the rest of the own paths is there for whoever steers the network. */
-const PLATFORM = ['/api', '/storage', '/pictures', '/pay', '/receipts', '/privacy', '/terms'];
+const PLATFORM = ['/api', '/storage', '/pictures', '/_next', '/pay', '/receipts', '/privacy', '/terms'];
 const OWN = [...PLATFORM, '/mail', '/demo'];
 
 const site = createFamily();
 site.route('/api', api);
 site.route('/storage', storage);
 site.route('/pictures', pictures);
+site.route('/_next', resizedPictures);
 site.route('/pay', paymentPages);
 site.route('/receipts', receipts);
 site.route('/mail', mailPage);

@@ -38,14 +38,11 @@ test('a Kisi door opens, and the page watches until it is closed', async ({
   await expect.poll(readings).toBe(before + 1);
   await expect(door('Towpath entrance')).toContainText('Unlocked');
 
-  const lock = {
-    id: 'lock-towpath-entrance',
-    name: 'Towpath entrance',
-    organizationRef: 'london',
-    isOnline: true,
-    isUnlocked: false,
-  };
-  demo.fail({ path: kisi, body: { locks: [lock] } });
+  const closed = ['lock-wharf-road-entrance', 'lock-towpath-entrance'].map((id) => ({
+    id,
+    unlockedUntil: 0,
+  }));
+  demo.store({ locks: closed });
   await page.clock.runFor(15_000);
   await expect(door('Towpath entrance')).toContainText('Locked');
   await page.clock.runFor(60_000);

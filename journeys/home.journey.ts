@@ -1,6 +1,8 @@
 import type { Page } from '@playwright/test';
 
 import type { Demo } from '../demo/server.ts';
+import { makeBooking, type StoredBooking } from '../demo/world/bookings.ts';
+import { makeResource } from '../demo/world/resources.ts';
 import { expect, followLink, leaveForAMoment, nora, readStoredCache, tab, test } from './app.ts';
 
 const location = (page: Page, title: string | RegExp) => page.getByRole('heading', { name: title });
@@ -55,7 +57,7 @@ test.describe('each location shows its own people more', () => {
         'Casa Jatobá:',
         `Wharf Road: Sign up ${forVisitors}`,
         `بيت الخور: Sign up ${forVisitors}`,
-        '성수 인쇄소: Sign up Desks Events Shop',
+        '성수 인쇄소: Sign up Desks Events Shop Support',
       ],
     ],
     [
@@ -66,7 +68,7 @@ test.describe('each location shows its own people more', () => {
         `Wharf Road: ${forMembers}`,
         'بيت الخور: Update request Rooms Desks Offices Equipment Membership Community Feed Events Shop',
         'Casa Jatobá:',
-        '성수 인쇄소: Rooms Desks Parking Equipment Membership Feed Events Shop',
+        '성수 인쇄소: Rooms Desks Parking Equipment Membership Feed Events Shop Support',
       ],
     ],
     [
@@ -77,7 +79,7 @@ test.describe('each location shows its own people more', () => {
         `Alte Glaserei: Sign up ${forGuests}`,
         `Wharf Road: Sign up ${forGuests}`,
         'بيت الخور: Sign up Rooms Desks Offices Equipment Membership Community Feed Events Shop',
-        '성수 인쇄소: Sign up Rooms Desks Parking Equipment Membership Feed Events Shop',
+        '성수 인쇄소: Sign up Rooms Desks Parking Equipment Membership Feed Events Shop Support',
       ],
     ],
   ] as const) {
@@ -123,16 +125,12 @@ test('a member sees what is new, opens what is next, and finds fresh data on com
 test('the cards tell how a booking, an invoice and a visit stand', async ({ page, demo, signIn }) => {
   const hours = (count: number) => new Date(Date.now() + count * 3_600_000).toISOString();
   const place = { title: 'Pier', timezoneId: 'Europe/Berlin', visitorsCheckOutEnabled: true };
-  const booking = (id: string, fields: object) => ({
+  const attic = { ...makeResource({ type: 'hotDesk', title: 'Attic' }), organization: place };
+  const booking = (id: string, fields: Partial<StoredBooking>) => ({
     type: 'WIDGET_ITEM_TYPE_BOOKING',
     booking: {
-      id,
-      organizationRef: 'london',
-      startDate: hours(-1),
-      endDate: hours(1),
+      ...makeBooking({ id, startDate: hours(-1), endDate: hours(1), resource: attic, ...fields }),
       seats: 2,
-      resource: { type: 'hotDesk', title: 'Attic', organization: place },
-      ...fields,
     },
   });
   const visit = (id: string, fields: object) => ({
@@ -145,7 +143,7 @@ test('the cards tell how a booking, an invoice and a visit stand', async ({ page
     booking('2', {
       title: ' ',
       deleteDate: hours(-2),
-      resource: { type: 'room', title: 'Cabin', organization: place },
+      resource: { ...makeResource({ title: 'Cabin' }), organization: place },
     }),
     { type: 'WIDGET_ITEM_TYPE_INVOICE', invoice: { ...invoice, companyRef: 'company-1' } },
     visit('4', {}),

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import type { Demo } from '../demo/server.ts';
+import { makeLocation } from '../demo/world/locations.ts';
 import { expect, nora, tab, test } from './app.ts';
 
 /** What real platforms also answer, and what the member then reads. */
@@ -12,7 +13,7 @@ type Case = {
   shows: (page: Page) => ReturnType<Page['getByText']>;
 };
 
-const location = { id: 'london', title: 'Wharf Road', informationVisibilityType: 'public' };
+const location = makeLocation({ id: 'london', title: 'Wharf Road' });
 const nothing = { media: null, description: null, timezoneId: null, location: null, address: null };
 const noHours = { enabled: null, items: null, closedDays: null };
 const text = (words: string | RegExp) => (page: Page) => page.getByText(words).first();

@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test';
 import axe, { type RunOptions } from 'axe-core';
 
-import { expect, followLink, nora, test } from './app.ts';
+import { screens } from '../scripts/screens.ts';
+import { expect, followLink, nora, tab, test } from './app.ts';
 
 declare global {
   interface Window {
@@ -9,114 +10,105 @@ declare global {
   }
 }
 
-// Opens every screen that the app knows. One that is added comes along by itself; it needs a line here when its path
-// names a record, or when it is a modal that cannot be opened without one.
+// Opens every screen that the app knows: one that is added is found by itself. The table in `scripts/screens.ts` has
+// the records that paths name, and the buttons that open modals.
 
-/** What stands for the parameters of a path. A screen to come takes anything. */
-const examples: Record<string, string> = { organizationId: 'berlin', guideId: 'guide-7' };
-
-/** The buttons that lead to a modal, and where the first of them is. */
-const waysToModals: Record<string, [path: string, ...buttons: string[]]> = {
-  ModalAccountEdit: ['/suite/account', 'Profile'],
-  ModalAccountEmailEdit: ['/suite/account/security', 'Email'],
-  ModalAccountPrivacy: ['/suite/account/security', 'Privacy'],
-  ModalOrganizationGuidesSearch: ['/suite/organizations/berlin/information', 'Search'],
-  ModalOrganizationInformationPolicyDetails: ['/suite/organizations/berlin/information', 'Refund policy'],
-  ModalOrganizationMembershipRequestUpdate: ['/suite/organizations', 'Update request'],
-  ModalOrganizationSchedule: ['/suite/organizations/berlin/information', 'Schedule'],
-};
+/** Open for other people, or from the gallery only: their journeys are elsewhere. */
+const otherModals = [
+  'ModalApplicationWelcome',
+  'ModalAuthPopup',
+  'ModalMultiselectNative',
+  'ModalOrganizationUserRequestToJoin',
+  'ModalSearchAndroid',
+];
 
 /** The colours that tell a state are the same in every theme. */
 const statusColors = ['#5bb974', '#fcc934', '#4ecde6'];
 
-/** What is still to be mended. Once it is, its line here fails too. */
-const knownFaults: string[] = [];
+/** Rules that screens still break. Once the last one is mended, the journeys fail until its rule is gone from here. */
+const knownFaults = [
+  // The header of a page that has no title.
+  'empty-heading',
+];
 
 for (const [who, email] of [
   ['a visitor', undefined],
   ['a member', nora],
-  ['an administrator', 'ingrid@lantern.example'],
+  ['an administrator', 'tomasz@lantern.example'],
 ] as const) {
-  test(`every screen shows its content to ${who}, light and dark`, async ({ page, signIn }) => {
-    test.setTimeout(180_000);
-    const faults: Record<string, string> = {};
-    let name = '/';
-    const note = (fault: string, details: string) => (faults[`${who}: ${name}: ${fault}`] = details);
-    page.on('pageerror', (error) => note('crash', String(error)));
-    page.on('console', (message) => {
-      // The browser's own lines about answers like 401 are no faults of the app.
-      if (message.type() === 'error' && !message.text().startsWith('Failed to load resource')) {
-        note('error', message.text());
-      }
-    });
-
+  test(`every page shows its content to ${who}, light and dark`, async ({ page, signIn }) => {
+    test.setTimeout(300_000);
     if (email) await signIn(email);
-    await page.goto('/');
-    await expect.poll(() => readScreenNames(page)).toContain('/suite/account');
-    await page.evaluate(axe.source);
-
-    for (name of await readScreenNames(page)) {
-      if (name.startsWith('/')) await openPath(page, name);
-      else if (email === nora) await openModal(page, name);
-      else continue;
-      await expect.poll(() => readContent(page), name).toMatch(/^- (?!progressbar)/m);
-      // A screen to come only shows its name.
-      if (await page.getByRole('heading', { name: /^(Page|Modal)[A-Z]/ }).isVisible()) continue;
-      for (const [rule, html] of await findViolations(page)) note(rule, html);
-      await page.emulateMedia({ colorScheme: 'dark' });
-      for (const [rule, html] of await findViolations(page, 'color-contrast')) note(`dark ${rule}`, html);
-      await page.emulateMedia({ colorScheme: 'light' });
+    const { inspect, found } = startInspection(page);
+    for (const pattern of await readScreenNames(page, /^\//)) {
+      // Back to the first page of the tab, so that the others do not pile up.
+      await page.getByRole('tab', { selected: true }).click();
+      const path = findPath(pattern);
+      await followLink(page, `lunvara-demo:/${path}`);
+      await expect(page).toHaveURL(path);
+      const content = await inspect(path);
+      // Others may rightly be told that there is nothing for them.
+      if (email === nora) expect.soft(content, `${pattern} needs a record`).not.toContain('"Return"');
     }
-    const known = knownFaults.filter((fault) => fault.startsWith(who));
-    expect(faults).toEqual(Object.fromEntries(known.map((fault) => [fault, expect.any(String)])));
+    expect([...found]).toEqual(knownFaults);
   });
 }
 
-async function openPath(page: Page, pattern: string) {
-  const path = pattern.replace(/:(\w+)/g, (_, parameter: string) => examples[parameter] ?? '1');
-  await followLink(page, `lunvara-demo:/${path}`);
-  await expect(page).toHaveURL(path);
+test('every modal shows its content, light and dark', async ({ page, signIn }) => {
+  test.setTimeout(300_000);
+  await signIn(nora);
+  const { inspect } = startInspection(page);
+  const names = new Set(await readScreenNames(page, /^Modal/));
+  for (const { path, press } of screens) {
+    if (!press) continue;
+    // The last modal would lie above the page.
+    await page.goto(path);
+    await page.getByRole('button', { name: press }).last().click();
+    await inspect(`${path}, ${press}`);
+    names.delete((await readNavigators(page)).open);
+  }
+  for (const name of names) {
+    if (otherModals.includes(name)) continue;
+    await readNavigators(page, name);
+    await expect.soft(page.getByRole('heading', { name }), `${name} needs a button`).toBeVisible();
+  }
+});
+
+function findPath(pattern: string): string {
+  const isLike = new RegExp(`^${pattern.replace(/:\w+/g, '[^/?]+')}$`);
+  const example = screens.find(({ path }) => isLike.test(path));
+  return example?.path ?? pattern.replace(':organizationId', 'london').replace(/:\w+/g, '1');
 }
 
-async function openModal(page: Page, name: string) {
-  const [path, ...buttons] = waysToModals[name] ?? [];
-  if (!path) return void (await visitScreens(page, name));
-  await followLink(page, `lunvara-demo:/${path}`);
-  for (const button of buttons) await page.getByRole('button', { name: button }).click();
-}
+/** Answers a check of the screen in view. A fault does not keep the other screens from being looked at. */
+function startInspection(page: Page) {
+  const found = new Set<string>();
+  let errors: string[] = [];
+  page.on('pageerror', (error) => errors.push(String(error)));
+  page.on('console', (message) => {
+    // The browser's own lines about answers like 401 are no faults of the app.
+    const isOfBrowser = message.text().startsWith('Failed to load resource');
+    if (message.type() === 'error' && !isOfBrowser) errors.push(message.text());
+  });
 
-const readScreenNames = (page: Page) => visitScreens(page);
-
-/** The names of all screens, from what React keeps in the page: none can be forgotten. Opens the one that is named. */
-function visitScreens(page: Page, open?: string): Promise<string[]> {
-  type Drawn = {
-    memoizedProps: {
-      state?: { routeNames?: string[] };
-      navigation?: { navigate?: (name: string) => void };
-    } | null;
-    child: Drawn | null;
-    sibling: Drawn | null;
+  const inspect = async (screen: string): Promise<string> => {
+    await expect.poll(() => readContent(page), screen).toMatch(/^- (?!progressbar)/m);
+    // A screen to come only shows its name.
+    if (await page.getByRole('heading', { name: /^(Page|Modal)[A-Z]/ }).isVisible()) return '';
+    const faults = await findFaults(page);
+    await page.emulateMedia({ colorScheme: 'dark' });
+    Object.assign(faults, await findFaults(page, 'color-contrast'));
+    await page.emulateMedia({ colorScheme: 'light' });
+    if (errors.length > 0) faults.error = errors.join('\n');
+    errors = [];
+    for (const rule of knownFaults) {
+      if (rule in faults) found.add(rule);
+      delete faults[rule];
+    }
+    expect.soft(faults, screen).toEqual({});
+    return readContent(page);
   };
-  return page.evaluate((open) => {
-    const names = new Set<string>();
-    let navigate: ((name: string) => void) | undefined;
-    const read = (drawn: Drawn | null) => {
-      if (!drawn) return;
-      for (const name of drawn.memoizedProps?.state?.routeNames ?? []) names.add(name);
-      navigate ??= drawn.memoizedProps?.navigation?.navigate;
-      read(drawn.child);
-      read(drawn.sibling);
-    };
-    const root = Object.entries(document.getElementById('root')!).find(([key]) =>
-      key.startsWith('__reactContainer'),
-    )![1] as { stateNode: { current: Drawn } };
-    read(root.stateNode.current);
-    if (open) navigate?.(open);
-    return [...names]
-      .filter((name) => /^(\/|Modal)/.test(name))
-      .sort()
-      .reverse();
-  }, open);
+  return { inspect, found };
 }
 
 /** What a screen reader finds between the header and the tabs. */
@@ -125,16 +117,68 @@ async function readContent(page: Page): Promise<string> {
   return content.replace(/^[^]*?- heading.*\n/, '');
 }
 
-/** What axe finds: the rule and the element. */
-async function findViolations(page: Page, rule?: string): Promise<[rule: string, html: string][]> {
+/** For each broken rule, an element that breaks it. */
+async function findFaults(page: Page, rule?: string): Promise<Record<string, string>> {
   const options: RunOptions = {
     resultTypes: ['violations'],
-    ...(rule ? { runOnly: [rule] } : { rules: { region: { enabled: false } } }),
+    ...(rule
+      ? { runOnly: [rule] }
+      : {
+          rules: {
+            region: { enabled: false },
+            // "Chats, 2": the number of a tab is read after its name.
+            'label-content-name-mismatch': { enabled: false },
+          },
+        }),
   };
+  if (!(await page.evaluate(() => 'axe' in window))) await page.evaluate(axe.source);
   const { violations } = await page.evaluate((given) => window.axe.run(given), options);
-  return violations.flatMap(({ id, nodes }) =>
-    nodes
-      .filter(({ any }) => !statusColors.includes(any[0]?.data?.fgColor))
-      .map(({ html }): [string, string] => [id, html]),
+  const broken = violations.flatMap(({ id, nodes }) =>
+    nodes.filter(({ any }) => !statusColors.includes(any[0]?.data?.fgColor)).map(({ html }) => [id, html]),
   );
+  return Object.fromEntries(broken) as Record<string, string>;
+}
+
+async function readScreenNames(page: Page, pattern: RegExp): Promise<string[]> {
+  await page.goto('/');
+  await expect(tab(page, 'Account')).toBeVisible();
+  // A tab knows its screens once it has been drawn.
+  for (const button of await page.getByRole('tab').all()) await button.click();
+  return (await readNavigators(page)).names.filter((name) => pattern.test(name));
+}
+
+/**
+ * The names of all screens, as React keeps them in the page, so that none can be forgotten; and of the modal that is
+ * open. Opens the one that is given.
+ */
+function readNavigators(page: Page, toOpen?: string): Promise<{ names: string[]; open: string }> {
+  type Drawn = {
+    memoizedProps: {
+      state?: { routeNames?: string[]; routes: { name: string }[] };
+      navigation?: { navigate?: (name: string) => void };
+    } | null;
+    child: Drawn | null;
+    sibling: Drawn | null;
+  };
+  return page.evaluate((name) => {
+    const names = new Set<string>();
+    let open = '';
+    let navigate: ((name: string) => void) | undefined;
+    const read = (drawn: Drawn | null) => {
+      if (!drawn) return;
+      const { state, navigation } = drawn.memoizedProps ?? {};
+      for (const routeName of state?.routeNames ?? []) names.add(routeName);
+      // The outermost navigator comes first; it has the modals.
+      if (state?.routeNames) open ||= state.routes.at(-1)!.name;
+      navigate ??= navigation?.navigate;
+      read(drawn.child);
+      read(drawn.sibling);
+    };
+    const [, container] = Object.entries(document.getElementById('root')!).find(([key]) =>
+      key.startsWith('__reactContainer'),
+    ) as [string, { stateNode: { current: Drawn } }];
+    read(container.stateNode.current);
+    if (name) navigate?.(name);
+    return { names: [...names], open };
+  }, toOpen);
 }

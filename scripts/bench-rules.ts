@@ -1,3 +1,4 @@
+import { getOffers } from '../src/booking/offers.ts';
 import { getRelativeInterval } from '../src/rules/date-texts.ts';
 import { createAppIntl } from '../src/rules/intl.ts';
 import { formatName } from '../src/rules/names.ts';
@@ -8,6 +9,7 @@ import { getTransactionMoneyStatusTranslationNew } from '../src/rules/transactio
 // Long lists on the way to the screen: each figure is the median of several runs on this machine.
 
 print('1,000 rows of date range, price and status', 50, timeRows);
+print('the day of 200 desks with 2,000 bookings', 30, timeDesks);
 print('slowest keystroke of a search over 5,000 people', 30, timeSearch);
 
 function print(name: string, limit: number, run: () => number) {
@@ -30,6 +32,45 @@ function timeRows(): number {
       getTransactionMoneyStatusTranslationNew({ intl, status: 'pending' });
     }
   });
+}
+
+function timeDesks(): number {
+  const days = {
+    monday: true,
+    tuesday: true,
+    wednesday: true,
+    thursday: true,
+    friday: true,
+    saturday: true,
+    sunday: true,
+  };
+  const schedule = { enabled: true, default: { items: [{ days, hours: { from: '07:00', to: '22:00' } }] } };
+  const organization = { schedule, timezoneId: 'Europe/London' };
+  const resources = Array.from({ length: 200 }, (_, index) => ({
+    id: `desk-${index}`,
+    type: 'hotDesk' as const,
+    title: `Desk ${index}`,
+    bookingStepMinutes: 15,
+    capacity: 12,
+    maximumTime: 720,
+    minimumTime: 60,
+  }));
+  const opening = Date.UTC(2025, 0, 7, 7);
+  const bookings = new Map(
+    resources.map(({ id }) => [
+      id,
+      Array.from({ length: 10 }, (_, index) => ({
+        id: `${id}-${index}`,
+        organizationRef: 'london',
+        resourceRef: id,
+        startDate: new Date(opening + index * 3_600_000).toISOString(),
+        endDate: new Date(opening + (index + 2) * 3_600_000).toISOString(),
+        userRefOwner: 'user',
+      })),
+    ]),
+  );
+  const day = { dateObject: { year: 2025, month: 0, day: 7 }, membership: undefined, roleType: undefined };
+  return time(() => getOffers({ ...day, bookings, now: opening, organization, resources, seats: 3 }));
 }
 
 function timeSearch(): number {

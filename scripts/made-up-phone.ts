@@ -35,7 +35,7 @@ const screen = { x: 0, y: 0, width: 411, height: 914 };
 const window = { width: 411, height: 914, scale: 1, fontScale: 1, densityDpi: 160 };
 const ignore = () => undefined;
 // Not `performance`, which the bundle replaces by what it finds here.
-const now = () => Date.now();
+const now = Date.now;
 
 /** Starts the app: `runBundle` runs its bundle, which sees `globals` and what the engine has of its own. */
 export function startPhone({
@@ -73,7 +73,7 @@ export function startPhone({
     __turboModuleProxy: findModule,
     nativeModuleProxy: new Proxy({}, { get: (_, name) => findModule(String(name)) }),
     nativeLoggingHook: ignore,
-    nativePerformanceNow: () => now(),
+    nativePerformanceNow: now,
     nativeFabricUIManager: display.manager,
     // Nothing moves: animated values keep what they began with.
     __workletsModuleProxy: withDefaults({ synchronizableGetDirty: () => false }, () => ({})),
@@ -96,10 +96,12 @@ export function startPhone({
   callable.AppRegistry!().runApplication!('main', { rootTag: 1, initialProps: {}, fabric: true });
 
   const tell = (event: string, values?: object) => callable.RCTDeviceEventEmitter!().emit!(event, values);
+  let place = 'the start';
   const waitFor = async (what: string, isThere: () => boolean) => {
     for (const start = now(); !isThere(); await display.waitForDrawing()) {
       if (crashes.length > 0) throw new Error(crashes.join('\n'));
-      if (now() - start > 10_000) throw new Error(`No "${what}" among ${display.getTexts().join(' | ')}`);
+      if (now() - start > 10_000)
+        throw new Error(`No "${what}" at ${place}: ${display.getTexts().join(' | ')}`);
     }
   };
   const isText = (text: string) => () => display.getTexts().includes(text);
@@ -110,6 +112,7 @@ export function startPhone({
   return {
     waitForText: (text) => waitFor(text, isText(text)),
     async visit({ path, press, text }) {
+      place = path;
       if (press) {
         open(path);
         await waitFor(press, () => display.findControl(press) !== undefined);
@@ -146,7 +149,7 @@ function makeModules(isRightToLeft: boolean) {
     I18nManager: { getConstants: () => ({ isRTL: isRightToLeft, doLeftAndRightSwapInRTL: true }) },
     IntentAndroid: { getInitialURL: async () => null },
     NativeMicrotasksCxx: { queueMicrotask },
-    NativePerformanceCxx: { now: () => now() },
+    NativePerformanceCxx: { now },
     PlatformConstants: { getConstants: () => ({ Version: 36 }) },
     RNCSafeAreaContext: {
       getConstants: () => ({
@@ -181,7 +184,7 @@ function makeDisplay() {
     getNamelessControls: () =>
       findControls(views)
         .filter((view) => !getName(view) || !hasRole(view))
-        .map(({ type, props }) => `${type} ${JSON.stringify({ ...props, style: undefined })}`),
+        .map(({ type, props }) => `${type} ${JSON.stringify(props).slice(0, 200)}`),
     findControl,
     press: (name: string) => tell(findControl(name)?.handle, 'topClick', {}),
     /** Until the next one, or for a moment. */
@@ -287,6 +290,14 @@ function makeExpo({ config, languageTag, send }: { config: object; languageTag: 
     }
   }
 
+  class VideoPlayer extends SharedObject {
+    play() {}
+    pause() {}
+    release() {}
+    replace() {}
+    replaceAsync() {}
+  }
+
   const modules: Record<string, Values> = {
     ExpoApplication: { nativeApplicationVersion: '1.0.0', nativeBuildVersion: '1' },
     ExpoFetchModule: { NativeRequest, NativeResponse },
@@ -296,6 +307,7 @@ function makeExpo({ config, languageTag, send }: { config: object; languageTag: 
     },
     ExpoLocation: { requestForegroundPermissionsAsync: async () => ({ granted: false }) },
     ExponentConstants: { manifest: JSON.stringify(config) },
+    ExpoVideo: { VideoPlayer },
   };
   const findModule = (name: string) => {
     if (/^(ExpoGo|ExpoObserve|ExpoUpdates|NativeModulesProxy)$/.test(name)) return undefined;

@@ -13,17 +13,16 @@ export const build: Build = {
   nitroVersion: nitro.version,
 };
 
-/** The code of an exported Android build, which must not be bytecode. */
-export function readBundle(directory: string): string {
+/** The file of an exported Android build, which must not be bytecode. */
+export function findBundle(directory: string): string {
   const folder = join(directory, '_expo/static/js/android');
-  return readFileSync(
-    join(
-      folder,
-      readdirSync(folder).find((name) => name.endsWith('.js'))!,
-    ),
-    'utf8',
+  return join(
+    folder,
+    readdirSync(folder).find((name) => name.endsWith('.js'))!,
   );
 }
+
+export const readBundle = (directory: string) => readFileSync(findBundle(directory), 'utf8');
 
 /**
  * Runs an Android bundle in plain Node, so that the files that only phones load run somewhere: an engine with

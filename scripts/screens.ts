@@ -19,8 +19,21 @@ export const screens: MeasuredScreen[] = [
   { path: '/suite/account/security', press: 'Privacy', text: 'Email visibility' },
   { path: '/suite/organizations/berlin/information', text: 'Wi-Fi', isHeavy: true },
   { path: '/suite/organizations/berlin/information', press: 'Schedule', text: 'Sunday' },
-  { path: '/suite/organizations/london/information/guide/guide-1', text: 'Before you sit down' },
+  { path: '/suite/organizations/london/information/guide/guide-your-first-day', text: 'Before you sit down' },
+  { path: '/suite/organizations/london/desks', text: 'Desk 11' },
+  { path: '/suite/organizations/london/desks?floorId=floor-first', text: 'First floor', isHeavy: true },
+  { path: '/suite/organizations/london/desks/desk-kitchen-tables', text: 'From 1 hour' },
+  { path: '/suite/organizations/london/desks/desk-kitchen-tables', press: 'Information', text: 'Min time' },
+  { path: '/suite/organizations/london/equipment', text: 'Folding chairs' },
+  { path: '/suite/organizations/london/equipment/equipment-loudspeaker', text: 'From 1 hour' },
+  { path: '/suite/organizations/london/offices', text: 'Soundpost' },
+  { path: '/suite/organizations/london/offices/office-hammer', text: 'Seat in a shared office' },
+  { path: '/suite/organizations/london/parking', text: 'Wharf Road kerb' },
+  { path: '/suite/organizations/london/parking/parking-towpath-yard', text: 'Parking by the month' },
+  { path: '/suite/organizations/london/feed', text: 'Pinned post' },
   { path: '/suite/organizations/london/kisi', text: 'Roof' },
+  { path: '/suite/organizations/london/rooms', text: 'Allegretto', isHeavy: true },
+  { path: '/suite/organizations/london/rooms/room-adagio', text: 'Wednesday', isHeavy: true },
 ];
 
 /**

@@ -19,7 +19,7 @@ const unitTests = (zone: string): Step => {
   const file = `${RESULTS}/unit-${zone.replace('/', '-')}.json`;
   return {
     name: `unit tests (${zone})`,
-    command: `vitest run --reporter=default --reporter=json --outputFile=${file}`,
+    command: `vitest run --pool=threads --reporter=default --reporter=json --outputFile=${file}`,
     env: { TZ: zone },
     count: () => {
       const { numPassedTests, numFailedTests } = readJson<{ numPassedTests: number; numFailedTests: number }>(
@@ -31,7 +31,7 @@ const unitTests = (zone: string): Step => {
 };
 
 const quick: Step[] = [
-  { name: 'types', command: 'tsc --noEmit' },
+  { name: 'types', command: 'tsc --noEmit --incremental --tsBuildInfoFile .cache/types.tsbuildinfo' },
   { name: 'format', command: 'oxfmt --check' },
   { name: 'lint', command: 'oxlint' },
   { name: 'messages', command: 'node scripts/catalogues.ts' },
@@ -44,16 +44,17 @@ const otherZones = ['America/New_York', 'Asia/Tokyo'].map((zone) => ({
   command: `${unitTests(zone).command} src/rules`,
 }));
 
+const exportWeb = 'expo export --platform web --output-dir';
+
 const builds: Step[] = [
-  { name: 'browser build', command: 'expo export --platform web --output-dir dist/app', env: expo },
   {
-    name: 'gallery build',
-    command: 'expo export --platform web --output-dir dist/gallery',
-    env: { ...expo, APP_ENTRY: 'gallery/entry' },
+    // One after the other: the second finds nearly everything in the bundler's cache.
+    name: 'browser builds',
+    command: `${exportWeb} dist/app && APP_ENTRY=gallery/entry ${exportWeb} dist/gallery`,
+    env: expo,
   },
-  { name: 'Android bundle', command: 'expo export --platform android --output-dir dist/android', env: expo },
   {
-    name: 'start on a made-up phone',
+    name: 'Android bundle on a made-up phone',
     command:
       'expo export --platform android --no-bytecode --no-minify --output-dir dist/phone && node scripts/check-phone.ts',
     env: expo,
@@ -67,7 +68,8 @@ const builds: Step[] = [
 
 const journeys: Step = {
   name: 'journeys',
-  command: 'playwright test',
+  // Traces take half of the time; a journey that failed gets one as it is tried again.
+  command: 'playwright test --trace on-first-retry',
   env: { CI: '1' },
   count: () => {
     const { stats } = readJson<{ stats: { expected: number; flaky: number; unexpected: number } }>(

@@ -1,12 +1,60 @@
 import type { BenefitApplication } from '../../src/rules/records/benefits.ts';
-import { createFamily } from '../family.ts';
+import { createFamily, readBody, textOf } from '../family.ts';
 import { page } from '../paging.ts';
-import { noPermission, signedIn } from '../permissions.ts';
+import { locationWith, noPermission, signedIn } from '../permissions.ts';
+import { found, Refusal } from '../refusals.ts';
+import { addCatalogue } from './catalogues.ts';
 import { showUser } from './users.ts';
 
 export const benefits = createFamily();
 
-/** A member's own applications, the newest first. Without the last slash it is the list of one benefit. */
+addCatalogue(benefits, {
+  feature: 'benefits',
+  names: ['benefit', 'benefits'],
+  paths: { offers: '/v1', translation: '/v1.0/:id/translation' },
+  getCategories: ({ benefitCategories }) => benefitCategories,
+  getOffers: (world) => world.benefits,
+});
+
+/** A member's applications for one benefit. */
+benefits.get('/applications/v1', (c) => {
+  const { user } = signedIn(c);
+  const { benefitRef, userRef } = c.req.query();
+  if (userRef !== user.id) throw noPermission();
+  return c.json({
+    applications: c.env.world.applications.filter(
+      (application) => application.userRef === user.id && application.benefitRef === benefitRef,
+    ),
+  });
+});
+
+benefits.post('/applications/v1', async (c) => {
+  const { user } = signedIn(c);
+  const fields = await readBody(c, 'application');
+  const { applications, benefits: all } = c.env.world;
+  const benefit = found(
+    all.find(({ id }) => id === textOf(fields, 'benefitId')),
+    'The benefit',
+  );
+  locationWith(c, benefit.locationRef, 'benefits');
+  const isKnown = applications.some(
+    ({ benefitRef, userRef }) => benefitRef === benefit.id && userRef === user.id,
+  );
+  if (benefit.application.allowance === 'once' && isKnown) {
+    throw new Refusal(409, 'EXCEPTION_BENEFIT_ALREADY_APPLIED');
+  }
+  const application = {
+    number: Math.max(0, ...applications.map(({ number }) => Number(number))) + 1,
+    benefitRef: benefit.id,
+    userRef: user.id,
+    comment: textOf(fields, 'comment'),
+    createDate: new Date().toISOString(),
+  };
+  applications.push(application);
+  return c.json({ application });
+});
+
+/** All of a member's applications, the newest first. Without the last slash it is the list of one benefit. */
 benefits.get('/applications/v1/', (c) => {
   const person = signedIn(c);
   const { world } = c.env;

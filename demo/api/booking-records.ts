@@ -33,7 +33,7 @@ export function showBooking(c: Call, booking: StoredBooking): Booking {
 function mayReadTitle(c: Call, { organizationRef, userRefOwner, attendees }: StoredBooking): boolean {
   const { world } = c.env;
   const viewer = visitor(c);
-  const { bookingTitleVisibilityType: visibility } = findUser(world, userRefOwner).user;
+  const { bookingTitleVisibilityType: visibility = 'members' } = findUser(world, userRefOwner).user;
   return (
     attendees.some(({ userRef }) => userRef === viewer?.user.id) ||
     (visibility === 'company'

@@ -2,7 +2,7 @@ import type { CheckoutQuote, ItemPrice } from '../../src/rules/records/checkout.
 import type { Event, EventTicket } from '../../src/rules/records/events.ts';
 import { isRefundDeadlinePassed } from '../../src/rules/refunds.ts';
 import { charge, refund } from '../checkout/charges.ts';
-import { isNamedInPayment } from '../checkout/methods.ts';
+import { isNamedInPayment, readPromocode } from '../checkout/methods.ts';
 import type { ListPrice } from '../checkout/prices.ts';
 import { getQuote, type Quote, showItemPrice } from '../checkout/quote.ts';
 import { showPayment } from '../checkout/records.ts';
@@ -189,13 +189,6 @@ function listPrice({ price: { money, credits } }: StoredEvent): ListPrice {
     ...(money.enabled ? { money: money.amount } : {}),
     ...(credits.enabled ? { credits: credits.amount } : {}),
   };
-}
-
-function readPromocode(payment: ReturnType<typeof fieldsOf> | undefined): unknown {
-  const [discount] = Array.isArray(payment?.discounts) ? payment.discounts : [];
-  return discount === undefined
-    ? undefined
-    : fieldsOf(fieldsOf(discount, 'discount').promocode, 'promocode').id;
 }
 
 /** Texts are compared, so what is over counts backwards. */

@@ -1,6 +1,9 @@
 import { type Call, createFamily, fieldsOf, pick, queryOf, readBody } from '../family.ts';
+import type { DemoNetwork } from '../network.ts';
 import { locationWith, noPermission, signedIn, visitor } from '../permissions.ts';
 import { found } from '../refusals.ts';
+import { createCrowd } from '../world/crowd.ts';
+import { createDays } from '../world/days.ts';
 import type { Seat } from '../world/memberships.ts';
 import { findCompany, manages } from './companies.ts';
 import { showRequest, takeUpInvitations } from './membership-requests.ts';
@@ -59,6 +62,28 @@ memberships.delete('/v1.4/:id/company', (c) => {
   seat.companyPermission = 'USER_TEAM_MEMBER';
   return c.body(null, 204);
 });
+
+export function createCommunityControls(network: DemoNetwork) {
+  return {
+    /** Adds a crowd of members and companies to a location. */
+    fillLocation({
+      id,
+      people = 5000,
+      companies = 500,
+    }: {
+      id: string;
+      people?: number;
+      companies?: number;
+    }): void {
+      const { seed, url, world } = network;
+      const days = createDays(new Date());
+      const crowd = createCrowd({ seed, url, organizationId: id, people, companies, days });
+      world.people.push(...crowd.people);
+      world.memberships.push(...crowd.memberships);
+      world.companies.push(...crowd.companies);
+    },
+  };
+}
 
 function findMembership(c: Call, id: string): Seat {
   return found(

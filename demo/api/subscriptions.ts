@@ -215,21 +215,26 @@ type Addition = {
   assignments: StoredSubscription['assignments'];
 };
 
+/** A new subscription, or the running one with one more plan. */
 function extend(
   running: StoredSubscription | undefined,
   { id, plan, quantity, startDate, isRepeated, assignments }: Addition,
 ): StoredSubscription {
-  const { title, price, credits, dayPasses, discounts } = plan;
-  const item = { id: `${id}-item`, plan: { title }, quantity, price, createDate: new Date().toISOString() };
+  const { title, price, credits, dayPasses, discounts, period } = plan;
+  const after = (count: number) =>
+    new Date(Date.parse(startDate) + count * DAYS[period] * 86_400_000).toISOString();
   const base =
     running ??
     makeSubscription({
       id,
       startDate,
-      period: SUBSCRIPTION_PERIODS[plan.period],
+      endDate: isRepeated ? null : after(1),
+      period: SUBSCRIPTION_PERIODS[period],
+      currentInterval: { startDate, endDate: after(1) },
+      nextInterval: isRepeated ? { startDate: after(1), endDate: after(2) } : undefined,
       discounts: discounts ?? {},
-      ...(isRepeated ? {} : { nextInterval: undefined }),
     });
+  const item = { id: `${id}-item`, plan: { title }, quantity, price, createDate: new Date().toISOString() };
   return {
     ...base,
     price: (base.price ?? 0) + price * quantity,
@@ -239,3 +244,5 @@ function extend(
     assignments: [...base.assignments, ...assignments],
   };
 }
+
+const DAYS = { day: 1, week: 7, month: 30, threeMonths: 91, sixMonths: 182, year: 365 };

@@ -1,10 +1,11 @@
 import type { User } from '../../src/rules/records/users.ts';
 import { createFamily, pick, readBody } from '../family.ts';
 import { closeSockets } from '../network.ts';
-import { isVisible, noPermission, signedIn } from '../permissions.ts';
+import { isVisible, noPermission, signedIn, visitor } from '../permissions.ts';
 import { Refusal, found } from '../refusals.ts';
 import { announceUpload, uploadedUrl } from '../storage.ts';
 import type { Firm } from '../world/companies.ts';
+import { findSeats } from '../world/memberships.ts';
 import { type Person, type Profile, withoutPersonalData } from '../world/people.ts';
 import type { World } from '../world/world.ts';
 
@@ -35,7 +36,7 @@ users.put('/v1.0/my', async (c) => {
   return c.json({ user });
 });
 
-users.get('/v1.0/:id', (c) => c.json({ user: showUser(c.env.world, signedIn(c), c.req.param('id')) }));
+users.get('/v1.0/:id', (c) => c.json({ user: showUser(c.env.world, visitor(c), c.req.param('id')) }));
 
 users.post('/v1.0/:id/picture/upload_url', async (c) => {
   if (signedIn(c).user.id !== c.req.param('id')) throw noPermission();
@@ -142,6 +143,8 @@ function isKnownTo(
       return true;
     case 'USER_PROFILE_IN_BOOKINGS_VISIBILITY_NETWORK':
       return isVisible(world, viewer, organizationRef, 'networkMembers');
+    // Who never chose is shown as the app's privacy form says.
+    case undefined:
     case 'USER_PROFILE_IN_BOOKINGS_VISIBILITY_BRANCH':
       return isVisible(world, viewer, organizationRef, 'members');
     default:
@@ -181,9 +184,8 @@ export function showUser(world: World, viewer: Person | undefined, id: string): 
   if (viewer?.user.id === id) return user;
   if (viewer !== undefined && blocks.includes(viewer.user.id)) return { id, name, surname, restricted: true };
   const mayRead = (visibility: Profile['emailVisibilityType']) =>
-    world.memberships.some(
-      ({ userRef, organizationRef }) =>
-        userRef === id && isVisible(world, viewer, organizationRef, visibility),
+    findSeats(world.memberships, id).some(({ organizationRef }) =>
+      isVisible(world, viewer, organizationRef, visibility),
     );
   return {
     id,

@@ -2,7 +2,7 @@ import type { BookingRefund } from '../../src/rules/records/bookings.ts';
 import type { PaymentMethod } from '../../src/rules/records/checkout.ts';
 import { Refusal } from '../refusals.ts';
 import { type Charge, makeCharge } from '../world/charges.ts';
-import { createChargePayment, type Payment } from '../world/payments.ts';
+import { createChargePayment, getPaymentId, type Payment } from '../world/payments.ts';
 import { EMPTY_CARD_ID, makeSavedCard } from '../world/saved-cards.ts';
 import type { World } from '../world/world.ts';
 import { findAccount } from './payers.ts';
@@ -94,7 +94,9 @@ export function refund(world: World, made: Charge, isTooLate: boolean): BookingR
   const { paymentCategory, amount, currencyCode } = made;
   if (made.status !== 'succeeded') {
     // What a later period would pay is only given up in time.
-    if (made.scheduleDate === undefined || !isTooLate) made.status = 'canceled';
+    if (made.scheduleDate !== undefined && isTooLate) return undefined;
+    made.status = 'canceled';
+    world.payments = world.payments.filter(({ id }) => id !== getPaymentId(made));
     return undefined;
   }
   if (isTooLate || amount === 0) return undefined;

@@ -46,6 +46,14 @@ export function isNamedIn({ paymentMethodId, paymentType, membershipRefOwner }: 
       : id === paymentMethodId;
 }
 
+/** The promo code that a ticket or an order is bought with. */
+export function readPromocode(payment: Fields | undefined): unknown {
+  const [discount] = Array.isArray(payment?.discounts) ? payment.discounts : [];
+  return discount === undefined
+    ? undefined
+    : fieldsOf(fieldsOf(discount, 'discount').promocode, 'promocode').id;
+}
+
 /** The same in the newer purchases of tickets and orders: without a payment they are free. */
 export function isNamedInPayment(payment: unknown) {
   const { type, ...parts } =

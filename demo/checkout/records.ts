@@ -11,10 +11,12 @@ export function showTransaction(
   charge: Charge,
   refundable: boolean,
 ): Pick<Booking, 'paymentType' | 'paymentCategory' | 'billItem' | 'transaction'> {
-  const { id, amount, createDate, currencyCode, paymentType, paymentCategory, refunds } = charge;
+  const { id, amount, createDate, currencyCode, paymentType, paymentCategory } = charge;
+  const { status, scheduleDate, timezoneId } = charge;
   const { companyTitle: title, organization } = describePayer(world, charge);
   const company = title === undefined ? undefined : { title, organization };
   const kind = { paymentType, paymentCategory };
+  const fromBalance = { amount: -amount, status, scheduleDate, timezoneId, createDate, company };
   switch (paymentCategory) {
     case 'free':
       return kind;
@@ -23,30 +25,16 @@ export function showTransaction(
         ...kind,
         billItem: { id, grossAmount: amount, currencyCode, createDate, company, refundable },
       };
-    case 'credits':
-    case 'dayPasses': {
-      const { status, scheduleDate, timezoneId } = charge;
-      const part = { amount: -amount, status, scheduleDate, timezoneId, createDate, company };
-      return {
-        ...kind,
-        transaction:
-          paymentCategory === 'credits'
-            ? {
-                credits: { id, ...part, membership: company === undefined ? { organization } : undefined },
-                refundable,
-              }
-            : { dayPasses: part, refundable },
-      };
+    case 'credits': {
+      const membership = company === undefined ? { organization } : undefined;
+      return { ...kind, transaction: { credits: { id, ...fromBalance, membership }, refundable } };
     }
-    default:
-      return {
-        ...kind,
-        transaction: {
-          money: showMoney(world, charge),
-          refunds: refunds.map((refund) => ({ amount: refund.amount })),
-          refundable,
-        },
-      };
+    case 'dayPasses':
+      return { ...kind, transaction: { dayPasses: fromBalance, refundable } };
+    default: {
+      const refunds = charge.refunds.map((refund) => ({ amount: refund.amount }));
+      return { ...kind, transaction: { money: showMoney(world, charge), refunds, refundable } };
+    }
   }
 }
 

@@ -74,7 +74,8 @@ function createOwnBookings({ seed, locations, resources, days }: Sources): Store
     const location = locations.find((other) => other.id === resource.organizationRef)!;
     const startDate = days.at(day, from, location.timezoneId);
     const endDate = days.at(day, to, location.timezoneId);
-    const createDate = new Date(Date.parse(startDate) - 3 * 86_400_000).toISOString();
+    const booked = Math.min(Date.parse(startDate), days.now.getTime()) - 3 * 86_400_000;
+    const createDate = new Date(booked).toISOString();
     const { paymentCategory } = MEANS[means];
     const prices = paymentCategory === 'credits' ? resource.credits : resource.money;
     const { flatAmount, unitAmount } = prices.tiersDiscounted[0] ?? { flatAmount: 0, unitAmount: 0 };

@@ -71,7 +71,10 @@ export function createEvents(url: string, locations: Location[], days: Days): St
       startDate,
       endDate: days.at(lastDay, to, timezoneId),
       limitedAttendees: { enabled: limit !== undefined, limit: limit ?? 0 },
-      createDate: new Date(Date.parse(startDate) - 70 * DAY).toISOString(),
+      // Announced ten weeks before, the farthest ones last week.
+      createDate: new Date(
+        Math.min(Date.parse(startDate) - 70 * DAY, days.now.getTime() - 7 * DAY),
+      ).toISOString(),
       price: {
         credits: { enabled: credits > 0, amount: credits },
         money: { enabled: money > 0, amount: money },
@@ -119,7 +122,7 @@ export function createTickets(seed: string, locations: Location[], events: Store
     const { id: eventRef, locationRef, limitedAttendees } = event;
     const key = eventRef.replace('event-', 'ticket-');
     const random = createRandom(`${seed} ${key}`);
-    const createDate = new Date(Date.parse(event.startDate) - 5 * DAY).toISOString();
+    const createDate = new Date(Date.parse(event.createDate) + 2 * DAY).toISOString();
     const { currencyCode } = locations.find(({ id }) => id === locationRef)!;
 
     const isEvening = /\d$/.test(eventRef);

@@ -242,6 +242,7 @@ function seoul(): Draft {
     requestToJoinEnabled: false,
     communityVisibilityType: 'members',
     roomsVisibilityType: 'networkMembers',
+    supportVisibilityType: 'public',
   };
 }
 

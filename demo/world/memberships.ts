@@ -76,6 +76,24 @@ export function createMemberships(seed: string, places: Place[], days: Days): Se
   });
 }
 
+/** Somebody's memberships. Every answer with people in it asks for those of each, also where thousands are. */
+export function findSeats(seats: Seat[], userId: string | undefined): Seat[] {
+  let known = seatsByUser.get(seats);
+  // Memberships come and go, but never change hands.
+  if (known?.size !== seats.length) {
+    known = { size: seats.length, byUser: new Map() };
+    for (const seat of seats) {
+      const others = known.byUser.get(seat.userRef);
+      if (others) others.push(seat);
+      else known.byUser.set(seat.userRef, [seat]);
+    }
+    seatsByUser.set(seats, known);
+  }
+  return known.byUser.get(userId ?? '') ?? [];
+}
+
+const seatsByUser = new WeakMap<Seat[], { size: number; byUser: Map<string, Seat[]> }>();
+
 /** The main member's company waits for one new colleague, and she herself for an answer from a third location. */
 export function createMembershipRequests(): Request[] {
   return [

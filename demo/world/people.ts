@@ -39,8 +39,6 @@ export function makeUser(fields: Partial<Profile> = {}): Profile {
     photoUrl: null,
     emailVisibilityType: 'members',
     phoneNumberVisibilityType: 'members',
-    bookingTitleVisibilityType: 'members',
-    profileInBookingsVisibility: 'USER_PROFILE_IN_BOOKINGS_VISIBILITY_NETWORK',
     ...fields,
   };
 }

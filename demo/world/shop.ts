@@ -17,7 +17,9 @@ export type StoredOption = With<ProductOption, 'title' | 'createDate'> & {
   };
 };
 
-export type StoredProduct = With<Product, 'locale' | 'media' | 'createDate'> & { options: StoredOption[] };
+export type StoredProduct = With<Omit<Product, 'options'>, 'locale' | 'media' | 'createDate'> & {
+  options: StoredOption[];
+};
 
 /** An order as stored: the buyer, the product and its option are only referred to. */
 export type StoredOrder = With<Omit<ShopOrder, 'product' | 'option' | 'user' | 'payment'>, 'status'> & {
@@ -81,7 +83,9 @@ export function makeOrder(fields: Partial<StoredOrder> = {}): StoredOrder {
 }
 
 export function createProductCategories(): StoredProductCategory[] {
-  return CATEGORIES.map(([locationRef, title]) => ({ id: createId('category', title), locationRef, title }));
+  return [...CATEGORIES, ...MATERIALS.map(([material]) => ['seoul', material] as const)].map(
+    ([locationRef, title]) => ({ id: createId('category', title), locationRef, title }),
+  );
 }
 
 export function createProducts(
@@ -90,7 +94,7 @@ export function createProducts(
   categories: StoredProductCategory[],
   days: Days,
 ): StoredProduct[] {
-  return PRODUCTS.map(({ category, title, description, options }, index) => {
+  return [...PRODUCTS, ...createStationery()].map(({ category, title, description, options }, index) => {
     const { id: categoryRef, locationRef } = categories.find((other) => other.title === category)!;
     const id = createId('product', title);
     const createDate = days.daysAgo(500 - index * 9);
@@ -120,6 +124,60 @@ export function createProducts(
     });
   });
 }
+
+/** The big location has a shop that nobody has seen the end of. */
+function createStationery(): Goods[] {
+  return MATERIALS.flatMap(([category, price], index) =>
+    FORMATS.map(([format, times], position) => ({
+      category,
+      title: `${category} ${format}`,
+      description: `${category}, ${format}, as our neighbours make it.`,
+      options: [
+        ['Plain', (price + index) * times],
+        ...(position % 5 === 0 ? [['Gilt edge', 90, 2] as const] : []),
+      ] as Goods['options'],
+    })),
+  );
+}
+
+const MATERIALS: [title: string, price: number][] = [
+  ['Linen', 3],
+  ['Cork', 2],
+  ['Felt', 2],
+  ['Slate', 4],
+  ['Beeswax', 1],
+  ['Birch', 3],
+  ['Copper', 6],
+  ['Rope', 1],
+  ['Canvas', 2],
+  ['Glass', 5],
+  ['Wool', 3],
+  ['Clay', 2],
+];
+
+const FORMATS: [title: string, times: number][] = [
+  'bookmark 1',
+  'notebook 4',
+  'folder 3',
+  'pencil case 5',
+  'coaster 2',
+  'envelope 1',
+  'tray 6',
+  'lamp 20',
+  'box 8',
+  'clock 18',
+  'label 1',
+  'frame 7',
+  'mat 5',
+  'bag 9',
+  'ruler 2',
+  'stand 8',
+  'cup 4',
+  'vase 11',
+  'hook 2',
+  'basket 10',
+  'cushion 12',
+].map((line) => [line.replace(/ \d+$/, ''), Number(line.match(/\d+$/)?.[0])]);
 
 /** What the main member has bought, the newest first. */
 export function createOrders(

@@ -1,4 +1,6 @@
+import type { Media } from '../../src/rules/records/media.ts';
 import type { Network } from '../../src/rules/records/networks.ts';
+import type { TicketActivityAttachment } from '../../src/rules/records/support.ts';
 import { createBadges } from './badges.ts';
 import { createApplications, createBenefitCategories, createBenefits } from './benefits.ts';
 import { createBookings } from './bookings.ts';
@@ -7,6 +9,7 @@ import { createCompanies } from './companies.ts';
 import { createPromocodes } from './coupons.ts';
 import { createDays } from './days.ts';
 import { createEvents, createTickets } from './events.ts';
+import { createComments, createPosts } from './feed.ts';
 import { createFloors } from './floors.ts';
 import { createGuides } from './guides.ts';
 import { createLocations } from './locations.ts';
@@ -20,6 +23,7 @@ import { createResources } from './resources.ts';
 import { createSavedCards } from './saved-cards.ts';
 import { createOrders, createProductCategories, createProducts } from './shop.ts';
 import { addSubscriptions } from './subscriptions.ts';
+import { createSupport } from './support.ts';
 import { createWidgets } from './widgets.ts';
 
 /**
@@ -38,10 +42,12 @@ export function createWorld({ seed, url, now }: { seed: string; url: string; now
   const bookings = createBookings({ seed, locations: organizations, resources, days });
   const events = createEvents(url, organizations, days);
   const tickets = createTickets(seed, organizations, events);
+  const posts = createPosts(seed, url, days);
   const productCategories = createProductCategories();
   const products = createProducts(url, organizations, productCategories, days);
   const orders = createOrders(seed, organizations, products, days);
   const benefitCategories = createBenefitCategories();
+  const support = createSupport(seed, url, days);
   return {
     network: createNetwork(url),
     organizations,
@@ -55,6 +61,10 @@ export function createWorld({ seed, url, now }: { seed: string; url: string; now
     bookings,
     events,
     tickets,
+    posts,
+    comments: createComments(seed, posts, days),
+    /** Pictures and videos that were announced for posts. */
+    postMedia: [] as Media[],
     productCategories,
     products,
     orders,
@@ -64,6 +74,10 @@ export function createWorld({ seed, url, now }: { seed: string; url: string; now
     savedCards: createSavedCards(),
     promocodes: createPromocodes(),
     payments: createPayments([...bookings, ...tickets, ...orders]),
+    supportTickets: support.tickets,
+    ticketActivities: support.activities,
+    /** Files that were announced for comments on tickets. */
+    ticketFiles: [] as TicketActivityAttachment[],
     chats: createChats(url, days),
     badges: createBadges(),
     widgets: createWidgets(organizations, days),

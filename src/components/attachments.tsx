@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View, type ViewProps } from 'react-native';
 
 import { openURLEmbedded } from '#/device/open-address';
@@ -11,9 +10,8 @@ import { MaterialIcon } from './icons';
 import type { ImageViewerInputs } from './image-viewer';
 import { ProgressiveImage } from './images';
 import { isImageMime, isVideoMime } from './media';
-import { useFocusEffect } from './navigation';
 import { useThemeNative } from './theme';
-import { VideoNative } from './video';
+import { VideoInView } from './video';
 
 /** A picture or video that opens in the viewer; of any other file a card that opens it. */
 export function Attachment({
@@ -61,7 +59,7 @@ export function Attachment({
           onPress={open}
           onLongPress={onLongPress}
         >
-          <PlayingVideo source={source} />
+          <VideoInView source={source} />
         </Pressable>
       ) : (
         <ProgressiveImage
@@ -73,26 +71,6 @@ export function Attachment({
         />
       )}
     </View>
-  );
-}
-
-/** Plays while its screen is the one in view. */
-function PlayingVideo({ source }: { source: string }) {
-  const [isPlaying, setIsPlaying] = useState(false);
-  useFocusEffect(() => {
-    setIsPlaying(true);
-    return () => setIsPlaying(false);
-  });
-  return (
-    <VideoNative
-      loop
-      muted
-      nativeControls={false}
-      playing={isPlaying}
-      contentFit="cover"
-      source={source}
-      style={styles.video}
-    />
   );
 }
 
@@ -125,7 +103,6 @@ const styles = StyleSheet.create({
   clip: { maxWidth: '100%', overflow: 'hidden' },
   width: { maxWidth: '100%' },
   medium: { width: '100%', overflow: 'hidden' },
-  video: { flex: 1, pointerEvents: 'none' },
   file: {
     maxWidth: '100%',
     flexDirection: 'row',

@@ -34,6 +34,8 @@ export type ButtonRoundProps = IgnoredInputs & {
   renderIcon?: (icon: { color: string; size: number }) => ReactNode;
   isDisabled?: boolean;
   isLoading?: boolean;
+  /** Whether a button stays pressed, such as that of a liked post. */
+  isPressed?: boolean;
   style?: StyleProp<ViewStyle>;
   onPress?: () => void;
   /** What a screen reader says in place of the label. */
@@ -266,6 +268,7 @@ function Pill({
   renderIcon,
   isDisabled = false,
   isLoading = false,
+  isPressed,
   style,
   onPress,
   'aria-label': name,
@@ -291,6 +294,7 @@ function Pill({
         aria-label={name}
         disabled={isDisabled}
         hitSlop={hitSlop}
+        isPressed={isPressed}
         onPress={onPress}
         rippleColor={isText ? getRipple10Color(color) : getRipple32Color(color)}
         useForeground={!isOutlined}

@@ -1,4 +1,4 @@
-import { useState, type ReactNode } from 'react';
+import { useState, type ReactElement, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { getScrollDistance } from '#/device/scroll-distance';
@@ -65,13 +65,22 @@ export function CardGrid<Item extends CardItem>({ items, inset, ...cards }: Grid
 }
 
 /** The same as a page of its own, for catalogues of any length: it draws what is near the screen. */
-export function CardGridPage<Item extends CardItem>({ items, inset, ...cards }: GridProps<Item>) {
+export function CardGridPage<Item extends CardItem>({
+  items,
+  inset,
+  header,
+  ...cards
+}: GridProps<Item> & {
+  /** Scrolls away with the cards. */
+  header?: ReactElement;
+}) {
   const { columns } = cards;
   const rows = Array.from({ length: Math.ceil(items.length / columns) }, (_, row) =>
     items.slice(row * columns, (row + 1) * columns),
   );
   return (
     <InfiniteList
+      ListHeaderComponent={header}
       contentContainerStyle={{ paddingHorizontal: inset, paddingVertical: 8 }}
       data={rows}
       keyboardShouldPersistTaps="always"

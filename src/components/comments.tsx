@@ -81,6 +81,7 @@ function DeleteAction({
   const { error } = useThemeNative();
   const isLeft = isRightToLeft();
   const slideIn = useAnimatedStyle(() => ({
+    display: progress.get() > 0 ? 'flex' : 'none',
     transform: [{ translateX: (1 - progress.get()) * (isLeft ? -DELETE_WIDTH : DELETE_WIDTH) }],
   }));
   return (

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
-import { getDateObjectFromInTimezone, type DateObject } from '#/rules/dates';
+import { getDateObject, getDateObjectFromInTimezone, type DateObject } from '#/rules/dates';
 
 import { compareDays, type CalendarDay } from './calendar-days';
 import type { DateDialogInputs } from './date-dialog';
@@ -24,7 +24,7 @@ export default function DateWindow({
   const intl = useIntl();
   const theme = useThemeNative();
   const window = useWindowDimensions();
-  const [picked, setPicked] = useState(date);
+  const [picked, setPicked] = useState(() => getDateObject(date.year, date.month, date.day));
   const [shownMonth, setShownMonth] = useState(date);
   const [today] = useState(() => getDateObjectFromInTimezone({ date: Date.now() }));
 

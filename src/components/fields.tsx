@@ -286,6 +286,7 @@ export function SelectBox({
           aria-label={[label, text].filter(Boolean).join(', ')}
           aria-disabled={isDisabled}
           aria-busy={isLoading}
+          aria-expanded={false}
           disabled={isDisabled}
           onPress={onPress}
           style={styles.select}

@@ -63,6 +63,8 @@ export function HeaderForPages({
     navigation.setOptions({
       ...browserHeader,
       title: titleText,
+      // A screen reader would announce a heading without a text.
+      headerTitle: titleText ? undefined : () => null,
       headerRight:
         rightButtons.length > 0
           ? () => <PageButtons buttons={rightButtons} color={rightButtonColor} />

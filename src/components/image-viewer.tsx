@@ -1,4 +1,4 @@
-import { useState, type ComponentType } from 'react';
+import { useState, type ComponentType, type ReactNode } from 'react';
 import { Modal } from 'react-native';
 
 import { ImageViewer } from './image-gallery';
@@ -11,28 +11,35 @@ export type ImageViewerInputs = {
 /** Lets a component show pictures and videos on the whole screen. */
 export function withImageViewer<Props extends object>(Component: ComponentType<Props & ImageViewerInputs>) {
   return function WithImageViewer(props: Props) {
-    const [open, setOpen] = useState<{ media: MediaItem[]; selectedIndex: number } | null>(null);
-    const close = () => setOpen(null);
+    const { viewer, ...inputs } = useImageViewer();
     return (
       <>
-        <Component
-          {...props}
-          onImageOpenPress={({ media, selectedIndex = 0 }) => setOpen({ media, selectedIndex })}
-        />
-        {open && (
-          <Modal
-            transparent
-            statusBarTranslucent
-            navigationBarTranslucent
-            animationType="none"
-            supportedOrientations={['portrait', 'landscape']}
-            // The window's back button arrives here, not at the app's own listeners.
-            onRequestClose={close}
-          >
-            <ImageViewer data={open.media} initialIndex={open.selectedIndex} onClose={close} />
-          </Modal>
-        )}
+        <Component {...props} {...inputs} />
+        {viewer}
       </>
     );
+  };
+}
+
+// The compiler leaves alone what stands inside a function. Here it keeps the inputs the same from drawing to drawing,
+// so that the rows of a list need not be drawn again.
+function useImageViewer(): ImageViewerInputs & { viewer: ReactNode } {
+  const [open, setOpen] = useState<{ media: MediaItem[]; selectedIndex: number } | null>(null);
+  const close = () => setOpen(null);
+  return {
+    onImageOpenPress: ({ media, selectedIndex = 0 }) => setOpen({ media, selectedIndex }),
+    viewer: open && (
+      <Modal
+        transparent
+        statusBarTranslucent
+        navigationBarTranslucent
+        animationType="none"
+        supportedOrientations={['portrait', 'landscape']}
+        // The window's back button arrives here, not at the app's own listeners.
+        onRequestClose={close}
+      >
+        <ImageViewer data={open.media} initialIndex={open.selectedIndex} onClose={close} />
+      </Modal>
+    ),
   };
 }

@@ -1,4 +1,4 @@
-import type { ComponentProps, ComponentType, ReactNode } from 'react';
+import type { ComponentProps, ComponentRef, ComponentType, ReactNode, Ref } from 'react';
 import {
   ActivityIndicator,
   Pressable,
@@ -91,11 +91,13 @@ export function PageBodySections(props: ComponentProps<typeof PageScrollView>) {
   );
 }
 
+export type ScrollViewHandle = ComponentRef<typeof ScrollView>;
+
 export function PageScrollView({
   onRefresh,
   refreshing,
   ...props
-}: Omit<ScrollViewProps, 'style' | 'refreshControl'> & Refreshing) {
+}: Omit<ScrollViewProps, 'style' | 'refreshControl'> & Refreshing & { ref?: Ref<ScrollViewHandle> }) {
   return (
     <ScrollView
       // A button answers the first tap also while the keyboard is open.
@@ -387,16 +389,18 @@ export function FlexboxBox4({
   return <View {...props} style={getCellStyle(Math.ceil((safeAreaWidth - 24) / styleMaxWidth))} />;
 }
 
-/** A cell of a grid of large tiles: one on a phone. */
-export function FlexboxBox8({
-  safeAreaWidth,
-  styleMaxWidth = getScreenMobileMaxWidth() - 16,
-  ...props
-}: GridCellProps) {
+/** A cell of a grid of large tiles. */
+export function FlexboxBox8({ safeAreaWidth, styleMaxWidth, ...props }: GridCellProps) {
+  return <View {...props} style={getCellStyle(getLargeTileColumns(safeAreaWidth, styleMaxWidth))} />;
+}
+
+/** One on a phone. */
+export function getLargeTileColumns(
+  safeAreaWidth: number,
+  maxWidth = getScreenMobileMaxWidth() - 16,
+): number {
   const isPhone = safeAreaWidth <= getScreenMobileMaxWidth();
-  return (
-    <View {...props} style={getCellStyle(isPhone ? 1 : Math.ceil((safeAreaWidth - 16) / styleMaxWidth))} />
-  );
+  return isPhone ? 1 : Math.ceil((safeAreaWidth - 16) / maxWidth);
 }
 
 export type Refreshing = { onRefresh?: () => void; refreshing?: boolean };

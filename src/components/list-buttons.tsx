@@ -39,6 +39,7 @@ export type ButtonFullContentProps = IgnoredInputs & {
   /** Keeps the column of the left icon free, so that the label lines up with its neighbours'. */
   isPaddingLeftAndroid?: boolean;
   renderIconCustom?: (icon: { isDisabled: boolean; size: number }) => ReactNode;
+  /** Puts something beside the label, which then takes no more room than its text. */
   renderLabel?: (label: ReactElement) => ReactNode;
   renderDescription?: (description: ReactElement) => ReactNode;
   isDisabled?: boolean;
@@ -70,12 +71,25 @@ export function ButtonFullContent({
   renderIconLeft,
   isPaddingLeftAndroid,
   renderIconCustom,
-  renderLabel = itself,
+  renderLabel,
   renderDescription = itself,
   isDisabled = false,
 }: ButtonFullContentProps) {
   const { onBackground, onSurface38, onSurfaceVariant } = useThemeNative();
   const getColor = (color: string) => ({ color: isDisabled ? onSurface38 : color });
+  const labelText = (
+    <Text
+      maxFontSizeMultiplier={1.5}
+      numberOfLines={hasText(description) || !hasRoomForTwoLines() ? 1 : 2}
+      style={[
+        fontMaterialStyles.textAppearanceBodyLarge,
+        renderLabel ? styles.labelBeside : styles.lineStart,
+        getColor(onBackground),
+      ]}
+    >
+      {label || ' '}
+    </Text>
+  );
   return (
     <View style={styles.content}>
       {(renderIconLeft || iconLeftNameAndroid || isPaddingLeftAndroid) && (
@@ -89,15 +103,7 @@ export function ButtonFullContent({
       )}
       <View style={[styles.middle, styles.middleOfFull]}>
         <View style={styles.line}>
-          {renderLabel(
-            <Text
-              maxFontSizeMultiplier={1.5}
-              numberOfLines={hasText(description) || !hasRoomForTwoLines() ? 1 : 2}
-              style={[fontMaterialStyles.textAppearanceBodyLarge, styles.lineStart, getColor(onBackground)]}
-            >
-              {label || ' '}
-            </Text>,
-          )}
+          {renderLabel ? <View style={styles.labelRow}>{renderLabel(labelText)}</View> : labelText}
           {hasText(value) && (
             <Text
               maxFontSizeMultiplier={1.5}
@@ -360,6 +366,8 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', gap: 8 },
   // A browser makes no text narrower than its longest word, unless told so.
   lineStart: { flex: 1, minWidth: 0 },
+  labelRow: { flex: 1, minWidth: 0, flexDirection: 'row', alignItems: 'center' },
+  labelBeside: { flexShrink: 1, minWidth: 0 },
   // Beside a long address the label still says what it is.
   value: { flexShrink: 0, maxWidth: '75%', marginTop: 4 },
   secondaryLine: { ...fontMaterialStyles.textAppearanceBodySmall, lineHeight: 20 },

@@ -1,14 +1,5 @@
-import { lazy, Suspense, type ReactNode } from 'react';
-import {
-  ActivityIndicator,
-  StyleSheet,
-  Switch,
-  Text,
-  View,
-  type StyleProp,
-  type ViewProps,
-  type ViewStyle,
-} from 'react-native';
+import type { ReactNode } from 'react';
+import { ActivityIndicator, StyleSheet, Switch, Text, View, type ViewProps } from 'react-native';
 
 import { BadgeValue } from './badges';
 import {
@@ -21,13 +12,13 @@ import { DateDialogAnchor, type DateDialogInputs } from './date-dialog';
 import { fontMaterialStyles } from './fonts';
 import { MaterialIcon, MaterialIconOnSurfaceVariant } from './icons';
 import { useIntl } from './intl';
-import { useSafeAreaWidth } from './layout';
 import { Button3LinesContentAndroid, ButtonFull, type ButtonFullProps } from './list-buttons';
 import { MaterialRadioButton } from './material-radio-button';
 import { BUTTON_FULL_HEIGHT } from './row-heights';
-import type { Segment } from './segmented-buttons';
 import { fixedColors, getRipple32Color, useThemeNative } from './theme';
 import { Touchable } from './touchable';
+
+export { PickerSegmented } from './segmented-buttons';
 
 export function ListItemSwitch({
   isChecked,
@@ -277,29 +268,6 @@ export function ChipAndroid({
   );
 }
 
-/** One of a few choices, side by side. */
-export function PickerSegmented({
-  style,
-  ...props
-}: {
-  items: readonly Segment[];
-  /** The `value` of an item. */
-  selected: string;
-  onChange: (value: string) => void;
-  density?: 'regular' | 'small' | 'medium' | 'high';
-  style?: StyleProp<ViewStyle>;
-}) {
-  const width = useSafeAreaWidth() - 32;
-  const ownStyle = style ?? { width };
-  return (
-    <Suspense fallback={<View style={[styles.segments, ownStyle]} />}>
-      <MaterialSegments {...props} style={ownStyle} />
-    </Suspense>
-  );
-}
-
-const MaterialSegments = lazy(() => import('./segmented-buttons'));
-
 export function ListItemRadio({ isChecked = false, ...row }: ButtonFullProps & { isChecked?: boolean }) {
   return (
     <ButtonFull
@@ -369,7 +337,7 @@ export function ProductOptionSelect({
   );
 }
 
-type Stock = { enabled?: boolean; quantity?: number };
+type Stock = { enabled?: boolean; quantity?: number | null };
 
 function StockBadge({ stock }: { stock?: Stock | null }) {
   const intl = useIntl();
@@ -420,7 +388,6 @@ const styles = StyleSheet.create({
   chipOutlined: { height: 30, paddingHorizontal: 7 },
   chipChecked: { height: 32, paddingHorizontal: 8 },
   chipLabel: { textAlign: 'center', paddingHorizontal: 8 },
-  segments: { height: 40 },
   radio: { height: '100%', flexShrink: 0, alignItems: 'center', justifyContent: 'center' },
   option: { width: '100%', overflow: 'hidden' },
   optionValue: { flexDirection: 'row', alignItems: 'center', gap: 8 },

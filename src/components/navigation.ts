@@ -1,5 +1,6 @@
 import {
   useFocusEffect,
+  useIsFocused,
   useLinkTo as useNavigatorLinkTo,
   useNavigation as useNavigatorNavigation,
   useRoute as useNavigatorRoute,
@@ -8,7 +9,7 @@ import {
 } from '@react-navigation/native';
 import { useCallback, useEffect, useRef, type EffectCallback } from 'react';
 
-export { useFocusEffect };
+export { useFocusEffect, useIsFocused };
 
 /**
  * The parameters of each modal, `undefined` for one without any. A modal adds its own line where it stands:

@@ -1,6 +1,9 @@
-import { StyleSheet, Text, View, type ViewProps } from 'react-native';
+import { Pressable, StyleSheet, Text, View, type ViewProps } from 'react-native';
 
 import { fontMaterialStyles } from './fonts';
+import type { ImageViewerInputs } from './image-viewer';
+import { ProgressiveImage } from './images';
+import { getMediaMobileMaxWidth } from './layout';
 import { useThemeNative } from './theme';
 
 /** Frames one item at the head of a page. */
@@ -9,6 +12,31 @@ export function SectionRowCenter({
   ...props
 }: ViewProps & { hideMarginBottom?: boolean }) {
   return <View {...props} style={[styles.rowCenter, { paddingBottom: hideMarginBottom ? 4 : 12 }]} />;
+}
+
+/** The picture at the head of a page. A press shows it on the whole screen. */
+export function SectionCover({
+  title,
+  url,
+  onImageOpenPress,
+}: ImageViewerInputs & {
+  /** Of what the page shows. */
+  title: string;
+  url: string | null | undefined;
+}) {
+  return (
+    <SectionRowCenter hideMarginBottom={false}>
+      <Pressable
+        role="button"
+        disabled={!url}
+        aria-label={title}
+        onPress={() => url && onImageOpenPress({ media: [{ url }] })}
+        style={{ width: '100%', maxWidth: getMediaMobileMaxWidth() }}
+      >
+        <ProgressiveImage styleAspectRatio={2} url={url} />
+      </Pressable>
+    </SectionRowCenter>
+  );
 }
 
 /** The title block at the head of a page. */

@@ -11,37 +11,35 @@ import { useThemeNative } from './theme';
 const bodySmall = fontMaterialStyles.textAppearanceBodySmall;
 const titleMedium = fontMaterialStyles.textAppearanceTitleMedium;
 
-// The texts stand in the lower half of a square card, in a card that is as high as they need, or below the card. A
-// width is a share of a phone's, and a fixed one on wider screens.
+// The texts stand in the lower half of a square card, in a card that is as high as they need, or below the card. The
+// widths are the share of a phone's, and the fixed one on wider screens. Rows that snap come to rest at a card.
 const kinds = {
-  product: { texts: 'half', title: bodySmall, margins: [4, 4], phoneWidth: 1 / 2, wideWidth: 200 },
-  productFeatured: { texts: 'half', title: titleMedium, margins: [4, 8], phoneWidth: 0.7, wideWidth: 280 },
-  benefit: { texts: 'below', title: bodySmall, margins: [4, 8], phoneWidth: 3 / 4, wideWidth: 300 },
-  benefitFeatured: { texts: 'inside', title: titleMedium, margins: [4, 16], phoneWidth: 1, wideWidth: 400 },
-  benefitInGrid: { texts: 'inside', title: titleMedium, margins: [8, 8], phoneWidth: 1, wideWidth: 424 },
+  product: { texts: 'half', title: bodySmall, margins: [4, 4], widths: [1 / 2, 200], snaps: false },
+  productFeatured: { texts: 'half', title: titleMedium, margins: [4, 8], widths: [0.7, 280], snaps: true },
+  benefit: { texts: 'below', title: bodySmall, margins: [4, 8], widths: [3 / 4, 300], snaps: false },
+  benefitFeatured: { texts: 'inside', title: titleMedium, margins: [4, 16], widths: [1, 400], snaps: true },
+  benefitInGrid: { texts: 'inside', title: titleMedium, margins: [8, 8], widths: [1, 424], snaps: false },
 } as const;
 
 type Kind = keyof typeof kinds;
 
-/** What a row of these cards takes. On phones the featured ones come to rest at a card. */
+/** What a row of these cards takes. */
 export function getCardRow(kind: Kind, safeAreaWidth: number): { itemWidth: number; isSnap: boolean } {
-  const { phoneWidth, wideWidth } = kinds[kind];
-  const isPhone = safeAreaWidth <= getScreenMobileMaxWidth();
-  return {
-    itemWidth: isPhone ? (safeAreaWidth - 24) * phoneWidth : wideWidth,
-    isSnap: isPhone && kind.endsWith('Featured'),
-  };
+  const { snaps, widths } = kinds[kind];
+  const [share, width] = widths;
+  return safeAreaWidth <= getScreenMobileMaxWidth()
+    ? { itemWidth: (safeAreaWidth - 24) * share, isSnap: snaps }
+    : { itemWidth: width, isSnap: false };
 }
 
 /** What a grid of these cards takes. */
-export function getCardGrid(
-  kind: 'product' | 'benefitInGrid',
-  safeAreaWidth: number,
-): { columns: number; inset: number } {
-  const { phoneWidth, wideWidth } = kinds[kind];
-  const inset = kind === 'product' ? 12 : 8;
+export function getCardGrid(kind: Kind, safeAreaWidth: number): { columns: number; inset: number } {
+  const { margins, widths } = kinds[kind];
+  const [share, width] = widths;
+  // The first card begins 16 from the edge.
+  const inset = 16 - margins[0];
   const isPhone = safeAreaWidth <= getScreenMobileMaxWidth();
-  return { columns: isPhone ? 1 / phoneWidth : Math.ceil((safeAreaWidth - 2 * inset) / wideWidth), inset };
+  return { columns: isPhone ? 1 / share : Math.ceil((safeAreaWidth - 2 * inset) / width), inset };
 }
 
 export type PictureCardProps = {
@@ -66,7 +64,7 @@ export const PictureCard = memo(function PictureCard({
   const { onBackground, onSurfaceVariant } = useThemeNative();
   const press = usePress({ href });
   const { margins, texts, title: titleStyle } = kinds[kind];
-  const [marginHorizontal, marginVertical] = margins;
+  const margin = { marginHorizontal: margins[0], marginVertical: margins[1] };
   const isHalf = texts === 'half';
   const line = { numberOfLines: isHalf ? 2 : 1, maxFontSizeMultiplier: 1.1 };
 
@@ -81,29 +79,24 @@ export const PictureCard = memo(function PictureCard({
       </Text>
     </View>
   );
-  return (
-    <View style={{ marginHorizontal, marginVertical }}>
-      {texts === 'below' ? (
-        <Pressable role="link" onPress={press}>
-          <MaterialCard>{picture}</MaterialCard>
+  if (texts === 'inside') {
+    return (
+      <MaterialCard style={margin}>
+        <TouchableNativeFeedbackMaterial useForeground role="link" onPress={press}>
+          {picture}
           {content}
-        </Pressable>
-      ) : (
-        <MaterialCard style={isHalf && styles.square}>
-          {isHalf ? (
-            <Pressable role="link" onPress={press} style={styles.fill}>
-              {picture}
-              {content}
-            </Pressable>
-          ) : (
-            <TouchableNativeFeedbackMaterial role="link" useForeground onPress={press}>
-              {picture}
-              {content}
-            </TouchableNativeFeedbackMaterial>
-          )}
-        </MaterialCard>
-      )}
-    </View>
+        </TouchableNativeFeedbackMaterial>
+      </MaterialCard>
+    );
+  }
+  return (
+    <Pressable role="link" onPress={press} style={margin}>
+      <MaterialCard style={isHalf && styles.square}>
+        {picture}
+        {isHalf && content}
+      </MaterialCard>
+      {!isHalf && content}
+    </Pressable>
   );
 });
 
@@ -118,7 +111,6 @@ function makeCard(kind: Kind) {
 }
 
 const styles = StyleSheet.create({
-  fill: { flex: 1 },
   square: { aspectRatio: 1, borderRadius: 8 },
   half: { flex: 1, justifyContent: 'center', padding: 4 },
   inside: { height: 64, justifyContent: 'space-between', padding: 8 },

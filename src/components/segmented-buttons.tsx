@@ -1,57 +1,69 @@
-import { I18nManager, type StyleProp, type ViewStyle } from 'react-native';
-import { SegmentedButtons } from 'react-native-paper';
-
-import { isRightToLeft } from '#/device/direction';
+import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { fontMaterialStyles } from './fonts';
-import { useThemeNative } from './theme';
+import { useSafeAreaWidth } from './layout';
+import { getRipple10Color, useThemeNative } from './theme';
+import { Touchable } from './touchable';
 
-export type Segment = { title: string; value: string };
-
-export default function MaterialSegments({
+/** One of a few choices, side by side. */
+export function PickerSegmented({
   items,
   selected,
   onChange,
-  ...props
+  style,
 }: {
-  items: readonly Segment[];
+  items: readonly { title: string; value: string }[];
+  /** The `value` of an item. */
   selected: string;
   onChange: (value: string) => void;
-  density?: 'regular' | 'small' | 'medium' | 'high';
   style?: StyleProp<ViewStyle>;
 }) {
   const { outline, onSecondaryContainer, secondaryContainer, onSurface, surface } = useThemeNative();
+  const width = useSafeAreaWidth() - 32;
   const selectedIndex = items.findIndex((item) => item.value === selected);
-  // The phone mirrors the round corners with the row; a browser mirrors only the row.
-  const areCornersLeft = isRightToLeft() && !I18nManager.getConstants().isRTL;
   return (
-    <SegmentedButtons
-      {...props}
-      theme={{ colors: { outline, onSecondaryContainer, secondaryContainer, onSurface } }}
-      value={selected}
-      onValueChange={onChange}
-      buttons={items.map((item, index) => ({
-        value: item.value,
-        label: item.title,
-        labelMaxFontSizeMultiplier: 1.2,
-        labelStyle: fontMaterialStyles.textAppearanceLabelLarge,
-        hitSlop: { top: 4, bottom: 4 },
-        style: [
-          // A long label takes room from short ones.
-          { flex: undefined, flexGrow: 1, flexShrink: 1, flexBasis: 'auto' },
-          index !== selectedIndex && { backgroundColor: surface },
-          areCornersLeft && getCorners({ left: index === items.length - 1, right: index === 0 }),
-        ],
-      }))}
-    />
+    <View style={[styles.pill, { backgroundColor: surface, borderColor: outline }, style ?? { width }]}>
+      {items.map(({ title, value }, index) => {
+        const isSelected = index === selectedIndex;
+        const color = isSelected ? onSecondaryContainer : onSurface;
+        return (
+          <View
+            key={value}
+            style={[
+              styles.segment,
+              { borderColor: outline },
+              index > 0 && styles.line,
+              isSelected && { backgroundColor: secondaryContainer },
+            ]}
+          >
+            <Touchable
+              hitSlop={TOUCH_SLOP}
+              isPressed={isSelected}
+              rippleColor={getRipple10Color(color)}
+              style={styles.button}
+              onPress={() => onChange(value)}
+            >
+              <Text
+                maxFontSizeMultiplier={1.2}
+                numberOfLines={1}
+                style={[fontMaterialStyles.textAppearanceLabelLarge, { color }]}
+              >
+                {title}
+              </Text>
+            </Touchable>
+          </View>
+        );
+      })}
+    </View>
   );
 }
 
-function getCorners({ left, right }: { left: boolean; right: boolean }): ViewStyle {
-  return {
-    borderTopLeftRadius: left ? 20 : 0,
-    borderBottomLeftRadius: left ? 20 : 0,
-    borderTopRightRadius: right ? 20 : 0,
-    borderBottomRightRadius: right ? 20 : 0,
-  };
-}
+const TOUCH_SLOP = { top: 4, bottom: 4 };
+
+const styles = StyleSheet.create({
+  pill: { flexDirection: 'row', height: 40, borderWidth: 1, borderRadius: 20, overflow: 'hidden' },
+  // A long label takes room from short ones.
+  segment: { flexGrow: 1, flexShrink: 1, flexBasis: 'auto' },
+  line: { borderStartWidth: 1 },
+  button: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 8 },
+});

@@ -6,12 +6,24 @@ import type { Message } from '#/rules/intl';
 
 import { useIntl } from './intl';
 
+/** Texts of a task's own for what the platform may answer, each of one or more sentences. */
+export type Refusals = Partial<Record<ExceptionCode, Message | Message[]>>;
+
 /**
  * What a press starts and the platform may refuse: the button waits while `isRunning`, and an alert tells the member
  * why it failed, in words of the task's own where it has some. The log has it behind `failureText`. Answers whether
  * it was done: a second press during the first does nothing.
  */
-export function useTask(failureText: string, refusals: Partial<Record<ExceptionCode, Message>> = {}) {
+export function useTask(
+  failureText: string,
+  refusals: Refusals = {},
+  {
+    isSilent = false,
+  }: {
+    /** The member sees by something else that it failed. */
+    isSilent?: boolean;
+  } = {},
+) {
   const intl = useIntl();
   const [isRunning, setIsRunning] = useState(false);
   // The state would still say "idle" to a second press in the same moment.
@@ -26,9 +38,11 @@ export function useTask(failureText: string, refusals: Partial<Record<ExceptionC
       return true;
     } catch (error) {
       console.warn(failureText, error);
+      if (isSilent) return false;
       const refusal = refusals[getExceptionCode(error) as ExceptionCode];
       const alert = getAlertErrorOptions(error, intl);
-      alertError(refusal ? { ...alert, text: intl.formatMessage(refusal) } : alert);
+      const ownText = refusal && [refusal].flat().map((message) => intl.formatMessage(message));
+      alertError(ownText ? { ...alert, text: ownText.join(' ') } : alert);
       return false;
     } finally {
       isLocked.current = false;

@@ -38,7 +38,7 @@ export function Touchable({
       // The first is for browsers. Phones know only what is selected.
       aria-pressed={isPressed}
       accessibilityState={{ selected: isPressed }}
-      {...ripple(rippleColor, { isOverContent, role, style })}
+      {...ripple(rippleColor, { isOverContent, isToggle: isPressed !== undefined, role, style })}
       // The touch event stays here: an action with an optional argument would take it for that.
       onPress={onPress && (() => onPress())}
       onLongPress={onLongPress && (() => onLongPress())}

@@ -1,6 +1,8 @@
 import { useVideoPlayer, VideoView, type VideoPlayer, type VideoViewProps } from 'expo-video';
-import { useEffect, useImperativeHandle, useRef, type Ref } from 'react';
+import { useEffect, useImperativeHandle, useRef, useState, type Ref } from 'react';
 import { StyleSheet } from 'react-native';
+
+import { useFocusEffect } from './navigation';
 
 /** What a screen can do with the video that it shows. */
 export type VideoHandle = { play: () => Promise<void>; pause: () => void };
@@ -64,6 +66,26 @@ function Video({
   );
 }
 
+/** Fills its box and plays silently, while its screen is the one in view and its place there is too. */
+export function VideoInView({ source, isInView = true }: { source: string; isInView?: boolean }) {
+  const [isOnTop, setIsOnTop] = useState(false);
+  useFocusEffect(() => {
+    setIsOnTop(true);
+    return () => setIsOnTop(false);
+  });
+  return (
+    <VideoNative
+      loop
+      muted
+      nativeControls={false}
+      playing={isOnTop && isInView}
+      contentFit="cover"
+      source={source}
+      style={styles.filling}
+    />
+  );
+}
+
 function start(player: VideoPlayer) {
   try {
     player.play();
@@ -75,4 +97,5 @@ function start(player: VideoPlayer) {
 const styles = StyleSheet.create({
   // In a browser a video is never smaller than its own pixels, unless told so.
   video: { minWidth: 0, minHeight: 0 },
+  filling: { flex: 1, pointerEvents: 'none' },
 });

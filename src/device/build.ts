@@ -15,6 +15,8 @@ type Settings = {
   urlWs: string;
   /** The platform's web domain: a network's web portal and payment pages stand at its subdomain. */
   webDomain: string;
+  /** The platform's web app, where staff open what members show them. */
+  urlApp: string;
   /** Where the payment pages stand, when not at the network's subdomain of `webDomain`. */
   urlPayment?: string;
   /** A maps service that takes a search text in `q` and the zoom in `z`. */
@@ -40,6 +42,7 @@ export const build: Settings = {
   urlApi: settings.urlApi ?? `${demoAddress}/api`,
   urlWs: settings.urlWs ?? `${demoAddress.replace(/^http/, 'ws')}/ws`,
   webDomain: settings.webDomain ?? 'example.com',
+  urlApp: settings.urlApp ?? `https://${settings.webDomain ?? 'example.com'}`,
   urlPayment: settings.urlPayment ?? (isDemo ? `${demoAddress}/pay` : undefined),
   urlMaps: settings.urlMaps ?? 'https://maps.google.com/maps',
 };

@@ -24,9 +24,9 @@ export const ColoredTextInput: typeof Phone.ColoredTextInput = ({ runs, style, .
         style={[style, textStyle, { height: 'auto', transform: [{ translateY: -scrolled }] }]}
       >
         {runs.map(({ text, color }, index) => (
-          <Text key={index} style={{ color }}>
+          <span key={index} style={{ color }}>
             {text}
-          </Text>
+          </span>
         ))}
       </Text>
     </View>

@@ -17,7 +17,7 @@ export const useMouse: typeof Phone.useMouse = (view, onWheel) => {
       report({ x: event.clientX - left, y: event.clientY - top, distance });
     };
     // The keyboard's focus would scroll the area to what lies out of sight; it moves only by itself.
-    area.style.overflow = 'clip';
+    area.style.setProperty('overflow', 'clip');
     area.addEventListener('wheel', onTurn, { passive: false });
     const endDrags = ignoreClicksOfDrags(area);
     return () => {

@@ -20,15 +20,20 @@ export function openURLInAppOrEmbedded(url: string, linkTo: (path: string) => vo
 export async function openURLEmbedded(url: string) {
   if (!isWebAddress(url)) return openURLWithSystem(url);
   try {
-    await openBrowserAsync(encodeWebAddress(url), {
-      controlsColor: build.colorThemeSecondary,
-      createTask: false,
-      enableDefaultShareMenuItem: false,
-      presentationStyle: WebBrowserPresentationStyle.FORM_SHEET,
-    });
+    await openBrowser(url);
   } catch (error) {
     console.error('The browser did not open:', error);
   }
+}
+
+/** The browser inside the app, for callers that must know when it did not open. */
+export async function openBrowser(url: string) {
+  await openBrowserAsync(encodeWebAddress(url), {
+    controlsColor: build.colorThemeSecondary,
+    createTask: false,
+    enableDefaultShareMenuItem: false,
+    presentationStyle: WebBrowserPresentationStyle.FORM_SHEET,
+  });
 }
 
 /** For "tel:", "mailto:" and the like. */

@@ -3,6 +3,8 @@ import type { PressableProps, StyleProp, ViewStyle } from 'react-native';
 export type RippleArea = {
   /** Whether the ripple is drawn over the content or under it. */
   isOverContent: boolean;
+  /** Whether it is a button that can stay pressed. */
+  isToggle?: boolean;
   role?: PressableProps['role'];
   style: StyleProp<ViewStyle>;
 };

@@ -3,14 +3,14 @@ import type { PressableProps, ViewStyle } from 'react-native';
 import type { RippleArea } from './ripple';
 
 /** Browsers have no ripple: the area takes the colour while it is pressed, and a hint of it under the mouse. */
-export function ripple(color: string, { role, style }: RippleArea): PressableProps {
+export function ripple(color: string, { isToggle, role, style }: RippleArea): PressableProps {
   return {
     style: (state) => [
       insideRoundCorners,
       style,
       { boxShadow: `inset 0 0 0 100vmax ${getShade(color, state)}`, transition: 'box-shadow 150ms' },
     ],
-    ...(role && { role: role === 'button' ? buttonWithButtons : role }),
+    ...(role && { role: role === 'button' && !isToggle ? buttonWithButtons : role }),
     ...(role !== 'link' && { onKeyDown: pressWithSpace }),
   };
 }
@@ -27,7 +27,7 @@ function pressWithSpace(event: object) {
 const insideRoundCorners: ViewStyle = { borderRadius: 'inherit', outlineOffset: -3 };
 
 // "button" alone would draw a <button>, in which no other may stand; rows hold switches and menu buttons. Of a
-// list of roles the first counts, and the element stays a plain one.
+// list of roles the first counts, and the element stays a plain one. Only a <button> may say that it is pressed.
 const buttonWithButtons = 'button none' as PressableProps['role'];
 
 function getShade(color: string, { pressed, hovered }: { pressed: boolean; hovered?: boolean }): string {

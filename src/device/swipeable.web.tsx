@@ -2,21 +2,27 @@ import { useEffect, useState, type ComponentProps, type ComponentRef } from 'rea
 import { View } from 'react-native';
 import LibrarySwipeable from 'react-native-gesture-handler/ReanimatedSwipeable';
 
-import { isRightToLeft, LeftToRight } from './direction';
+import { isRightToLeft } from './direction';
 import { ignoreClicksOfDrags } from './drag-clicks';
 
 /** The library knows no page that runs from the right: the row runs from the left, and its content as the page. */
 export function Swipeable({ children, ...props }: ComponentProps<typeof LibrarySwipeable>) {
   const [content, setContent] = useState<ComponentRef<typeof View> | null>(null);
   useEffect(() => (content ? ignoreClicksOfDrags(content as unknown as HTMLElement) : undefined), [content]);
-  const direction = { dir: isRightToLeft() ? 'rtl' : 'ltr' };
+  const rowProps = { dataSet: { swipeable: '' }, dir: 'ltr' };
+  const contentProps = { dir: isRightToLeft() ? 'rtl' : 'ltr' };
   return (
-    <LeftToRight>
+    <View {...rowProps}>
       <LibrarySwipeable {...props}>
-        <View ref={setContent} {...direction}>
+        <View ref={setContent} {...contentProps}>
           {children}
         </View>
       </LibrarySwipeable>
-    </LeftToRight>
+    </View>
   );
 }
+
+// Else a finger that begins on a row does not scroll the page.
+const style = document.createElement('style');
+style.textContent = '[data-swipeable] * { touch-action: pan-y !important }';
+document.head.append(style);

@@ -10,14 +10,12 @@ import {
 } from '#/components/contact-actions';
 import { withImageViewer, type ImageViewerInputs } from '#/components/image-viewer';
 import { useIntl } from '#/components/intl';
-import { PageBodySections, SectionGroup, TextWrapper } from '#/components/layout';
+import { PageBodySections, SectionGroup } from '#/components/layout';
 import { Button3Lines, ButtonFull, type Button3LinesProps } from '#/components/list-buttons';
 import { useNavigation } from '#/components/navigation';
 import { SectionRowCenter } from '#/components/page-heads';
-import { TextMarkdown } from '#/components/rich-text/text-markdown';
+import { Description } from '#/components/rich-text/description';
 import { prependHttp } from '#/components/rich-text/text-tokens';
-import { isTranslation, TextRichTranslation } from '#/components/rich-text/translation';
-import { TextUniversalSubhead, TextWithOverflow } from '#/components/texts';
 import { fixedColors, useThemeNative } from '#/components/theme';
 import { useAppStateChange } from '#/device/app-state';
 import { build } from '#/device/build';
@@ -101,23 +99,13 @@ function SectionDescription({
 }: {
   organization: Organization;
 }) {
-  const intl = useIntl();
   return (
     <SectionGroup headerIsLarge header={title}>
-      {isStringTrimmedEmpty(description) ? null : (
-        <TextWrapper isPaddingLeftAndroid>
-          <TextWithOverflow>
-            <TextMarkdown Text={TextUniversalSubhead}>{description}</TextMarkdown>
-          </TextWithOverflow>
-        </TextWrapper>
-      )}
-      {isTranslation(description, descriptionLocale, intl.locale) ? (
-        <TextRichTranslation
-          isPaddingLeftAndroid
-          key={description}
-          url={fillPath('/organizations/v1.3/:id/translation', { id }, { locale: intl.locale })}
-        />
-      ) : null}
+      <Description
+        locale={descriptionLocale}
+        markdown={description}
+        translationPath={fillPath('/organizations/v1.3/:id/translation', { id })}
+      />
     </SectionGroup>
   );
 }

@@ -13,16 +13,20 @@ export function LocationPage({
   children,
   noAccess = <PageBodyNoAccess />,
   rightButtons,
-  ...header
-}: Pick<ComponentProps<typeof HeaderForPages>, 'rightButtons' | 'titleText'> & {
+  titleText,
+}: Pick<ComponentProps<typeof HeaderForPages>, 'rightButtons'> & {
   children: ReactNode;
+  /** Without one the content sets the header itself. */
+  titleText?: string;
   /** What the others see. */
   noAccess?: ReactNode;
 }) {
   const hasAccess = useHasAccess();
   return (
     <>
-      <HeaderForPages {...header} rightButtons={hasAccess ? rightButtons : undefined} />
+      {(titleText !== undefined || !hasAccess) && (
+        <HeaderForPages titleText={titleText} rightButtons={hasAccess ? rightButtons : undefined} />
+      )}
       {hasAccess ? children : noAccess}
     </>
   );

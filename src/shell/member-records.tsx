@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { useState, type ReactNode } from 'react';
 
 import { PageBodyQuery } from '#/components/page-query';
 
@@ -19,6 +19,9 @@ export function MiddlewareMemberRecords({
   const companyId = memberships.membership?.companyRef ?? undefined;
   const company = useSWRCompanyById({ companyId });
   const missing = [memberships, company].find(({ data }, index) => !data && (index === 0 || companyId));
-  if (!missing) return children;
+  // A purchase can found a company, which is then asked for: what shows the purchase stays meanwhile.
+  const [wasKnown, setWasKnown] = useState(false);
+  if (!missing && !wasKnown) setWasKnown(true);
+  if (!missing || wasKnown) return children;
   return <PageBodyQuery query={missing} errorText={{ id: 'YJX+r0', defaultMessage: "Couldn't load" }} />;
 }

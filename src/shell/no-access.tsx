@@ -1,17 +1,19 @@
+import type { ReactNode } from 'react';
+
 import { PageBodyErrorNoPermission, PageBodyLoading, PageBodyLoginRequired } from '#/components/page-bodies';
 import { PageBodyQuery } from '#/components/page-query';
 
 import { useSWRMembershipsMy } from './queries';
 import { useSession } from './session';
 
-/** In place of a location's page that the member's role does not open. */
-export function PageBodyNoAccess() {
+/** In place of a location's page that the member's role does not open, for some pages in words of their own. */
+export function PageBodyNoAccess({ children = <PageBodyErrorNoPermission /> }: { children?: ReactNode }) {
   const user = useSession();
   const memberships = useSWRMembershipsMy();
   if (user === null) return <PageBodyLoginRequired />;
   if (!user) return <PageBodyLoading />;
   // The role is only known with the memberships: at a first start they are still on their way.
   const isRoleKnown = memberships.data !== undefined;
-  if (isRoleKnown) return <PageBodyErrorNoPermission />;
+  if (isRoleKnown) return children;
   return <PageBodyQuery query={memberships} errorText={{ id: 'YJX+r0', defaultMessage: "Couldn't load" }} />;
 }

@@ -37,7 +37,10 @@ function getSearchPath({ searchQueryNext }: AnyPage, firstPath: string): string 
   return isQuery ? `${firstPath.split('?')[0]}?${searchQueryNext}` : null;
 }
 
-type PagesOptions<Page> = Pick<SWRInfiniteConfiguration<Page>, 'fetcher' | 'revalidateFirstPage'> & {
+type PagesOptions<Page> = Pick<
+  SWRInfiniteConfiguration<Page>,
+  'fetcher' | 'keepPreviousData' | 'revalidateFirstPage'
+> & {
   /** For a list that tells of its next page in another way. */
   getNextPath?: GetNextPath<Page>;
   /** Loads page after page until the last one. */

@@ -8,21 +8,9 @@ declare module '#/components/navigation' {
   interface ModalParams {
     ModalMembershipCompanyRequestCreate: ToCome;
     ModalMembershipCompanyRequestDetails: ToCome;
-    ModalOrganizationBenefitApplication: ToCome;
-    ModalOrganizationBenefitApply: ToCome;
-    ModalOrganizationBookingCreate: ToCome;
-    ModalOrganizationBookingEdit: ToCome;
     ModalOrganizationCreditOptionPurchase: ToCome;
-    ModalOrganizationEventJoin: ToCome;
-    ModalOrganizationEventTicket: ToCome;
-    ModalOrganizationFeedActivityCreate: ToCome;
-    ModalOrganizationFeedActivityEdit: ToCome;
-    ModalOrganizationFeedActivityLikes: ToCome;
     ModalOrganizationInvoiceItemDetails: ToCome;
     ModalOrganizationPlanSelect: ToCome;
-    ModalOrganizationShopOrderDetails: ToCome;
-    ModalOrganizationShopOrderNew: ToCome;
-    ModalOrganizationSupportTicketCreate: ToCome;
     ModalOrganizationTransaction: ToCome;
     ModalOrganizationVisit: ToCome;
     ModalOrganizationVisitCreate: ToCome;

@@ -99,7 +99,8 @@ export function useSWRMembershipsByOrganizationId({ organizationId }: { organiza
 /** The members of a location who have a user, by name. */
 export function useSWRMembershipsWithUserByOrganizationId({ organizationId }: { organizationId: string }) {
   const query = useSWRMembershipsByOrganizationId({ organizationId });
-  return extendQuery(query, { memberships: sortMembershipsByName(query.data?.memberships ?? []) });
+  const withUser = (query.data?.memberships ?? []).filter(({ user }) => user);
+  return extendQuery(query, { memberships: sortMembershipsByName(withUser) });
 }
 
 export function useSWRCompaniesMy() {
@@ -162,9 +163,8 @@ function getRoleType(memberships: Membership[], organizationId: string): { roleT
   return asMember.length > 0 ? { roleType: 'MEMBER_NETWORK_ROLE_TYPE' } : {};
 }
 
-function sortMembershipsByName(memberships: Membership[]): Membership[] {
+export function sortMembershipsByName(memberships: Membership[]): Membership[] {
   return memberships
-    .filter(({ user }) => user)
     .map((membership) => ({
       membership,
       name: (formatUserName(membership.user) ?? '').toLowerCase(),

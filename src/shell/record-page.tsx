@@ -21,19 +21,27 @@ export function PageBodyRecord<Item extends { id: string }>({
   children,
   errorText,
   notFoundText,
+  notFound = notFoundText && <PageBodyNotFound text={notFoundText} />,
   query,
   canRetry,
 }: {
   children: (record: Item) => ReactNode;
-  /** "Couldn't show guide." */
-  errorText: Message;
-  /** "The guide does not exist or was deleted." */
-  notFoundText: Message;
+  /** "Couldn't show guide." Without it, what the platform does not answer for counts as not found. */
+  errorText?: Message;
   query: Pick<ReturnType<typeof useRecord<Item>>, 'error' | 'isLoading' | 'isNotFound' | 'record' | 'retry'>;
   canRetry?: boolean;
-}) {
-  const intl = useIntl();
-  const navigation = useNavigation();
+} & (
+  | {
+      /** "The guide does not exist or was deleted.", with a way back below it. */
+      notFoundText: Message;
+      notFound?: undefined;
+    }
+  | {
+      /** What a page shows of its own in place of that. */
+      notFound: ReactNode;
+      notFoundText?: undefined;
+    }
+)) {
   const user = useSession();
   if (query.record) return children(query.record);
   // A visitor may be refused with either.
@@ -41,21 +49,29 @@ export function PageBodyRecord<Item extends { id: string }>({
     if (user === undefined) return <PageBodyLoading />;
     return user ? <PageBodyErrorNoPermission /> : <PageBodyLoginRequired />;
   }
-  if (query.isNotFound) {
-    return (
-      <PageBodyError
-        text={intl.formatMessage(notFoundText)}
-        button={
-          <ButtonRound
-            label={intl.formatMessage({
-              id: 'components-page-body-error-not-found-action',
-              defaultMessage: 'Return',
-            })}
-            onPress={() => navigation.goBack()}
-          />
-        }
-      />
-    );
-  }
-  return <PageBodyQuery query={query} errorText={errorText} canRetry={canRetry} />;
+  if (query.isNotFound) return notFound;
+  return (
+    <PageBodyQuery query={query} errorText={errorText} canRetry={canRetry}>
+      {notFound}
+    </PageBodyQuery>
+  );
+}
+
+function PageBodyNotFound({ text }: { text: Message }) {
+  const intl = useIntl();
+  const navigation = useNavigation();
+  return (
+    <PageBodyError
+      text={intl.formatMessage(text)}
+      button={
+        <ButtonRound
+          label={intl.formatMessage({
+            id: 'components-page-body-error-not-found-action',
+            defaultMessage: 'Return',
+          })}
+          onPress={() => navigation.goBack()}
+        />
+      }
+    />
+  );
 }

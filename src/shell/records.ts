@@ -15,8 +15,10 @@ export function useRecord<Item extends Located>({
   id,
   list,
   locationId,
+  isHiddenByFailure = false,
 }: {
-  path: string;
+  /** Nothing is asked without one. */
+  path: string | null;
   /** Under which name the answer holds the record. */
   name: string;
   id: string;
@@ -24,13 +26,16 @@ export function useRecord<Item extends Located>({
   list?: { path: string; name: string };
   /** A link can name a location and the record of another one, with another time zone and other prices. */
   locationId?: string;
+  /** No copy is shown, of a list or an earlier answer, when the record can't be asked for. */
+  isHiddenByFailure?: boolean;
 }) {
   const findCachedRecord = useFindCachedRecord();
   const query = useQuery<Partial<Record<string, Item | null>>>(path);
   const { data, error } = query;
   const own = data?.[name] ?? undefined;
   const status = getStatus(error);
-  const isRefused = status === 401 || status === 403 || status === 404;
+  const isRefused =
+    status === 401 || status === 403 || status === 404 || (isHiddenByFailure && Boolean(error));
   const found = isRefused ? undefined : data ? own : list && findCachedRecord<Item>(list, id);
   const home = found?.locationRef ?? found?.organizationRef;
   const isElsewhere = Boolean(locationId && home && home !== locationId);
@@ -42,16 +47,20 @@ export function useRecord<Item extends Located>({
   });
 }
 
+type CachedList = { path: string; name: string };
+
 /** A record as a cached list has it, paged or not. */
 export function useFindCachedRecord() {
+  const findCachedRecords = useFindCachedRecords();
+  return <Item extends { id: string }>(list: CachedList, id: string): Item | undefined =>
+    findCachedRecords<Item>(list).find((item) => item.id === id);
+}
+
+/** What a cached list holds so far. */
+export function useFindCachedRecords() {
   const { cache } = useRequestCache();
-  return <Item extends { id: string }>(
-    list: { path: string; name: string },
-    id: string,
-  ): Item | undefined => {
+  return <Item>(list: CachedList): Item[] => {
     const pages = cache.get(`${PAGED_KEY}${list.path}`)?.data ?? [cache.get(list.path)?.data];
-    return (pages as (ListAnswer<string, Item> | undefined)[])
-      .flatMap((page) => page?.[list.name] ?? [])
-      .find((item) => item.id === id);
+    return (pages as (ListAnswer<string, Item> | undefined)[]).flatMap((page) => page?.[list.name] ?? []);
   };
 }

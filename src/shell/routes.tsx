@@ -27,10 +27,40 @@ const information = () => require('#/locations/information') as typeof import('#
 const joinRequests = () => require('#/locations/join-requests') as typeof import('#/locations/join-requests');
 const refundPolicy = () => require('#/locations/refund-policy') as typeof import('#/locations/refund-policy');
 const schedule = () => require('#/locations/schedule') as typeof import('#/locations/schedule');
+const bookingPage = () =>
+  require('#/booking/manage/booking-page') as typeof import('#/booking/manage/booking-page');
+const bookingEdit = () =>
+  require('#/booking/manage/edit-modal') as typeof import('#/booking/manage/edit-modal');
+const resourceList = () => require('#/booking/resource-list') as typeof import('#/booking/resource-list');
+const resourcePage = () => require('#/booking/resource-page') as typeof import('#/booking/resource-page');
 const resourceDetails = () =>
   require('#/booking/resource-details') as typeof import('#/booking/resource-details');
 const roomPage = () => require('#/booking/rooms/room-page') as typeof import('#/booking/rooms/room-page');
 const roomsPage = () => require('#/booking/rooms/rooms-page') as typeof import('#/booking/rooms/rooms-page');
+const bookingCreate = () =>
+  require('#/booking/create/booking-create') as typeof import('#/booking/create/booking-create');
+const feedPage = () => require('#/feed/feed-page') as typeof import('#/feed/feed-page');
+const postPage = () => require('#/feed/post-page') as typeof import('#/feed/post-page');
+const postEditor = () => require('#/feed/post-editor') as typeof import('#/feed/post-editor');
+const postLikes = () => require('#/feed/post-likes') as typeof import('#/feed/post-likes');
+const directory = () => require('#/community/directory') as typeof import('#/community/directory');
+const memberPage = () => require('#/community/member-page') as typeof import('#/community/member-page');
+const companyPage = () => require('#/community/company-page') as typeof import('#/community/company-page');
+const profilePage = () => require('#/community/profile-page') as typeof import('#/community/profile-page');
+const benefits = () => require('#/support/benefits') as typeof import('#/support/benefits');
+const benefitApplications = () =>
+  require('#/support/benefit-applications') as typeof import('#/support/benefit-applications');
+const supportPage = () => require('#/support/support-page') as typeof import('#/support/support-page');
+const ticketPage = () => require('#/support/ticket-page') as typeof import('#/support/ticket-page');
+const ticketCreate = () => require('#/support/ticket-create') as typeof import('#/support/ticket-create');
+const products = () => require('#/shop/products') as typeof import('#/shop/products');
+const eventJoin = () => require('#/events/event-join') as typeof import('#/events/event-join');
+const eventPage = () => require('#/events/event-page') as typeof import('#/events/event-page');
+const eventsPage = () => require('#/events/events-page') as typeof import('#/events/events-page');
+const eventTicket = () => require('#/events/event-ticket') as typeof import('#/events/event-ticket');
+const ticketPerson = () => require('#/events/ticket-person') as typeof import('#/events/ticket-person');
+const orderCreate = () => require('#/shop/order-create') as typeof import('#/shop/order-create');
+const orderDetails = () => require('#/shop/order-details') as typeof import('#/shop/order-details');
 const multiselect = () => require('#/components/multiselect') as typeof import('#/components/multiselect');
 const searchModal = () => require('#/components/search-modal') as typeof import('#/components/search-modal');
 
@@ -51,28 +81,28 @@ export type TabName = keyof typeof firstScreens;
 export const STACKS_LOCATIONS: StackRoute[] = [
   atLocation('brivo', () => doorLocks().PageOrganizationAccessBrivo),
   atLocation('kisi', () => doorLocks().PageOrganizationAccessKisi),
-  atLocation('benefits/benefit/:benefitId', () => placeholder('PageOrganizationBenefitDetails')),
-  atLocation('benefits/:benefitCategoryId', () => placeholder('PageOrganizationBenefitCategoryMain')),
-  atLocation('benefits', () => placeholder('PageOrganizationBenefitsMain')),
-  atLocation('bookings/:bookingId', () => placeholder('PageOrganizationBookingDetails')),
-  atLocation('community/companies/:companyId', () => placeholder('PageOrganizationCommunityCompanyMain')),
-  atLocation('community/users/:membershipSelectedId', () => placeholder('PageOrganizationCommunityUserMain')),
-  atLocation('community', () => placeholder('PageOrganizationCommunityMain')),
-  atLocation('desks/:deskId', () => placeholder('PageOrganizationDeskMain')),
-  atLocation('desks', () => placeholder('PageOrganizationDesksMain')),
-  atLocation('equipment/:equipmentId', () => placeholder('PageOrganizationEquipmentItemMain')),
-  atLocation('equipment', () => placeholder('PageOrganizationEquipmentMain')),
+  atLocation('benefits/benefit/:benefitId', () => benefits().PageOrganizationBenefitDetails),
+  atLocation('benefits/:benefitCategoryId', () => benefits().PageOrganizationBenefitCategoryMain),
+  atLocation('benefits', () => benefits().PageOrganizationBenefitsMain),
+  atLocation('bookings/:bookingId', () => bookingPage().PageOrganizationBookingDetails),
+  atLocation('community/companies/:companyId', () => companyPage().PageOrganizationCommunityCompanyMain),
+  atLocation('community/users/:membershipSelectedId', () => memberPage().PageOrganizationCommunityUserMain),
+  atLocation('community', () => directory().PageOrganizationCommunityMain),
+  atLocation('desks/:deskId', () => resourcePage().PageOrganizationDeskMain),
+  atLocation('desks', () => resourceList().PageOrganizationDesksMain),
+  atLocation('equipment/:equipmentId', () => resourcePage().PageOrganizationEquipmentItemMain),
+  atLocation('equipment', () => resourceList().PageOrganizationEquipmentMain),
   atLocation(
     'events/ticket/:eventUserId',
-    () => placeholder('PageOrganizationEventUserProfile'),
+    () => ticketPerson().PageOrganizationEventUserProfile,
     isOpenToAll,
   ),
-  atLocation('events/:eventId', () => placeholder('PageOrganizationEventDetails')),
-  atLocation('events', () => placeholder('PageOrganizationEventsMain')),
-  atLocation('feed/posts/:postId', () => placeholder('PageOrganizationFeedActivityMain')),
-  atLocation('feed/activities/:postId', () => placeholder('PageOrganizationFeedActivityMain')),
-  atLocation('feed/hashtag/:hashtag', () => placeholder('PageOrganizationFeedHashtag')),
-  atLocation('feed', () => placeholder('PageOrganizationFeedMain')),
+  atLocation('events/:eventId', () => eventPage().PageOrganizationEventDetails),
+  atLocation('events', () => eventsPage().PageOrganizationEventsMain),
+  atLocation('feed/posts/:postId', () => postPage().PageOrganizationFeedActivityMain),
+  atLocation('feed/activities/:postId', () => postPage().PageOrganizationFeedActivityMain),
+  atLocation('feed/hashtag/:hashtag', () => feedPage().PageOrganizationFeedHashtag),
+  atLocation('feed', () => feedPage().PageOrganizationFeedMain),
   atLocation('information/guide/:guideId', () => guide().PageOrganizationInformationGuideMain, isOpenToAll),
   atLocation('information', () => information().PageOrganizationInformationMain),
   atLocation('membership/company/billing', () => placeholder('PageOrganizationMembershipCompanyBilling')),
@@ -108,21 +138,21 @@ export const STACKS_LOCATIONS: StackRoute[] = [
   ),
   atLocation('membership/plans/:planId', () => placeholder('PageOrganizationMembershipPlan')),
   atLocation('membership', () => placeholder('PageOrganizationMembershipMain')),
-  atLocation('offices/:resourceId', () => placeholder('PageOrganizationOfficeMain')),
-  atLocation('offices', () => placeholder('PageOrganizationOfficesMain')),
-  atLocation('parking/:resourceId', () => placeholder('PageOrganizationParkingLotMain')),
-  atLocation('parking', () => placeholder('PageOrganizationParkingMain')),
+  atLocation('offices/:resourceId', () => resourcePage().PageOrganizationOfficeMain),
+  atLocation('offices', () => resourceList().PageOrganizationOfficesMain),
+  atLocation('parking/:resourceId', () => resourcePage().PageOrganizationParkingLotMain),
+  atLocation('parking', () => resourceList().PageOrganizationParkingMain),
   atLocation('rooms/:roomId', () => roomPage().PageOrganizationRoomCalendar),
   atLocation('rooms', () => roomsPage().PageOrganizationRoomsMain),
-  atLocation('shop/product/:productId', () => placeholder('PageOrganizationProductDetails')),
-  atLocation('shop/:productCategoryId', () => placeholder('PageOrganizationProductCategoryMain')),
-  atLocation('shop', () => placeholder('PageOrganizationProductsMain')),
-  atLocation('support/:ticketId', () => placeholder('PageOrganizationSupportTicketMain')),
-  atLocation('support', () => placeholder('PageOrganizationSupportMain')),
+  atLocation('shop/product/:productId', () => products().PageOrganizationProductDetails),
+  atLocation('shop/:productCategoryId', () => products().PageOrganizationProductCategoryMain),
+  atLocation('shop', () => products().PageOrganizationProductsMain),
+  atLocation('support/:ticketId', () => ticketPage().PageOrganizationSupportTicketMain),
+  atLocation('support', () => supportPage().PageOrganizationSupportMain),
   atLocation('visitors/requests/:visitRequestId', () => placeholder('PageOrganizationVisitorsRequest')),
   atLocation('visitors/:visitId', () => placeholder('PageOrganizationVisitorsVisitMain')),
   atLocation('visitors', () => placeholder('PageOrganizationVisitorsMain')),
-  { name: '/suite/profile/:userId', getComponent: () => placeholder('PageProfileUserMain') },
+  { name: '/suite/profile/:userId', getComponent: () => profilePage().PageProfileUserMain },
 ];
 
 export const STACKS_CHATS: StackRoute[] = [
@@ -157,16 +187,16 @@ export const modals: Record<ModalName, () => Screen> = {
   ModalMembershipCompanyRequestCreate: () => placeholder('ModalMembershipCompanyRequestCreate'),
   ModalMembershipCompanyRequestDetails: () => placeholder('ModalMembershipCompanyRequestDetails'),
   ModalMultiselectNative: () => multiselect().ModalMultiselectNative,
-  ModalOrganizationBenefitApplication: () => placeholder('ModalOrganizationBenefitApplication'),
-  ModalOrganizationBenefitApply: () => placeholder('ModalOrganizationBenefitApply'),
-  ModalOrganizationBookingCreate: () => placeholder('ModalOrganizationBookingCreate'),
-  ModalOrganizationBookingEdit: () => placeholder('ModalOrganizationBookingEdit'),
+  ModalOrganizationBenefitApplication: () => benefitApplications().ModalOrganizationBenefitApplication,
+  ModalOrganizationBenefitApply: () => benefitApplications().ModalOrganizationBenefitApply,
+  ModalOrganizationBookingCreate: () => bookingCreate().ModalOrganizationBookingCreate,
+  ModalOrganizationBookingEdit: () => bookingEdit().ModalOrganizationBookingEdit,
   ModalOrganizationCreditOptionPurchase: () => placeholder('ModalOrganizationCreditOptionPurchase'),
-  ModalOrganizationEventJoin: () => placeholder('ModalOrganizationEventJoin'),
-  ModalOrganizationEventTicket: () => placeholder('ModalOrganizationEventTicket'),
-  ModalOrganizationFeedActivityCreate: () => placeholder('ModalOrganizationFeedActivityCreate'),
-  ModalOrganizationFeedActivityEdit: () => placeholder('ModalOrganizationFeedActivityEdit'),
-  ModalOrganizationFeedActivityLikes: () => placeholder('ModalOrganizationFeedActivityLikes'),
+  ModalOrganizationEventJoin: () => eventJoin().ModalOrganizationEventJoin,
+  ModalOrganizationEventTicket: () => eventTicket().ModalOrganizationEventTicket,
+  ModalOrganizationFeedActivityCreate: () => postEditor().ModalOrganizationFeedActivityCreate,
+  ModalOrganizationFeedActivityEdit: () => postEditor().ModalOrganizationFeedActivityEdit,
+  ModalOrganizationFeedActivityLikes: () => postLikes().ModalOrganizationFeedActivityLikes,
   ModalOrganizationGuidesSearch: () => guidesSearch().ModalOrganizationGuidesSearch,
   ModalOrganizationInformationPolicyDetails: () => refundPolicy().ModalOrganizationInformationPolicyDetails,
   ModalOrganizationInvoiceItemDetails: () => placeholder('ModalOrganizationInvoiceItemDetails'),
@@ -174,9 +204,9 @@ export const modals: Record<ModalName, () => Screen> = {
   ModalOrganizationPlanSelect: () => placeholder('ModalOrganizationPlanSelect'),
   ModalOrganizationResourceDetails: () => resourceDetails().ModalOrganizationResourceDetails,
   ModalOrganizationSchedule: () => schedule().ModalOrganizationSchedule,
-  ModalOrganizationShopOrderDetails: () => placeholder('ModalOrganizationShopOrderDetails'),
-  ModalOrganizationShopOrderNew: () => placeholder('ModalOrganizationShopOrderNew'),
-  ModalOrganizationSupportTicketCreate: () => placeholder('ModalOrganizationSupportTicketCreate'),
+  ModalOrganizationShopOrderDetails: () => orderDetails().ModalOrganizationShopOrderDetails,
+  ModalOrganizationShopOrderNew: () => orderCreate().ModalOrganizationShopOrderNew,
+  ModalOrganizationSupportTicketCreate: () => ticketCreate().ModalOrganizationSupportTicketCreate,
   ModalOrganizationTransaction: () => placeholder('ModalOrganizationTransaction'),
   ModalOrganizationUserRequestToJoin: () => joinRequests().ModalOrganizationUserRequestToJoin,
   ModalOrganizationVisit: () => placeholder('ModalOrganizationVisit'),

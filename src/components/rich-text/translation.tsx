@@ -1,4 +1,4 @@
-import { useState, type ReactNode } from 'react';
+import { useState, type ComponentProps, type ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import useSWR from 'swr';
 
@@ -31,9 +31,12 @@ export function isTranslation(
 export function TextRichTranslation({
   url,
   isPaddingLeftAndroid,
-}: {
+  selectable,
+  renderHashtag,
+}: Pick<ComponentProps<typeof TextMarkdown>, 'renderHashtag'> & {
   url: string;
   isPaddingLeftAndroid?: boolean;
+  selectable?: boolean;
 }) {
   const intl = useIntl();
   const { onSurface38, primary } = useThemeNative();
@@ -45,8 +48,10 @@ export function TextRichTranslation({
   if (data?.text) {
     return (
       <TextTranslatedWrapper isPaddingLeftAndroid={isPaddingLeftAndroid}>
-        <TextWithOverflow>
-          <TextMarkdown Text={TextUniversalSubhead}>{data.text}</TextMarkdown>
+        <TextWithOverflow selectable={selectable}>
+          <TextMarkdown Text={TextUniversalSubhead} renderHashtag={renderHashtag}>
+            {data.text}
+          </TextMarkdown>
         </TextWithOverflow>
       </TextTranslatedWrapper>
     );

@@ -1,0 +1,60 @@
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+
+import { createCaller } from '../caller.ts';
+import { type Demo, startDemo } from '../server.ts';
+import { MAIN_MEMBER_EMAIL } from '../world/people.ts';
+
+let demo: Demo;
+beforeAll(async () => {
+  demo = await startDemo();
+});
+beforeEach(() => demo.reset());
+afterAll(() => demo.close());
+
+type Caller = ReturnType<typeof createCaller>;
+
+const startDate = () => new Date().toISOString();
+
+const quote = (call: Caller, planRef: string) =>
+  call(
+    'GET',
+    `/subscriptions/v1.0/payment_methods?isCompanyPurchase=false&planRef=${planRef}&startDate=${startDate()}`,
+  );
+
+const rentDesk = (call: Caller) =>
+  call('POST', '/subscriptions/v1.0/purchase?planRef=plan-own-desk', {
+    paymentType: 'PAYMENT_TYPE_STRIPE',
+    planRepeat: true,
+    startDate: startDate(),
+    resourceRef: 'desk-15',
+  });
+
+test('a desk is rented once its plan is paid, and then to nobody else', async () => {
+  const tomasz = createCaller(demo, 'tomasz@lantern.example');
+  const { price } = (await quote(tomasz, 'plan-own-desk')).body;
+  const { subscription, paymentUrl } = (await rentDesk(tomasz)).body;
+  expect(subscription.transaction.money.amount).toBe(price.moneyGrossAmount);
+  const readHolders = async () => (await tomasz('GET', '/resources/v1.0/desk-15')).body.resource.assignments;
+  expect(await readHolders()).toEqual([]);
+  // While the first purchase waits, there is no second one.
+  expect((await quote(tomasz, 'plan-own-desk')).body.details.exception).toBe('EXCEPTION_CONFLICT');
+
+  demo.settlePayment({
+    id: new URLSearchParams(paymentUrl.split('?')[1]).get('payment')!,
+    status: 'success',
+  });
+  expect(await readHolders()).toMatchObject([
+    { entire: true, membership: { id: 'membership-tomasz-london' } },
+  ]);
+  expect((await rentDesk(createCaller(demo, MAIN_MEMBER_EMAIL))).body.details.exception).toBe(
+    'EXCEPTION_ASSIGNMENTS_CONFLICT',
+  );
+});
+
+test('a running subscription takes up plans of its own period, for the rest of it', async () => {
+  const nora = createCaller(demo, MAIN_MEMBER_EMAIL);
+  const { price, proratedInterval } = (await quote(nora, 'plan-table-seat')).body;
+  expect(proratedInterval.moneyGrossAmount).toBeGreaterThan(price.moneyGrossAmount / 2);
+  expect(proratedInterval.moneyGrossAmount).toBeLessThan(price.moneyGrossAmount);
+  expect((await quote(nora, 'plan-desk-week')).body.details.exception).toBe('EXCEPTION_CONFLICT');
+});

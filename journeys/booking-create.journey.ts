@@ -1,0 +1,180 @@
+import type { Page } from '@playwright/test';
+
+import { createCaller } from '../demo/caller.ts';
+import type { Demo } from '../demo/server.ts';
+import { expect, nora, test } from './app.ts';
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+
+/** A page of a resource in London, on a weekday soon. */
+async function openResource(page: Page, path: string) {
+  const day = new Date(Date.now() + 2 * 86_400_000);
+  while (day.getUTCDay() % 6 === 0) day.setUTCDate(day.getUTCDate() + 1);
+  await page.goto(`/suite/organizations/london/${path}?date=${day.toISOString().slice(0, 10)}`);
+}
+
+/** The body of the last request that was posted there. */
+function readSent(demo: Demo, path: string) {
+  const sent = demo
+    .requests()
+    .filter((request) => request.method === 'POST' && request.path.startsWith(path));
+  return sent.at(-1)?.body;
+}
+
+async function readMembership(demo: Demo) {
+  const { body } = await createCaller(demo, nora)('GET', '/memberships/v1.4/my');
+  return body.memberships.find((other: { id: string }) => other.id === 'membership-nora-london');
+}
+
+test('a manager books a room with credits, invites a colleague and keeps the date', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  await signIn();
+  await openResource(page, 'rooms/room-cadenza');
+  // Who presses without a mouse gets the first free time of the day, here the last of the week.
+  await button(page, /^Book: /)
+    .last()
+    .press('Enter');
+  await page.getByLabel('Title').fill('Atlas, second sheet');
+  await button(page, 'Select').click();
+  await page.getByRole('checkbox').nth(1).click();
+  await button(page, 'Done').click();
+  // Another booker has other guests, and pays in their own way.
+  await page.getByRole('combobox', { name: /^Booker/ }).click();
+  await page.getByRole('menuitem').first().click();
+  await expect(page.getByText('Invitees not selected.')).toBeVisible();
+  await page.getByRole('combobox', { name: /^Booker/ }).click();
+  await page.getByRole('menuitem', { name: 'Nora Whitfield' }).click();
+  await button(page, 'Select').click();
+  await page.getByRole('checkbox').first().click();
+  await button(page, 'Done').click();
+
+  await page.getByRole('radio', { name: /^Company credits/ }).click();
+  await button(page, /^Book for .*☆/).click();
+  await expect(page.getByText("We'll notify you 5 minutes before it starts.")).toBeVisible();
+  expect(readSent(demo, '/room_bookings')).toEqual({
+    booking: expect.objectContaining({
+      attendees: [{ user: { id: expect.stringMatching(/^user-london-/) } }],
+      membershipRefOwner: 'membership-nora-london',
+      paymentType: 'PAYMENT_TYPE_CREDITS_COMPANY',
+      title: 'Atlas, second sheet',
+      userRefOwner: 'user-nora',
+    }),
+  });
+  const download = page.waitForEvent('download');
+  await button(page, 'Add to calendar').click();
+  expect((await download).suggestedFilename()).toBe('event.ics');
+});
+
+test('what was changed last is priced before anything is bought: the time, the promo code', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  await signIn();
+  await openResource(page, 'desks/desk-kitchen-tables');
+  await page.getByRole('button', { name: '5:00 PM' }).click();
+  await page.getByRole('combobox', { name: 'End, 6:00 PM' }).click();
+  const dialog = page.getByRole('dialog');
+  await dialog.getByRole('button', { name: 'Edit' }).click();
+  const [hours, minutes] = [dialog.getByRole('textbox').first(), dialog.getByRole('textbox').last()];
+  for (const [field, text] of [
+    [minutes, '20'],
+    [hours, '8'],
+  ] as const) {
+    await field.click();
+    await field.press('ControlOrMeta+a');
+    await field.pressSequentially(text);
+  }
+  await dialog.getByRole('button', { name: 'OK' }).click();
+  // The desk is booked by the half hour.
+  await expect(page.getByText('The selected duration is 3 hours 30 minutes.')).toBeVisible();
+
+  await page.getByRole('radio', { name: /^Visa/ }).click();
+  await expect(button(page, 'Book for £10.50')).toBeVisible();
+  const code = page.getByLabel('Promo code');
+  await code.fill('TOWPATH10');
+  // On a phone a press leaves the focus where it is.
+  const press = () => button(page, /^Book/).evaluate((element: HTMLElement) => element.click());
+  await press();
+  await expect(page.getByText('Promo code is not valid.')).toBeVisible();
+  await code.fill('ONTHEHOUSE');
+  await press();
+  await expect(page.getByText('100% off')).toBeVisible();
+  expect(readSent(demo, '/room_bookings')).toBeUndefined();
+  await page.getByRole('radio', { name: /Card, Klarna/ }).click();
+  // What costs nothing needs no payment page.
+  await button(page, 'Book for free').click();
+  await expect(page.getByText('Good job!')).toBeVisible();
+  expect(readSent(demo, '/room_bookings')).toMatchObject({ promocodeRef: 'ONTHEHOUSE' });
+});
+
+test('a guest names who pays, and asks the staff for what only members book', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  await signIn('caetano@lantern.example');
+  await openResource(page, 'desks/desk-canal-windows');
+  await button(page, '5:00 PM').click();
+  await page.getByLabel('Legal business name').fill('Rio Abaixo Ltda');
+  await page.getByRole('combobox', { name: /^Country/ }).click();
+  await page.getByRole('menuitem', { name: 'Brazil' }).click();
+  const gateway = page.waitForEvent('popup');
+  await page.getByRole('radio', { name: /Card, Klarna/ }).click();
+  await button(page, /^Book for £/).click();
+  await (await gateway).getByRole('button', { name: /^Pay £/ }).click();
+  await expect(page.getByText('Good job!')).toBeVisible();
+  expect(readSent(demo, '/room_bookings')).toMatchObject({
+    membership: {
+      billingAddress: '',
+      businessAddress: { countryCode: 'BR' },
+      legalName: 'Rio Abaixo Ltda',
+      taxId: '',
+    },
+  });
+
+  await openResource(page, 'desks/desk-13');
+  await button(page, '5:00 PM').click();
+  await button(page, 'Apply').click();
+  await expect(page.getByText('Thank you for your submission!')).toBeVisible();
+  expect(readSent(demo, '/support')).toMatchObject({
+    ticket: { text: expect.stringMatching(/^I'm interested in booking a Desk 13\.\n\nTime: .* 5:00 PM/) },
+  });
+});
+
+test('a desk is rented by plan, once, with a card that is new', async ({ page, demo, signIn }) => {
+  await signIn();
+  await openResource(page, 'desks/desk-canal-windows');
+  await button(page, '11:00 AM').click();
+  await button(page, 'Subscription').click();
+  await page.getByLabel('First name').fill('');
+  await button(page, /^Subscribe for £/).click();
+  await expect(page.getByText('Type a First name.')).toBeVisible();
+  await page.getByLabel('First name').fill('Eleonora');
+  await page.getByLabel('Legal business name').fill('N. Whitfield, maps');
+  await page.getByRole('radio', { name: /Card, Klarna/ }).click();
+  const left = page.waitForEvent('popup');
+  await button(page, /^Subscribe for £/).click();
+  await (await left).getByRole('button', { name: 'Leave without paying' }).click();
+  await expect(page.getByText('Payment incomplete')).toBeVisible();
+  expect(await readMembership(demo)).toMatchObject({
+    legalName: 'N. Whitfield, maps',
+    subscriptionPending: { id: expect.any(String) },
+  });
+
+  const again = page.waitForEvent('popup');
+  await button(page, 'Complete payment').click();
+  await (await again).getByRole('button', { name: 'Pay and leave' }).click();
+  await expect(page.getByText('Thank you!')).toBeVisible();
+  const { subscription } = await readMembership(demo);
+  expect(subscription.assignments.at(-1).resource.title).toBe('Canal windows');
+  expect(demo.requests().filter(({ path }) => path.startsWith('/subscriptions/v1.0/purchase'))).toHaveLength(
+    1,
+  );
+  await button(page, 'Done').click();
+  await page.goto('/suite/account');
+  await expect(page.getByText('Eleonora Whitfield')).toBeVisible();
+});

@@ -1,0 +1,165 @@
+import type { Page } from '@playwright/test';
+
+import { createCaller } from '../demo/caller.ts';
+import type { Fault } from '../demo/network.ts';
+import type { Demo } from '../demo/server.ts';
+import { expect, nora, tab, test } from './app.ts';
+
+const purchasePath = '/room_bookings/v1.3';
+const desk = 'desk-canal-windows';
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+/** Impatient members press twice. */
+const buy = (page: Page) => button(page, /^Book for £/).dblclick();
+
+async function openDesk(page: Page) {
+  const day = new Date(Date.now() + 2 * 86_400_000);
+  while (day.getUTCDay() % 6 === 0) day.setUTCDate(day.getUTCDate() + 1);
+  await page.goto(`/suite/organizations/london/desks/${desk}?date=${day.toISOString().slice(0, 10)}`);
+}
+
+/** Up to the press that buys, from the desk's page. Each purchase takes the next hour. */
+async function prepare(page: Page, index: number, method: RegExp) {
+  const hour = index + 8;
+  const time = `${hour % 12 || 12}:00 ${hour < 12 ? 'AM' : 'PM'}`;
+  await page.getByRole('button', { name: time, exact: true }).click();
+  await page.getByRole('radio', { name: method }).click();
+}
+
+/** How the payments of what was bought stand on the platform. */
+async function readNewPayments(demo: Demo): Promise<string[]> {
+  type Stored = { createDate: string; transaction: { money: { status: string } } };
+  const path = `${purchasePath}?resourceRef=${desk}&startDate[gte]=${new Date().toISOString()}`;
+  const { body } = await createCaller(demo, nora)('GET', path);
+  return (body.bookings as Stored[])
+    .filter(({ createDate }) => Date.now() - Date.parse(createDate) < 600_000)
+    .map(({ transaction }) => transaction.money.status);
+}
+
+function countPurchases(demo: Demo): number {
+  return demo.requests().filter(({ method, path }) => method === 'POST' && path === purchasePath).length;
+}
+
+const internal = 'Something went wrong. Try again.';
+const offline = 'Something went wrong. Check internet connection.';
+
+test('a purchase that the platform does not confirm is made once, or told as not made', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  test.setTimeout(180_000);
+  const ways: [fault: Partial<Fault>, text: string][] = [
+    [
+      { status: 409, exception: 'EXCEPTION_BOOKING_CONFLICT' },
+      'Another booking already exists at the same time.',
+    ],
+    [{ status: 500 }, internal],
+    [{ disconnect: true }, offline],
+    [{ body: {} }, internal],
+  ];
+  await signIn();
+  await openDesk(page);
+  for (const [index, [fault, text]] of ways.entries()) {
+    await prepare(page, index, /^Visa/);
+    demo.fail({ method: 'POST', path: purchasePath, ...fault });
+    await buy(page);
+    await expect(page.getByRole('alertdialog')).toContainText(text);
+    expect(await readNewPayments(demo)).toHaveLength(index);
+    // Everything is still there, and the next press buys.
+    await page.getByRole('alertdialog').getByRole('button').click();
+    await buy(page);
+    await button(page, 'Done').click();
+    expect(await readNewPayments(demo)).toHaveLength(index + 1);
+  }
+
+  // The platform makes it, and the answer gets lost. While nothing is heard of it, nothing more is bought.
+  let isOnline = true;
+  await page.route(`**/api${purchasePath}*`, async (route) => {
+    const isPurchase = route.request().method() === 'POST';
+    if (isPurchase) await route.fetch();
+    await (isPurchase || !isOnline ? route.abort() : route.continue());
+  });
+  const before = countPurchases(demo);
+  await prepare(page, ways.length, /^Visa/);
+  await buy(page);
+  await button(page, 'Done').click();
+  isOnline = false;
+  await prepare(page, ways.length + 1, /^Visa/);
+  await buy(page);
+  await expect(page.getByRole('alertdialog')).toContainText(offline);
+  isOnline = true;
+  await page.getByRole('alertdialog').getByRole('button').click();
+  await buy(page);
+  await expect(page.getByText('Good job!')).toBeVisible();
+  expect(countPurchases(demo)).toBe(before + 2);
+});
+
+test('each ending of the payment page shows how the payment stands, and never the form', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  test.setTimeout(240_000);
+  const left = 'It looks like you left the payment page.';
+  const accepted = 'Your payment information has been successfully accepted';
+  const endings: [press: string, text: string, status: string][] = [
+    ['Pay £4.00', 'Booking is made successfully.', 'APPROVED'],
+    ['Pay and leave', 'Booking is made successfully.', 'APPROVED'],
+    ['Let the bank decline', 'Your bank declined the card.', 'PENDING'],
+    ['Fail without a word', internal, 'PENDING'],
+    ['Pay by bank transfer', accepted, 'PENDING'],
+    ['Keep the bank busy', accepted, 'PROCESSING'],
+    ['Leave without paying', left, 'PENDING'],
+    ['Go back with an odd status', left, 'PENDING'],
+    ['Go back without a status', left, 'PENDING'],
+  ];
+  await signIn();
+  await openDesk(page);
+  for (const [index, [press, text, status]] of endings.entries()) {
+    await prepare(page, index, /Card, Klarna/);
+    const gateway = page.waitForEvent('popup');
+    await buy(page);
+    await (await gateway).getByRole('button', { name: press, exact: true }).click();
+    await expect(page.getByText(text), press).toBeVisible();
+    expect((await readNewPayments(demo))[index], press).toBe(status);
+
+    if (text === left) {
+      const again = page.waitForEvent('popup');
+      await button(page, 'Complete payment').click();
+      await (await again).getByRole('button', { name: 'Pay £4.00' }).click();
+      await expect(page.getByText('Good job!')).toBeVisible();
+      expect((await readNewPayments(demo))[index], press).toBe('APPROVED');
+    }
+    await button(page, /^(Done|Go back)$/).click();
+  }
+
+  // Who leaves the modal before the answer is not followed by a payment page.
+  const popups: Page[] = [];
+  page.on('popup', (popup) => popups.push(popup));
+  await prepare(page, endings.length, /Card, Klarna/);
+  demo.fail({ method: 'POST', path: purchasePath, delay: 1000 });
+  await buy(page);
+  await page.getByRole('link', { name: 'Go back' }).click();
+  await expect.poll(async () => (await readNewPayments(demo)).length).toBe(endings.length + 1);
+  await page.waitForTimeout(500);
+  expect(popups).toEqual([]);
+
+  // A browser that opens no window.
+  await prepare(page, endings.length + 1, /Card, Klarna/);
+  await page.evaluate(() => {
+    window.open = () => null;
+  });
+  await buy(page);
+  await expect(page.getByText(left)).toBeVisible();
+  expect(countPurchases(demo)).toBe(endings.length + 2);
+
+  // Another link of the app leads away, and the booking can still be paid on its own page.
+  await openDesk(page);
+  await prepare(page, endings.length + 2, /Card, Klarna/);
+  const gateway = page.waitForEvent('popup');
+  await buy(page);
+  await (await gateway).getByRole('button', { name: 'Follow another link of the app' }).click();
+  await expect(tab(page, 'Chats')).toHaveAttribute('aria-selected', 'true');
+  expect(await readNewPayments(demo)).toHaveLength(endings.length + 3);
+});

@@ -1,0 +1,180 @@
+import type { Page } from '@playwright/test';
+
+import { expect, followLink, signInByCode, test } from './app.ts';
+import { formatInLondon, getDayParameter, getNextTuesday, readQuote } from './bookings.ts';
+
+const desks = '/suite/organizations/london/desks';
+const table = `${desks}/desk-kitchen-tables`;
+
+test('a member finds a free desk for three people next Tuesday', async ({ page, demo, signIn }) => {
+  const tuesday = getNextTuesday();
+  await signIn();
+  await page.goto(desks);
+  await page.getByRole('button', { name: 'seat +1' }).click();
+  await page.getByRole('button', { name: 'seats +1' }).click();
+  await page.getByRole('button', { name: formatInLondon(new Date(), { dateStyle: 'medium' }) }).click();
+  await page
+    .getByRole('button', {
+      name: formatInLondon(tuesday, { weekday: 'long', month: 'long', day: 'numeric' }),
+    })
+    .click();
+  await page.getByRole('button', { name: 'OK', exact: true }).click();
+  // What has room for fewer is gone.
+  await expect(getCard(page, 'Table 10')).toContainText('4 / 4 available');
+  await expect(getCard(page, 'Desk 1')).toHaveCount(0);
+
+  await getCard(page, 'Kitchen tables').click();
+  await expect(page).toHaveURL(`${table}?date=${getDayParameter(tuesday)}&seats=3`);
+  await page.getByRole('button', { name: '7:30 PM' }).click();
+  await expect.poll(() => readQuote(demo)).toEqual([`${getDayParameter(tuesday)} 19:30`, '3']);
+});
+
+test('a visitor follows the link to a desk, signs in for a time and books it as a member', async ({
+  page,
+  demo,
+}) => {
+  const tuesday = getNextTuesday();
+  await page.goto(`${table}?date=${getDayParameter(tuesday)}&seats=2`);
+  await expect(page.getByText('Kitchen tables')).toBeVisible();
+  // Members can come earlier.
+  await expect(page.getByRole('button', { name: '7:00 AM' })).toHaveCount(0);
+  await page.getByRole('button', { name: '10:00 AM' }).click();
+  await signInByCode(page, demo);
+  await expect.poll(() => readQuote(demo)).toEqual([`${getDayParameter(tuesday)} 10:00`, '2']);
+});
+
+test('a member presses a desk on the plan of a floor', async ({ page, log, signIn }) => {
+  const date = getDayParameter(getNextTuesday());
+  await signIn();
+  await page.goto(`${desks}?date=${date}`);
+  await page.getByRole('button', { name: 'Floor' }).click();
+  await page.getByRole('menuitem', { name: 'Canal level' }).click();
+  const shape = page.getByRole('button', { name: 'Kitchen tables' });
+  await expect(shape).toHaveAttribute('fill', '#5BB974');
+  // Rooms are drawn too, and are no buttons here.
+  await expect(page.getByRole('button', { name: 'Una Corda' })).toHaveCount(0);
+  await shape.click();
+  await expect(page).toHaveURL(`${table}?date=${date}`);
+  expect(log.some((line) => line.includes('Floor Plan Resource Pressed'))).toBe(true);
+});
+
+test('links with odd values show what can be meant', async ({ page, signIn }) => {
+  await signIn();
+  await page.goto(`${desks}?date=soon&seats=-2&floorId=cellar`);
+  // A day that is none goes from the address too.
+  await expect(page).toHaveURL(`${desks}?date=${getDayParameter(new Date())}&seats=-2&floorId=cellar`);
+  await expect(page.getByText('1 seat', { exact: true }).last()).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Not selected' })).toBeVisible();
+
+  for (const [path, text] of [
+    // The 30th of February is in March.
+    [`${desks}?date=2026-02-30`, 'Mar 2, 2026'],
+    [`${desks}?date=2026-02-30`, "Can't book in the past."],
+    [`${desks}?date=9999-01-01`, 'Desk booking is disabled for this day.'],
+    [`${desks}?seats=400`, 'No desks'],
+    [`${table}?date=2026-02-30&seats=abc`, 'The resource is already closed. Please try another day.'],
+    [`${desks}/desk-nowhere`, 'The desk does not exist or was deleted.'],
+    // Of another kind, and of another location.
+    [`${desks}/room-una-corda`, 'The desk does not exist or was deleted.'],
+    ['/suite/organizations/berlin/desks/desk-kitchen-tables', 'The desk does not exist or was deleted.'],
+  ] as const) {
+    await followLink(page, `lunvara-demo:/${path}`);
+    await expect(page.getByText(text).filter({ visible: true })).toBeVisible();
+  }
+});
+
+test('a desk of which little is known can still be booked', async ({ page, demo }) => {
+  const resource = {
+    id: 'desk-bare',
+    organizationRef: 'london',
+    type: 'hotDesk',
+    title: 'Bare desk',
+    visibilityType: 'public',
+    bookingStepMinutes: 60,
+    minimumTime: 60,
+    maximumTime: 60,
+  };
+  demo.fail({ path: '/resources/v1.0?', body: { resources: [resource] }, times: 'always' });
+  demo.fail({ path: '/resources/v1.0/desk-bare', body: { resource }, times: 'always' });
+  await page.goto(`${desks}?date=${getDayParameter(getNextTuesday())}`);
+  await expect(getCard(page, 'Bare desk')).toContainText('1 / 1 available');
+  await getCard(page, 'Bare desk').click();
+  await expect(page.getByText('Free')).toBeVisible();
+  await expect(page.getByRole('button', { name: '10:00 AM' })).toBeVisible();
+});
+
+test('a plan is drawn as far as its shapes are known', async ({ page, demo, signIn }) => {
+  const shape = (tagName: string, x: number, more = {}) => ({
+    tagName,
+    properties: { x, y: 20, width: 30, height: 30, fill: 'object', ...more },
+  });
+  const desk = { ...shape('rect', 100), type: 'resource', id: 'desk-kitchen-tables' };
+  const children = [
+    shape('constructor', 0),
+    shape('rect', 0, { key: 'a', ref: 'b', style: 'c', children: 'd', onClick: 'e' }),
+    ...Array.from({ length: 5000 }, (_, index) => shape('rect', index % 1000)),
+    { tagName: 'g', children: [desk] },
+  ];
+  const plan = { tagName: 'svg', properties: { width: 1000, height: 400 }, children };
+  const floors = [
+    { id: 'odd', title: 'Odd', plan },
+    { id: 'bare', title: 'Bare', plan: null },
+  ];
+  demo.fail({ path: '/floors/v1.0', body: { floors }, times: 'always' });
+  await signIn();
+  await page.goto(`${desks}?floorId=bare`);
+  await page.getByRole('button', { name: 'Bare' }).click();
+  await page.getByRole('menuitem', { name: 'Odd' }).click();
+  await page.getByRole('button', { name: 'Kitchen tables' }).click();
+  await expect(page).toHaveURL(table);
+});
+
+test('what could not be loaded is asked for again', async ({ page, demo }) => {
+  const isShown = (text: string) => expect(page.getByText(text).filter({ visible: true })).toBeVisible();
+  const retry = () => page.getByRole('button', { name: 'Retry' }).filter({ visible: true }).click();
+  demo.fail({ path: '/resources/v1.0?', disconnect: true });
+  await page.goto(`${desks}?date=${getDayParameter(getNextTuesday())}`);
+  await isShown("Couldn't show desks. Check the internet and try again.");
+  await retry();
+  // What the list knows of a desk is no answer.
+  demo.fail({ path: '/resources/v1.0/desk-canal-windows', status: 500 });
+  await getCard(page, 'Canal windows').click();
+  await isShown("Couldn't show desk.");
+  await retry();
+  await isShown('From 1 hour');
+});
+
+test('what others book meanwhile shows on return, where the member was in the list', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  const tuesday = getNextTuesday();
+  await signIn();
+  await page.goto(`${desks}?date=${getDayParameter(tuesday)}`);
+  await expect(getCard(page, 'Canal windows')).toBeVisible();
+  await page.mouse.move(200, 500);
+  const far = getCard(page, 'Table 50');
+  await expect(async () => {
+    await page.mouse.wheel(0, 1500);
+    await expect(far).toBeVisible({ timeout: 1000 });
+  }).toPass();
+  await far.click();
+  await expect(page.getByText('4 out of 4 available.')).toBeVisible();
+  const aroundIt = [-1, 1].map((days) => new Date(tuesday.getTime() + days * 86_400_000).toISOString());
+  demo.book({
+    by: 'ingrid@lantern.example',
+    resourceRef: 'desk-table-50',
+    startDate: aroundIt[0],
+    endDate: aroundIt[1],
+    quantity: 3,
+  });
+  await page.goBack();
+  await expect(far).toContainText('1 / 4 available');
+  await expect(far).toBeInViewport();
+});
+
+/** Other screens may lie below this one. */
+function getCard(page: Page, name: string) {
+  return page.getByRole('link', { name }).filter({ visible: true });
+}

@@ -1,0 +1,304 @@
+import type { Page } from '@playwright/test';
+
+import { makeComment, makePost } from '../demo/world/feed.ts';
+import { expect, nora, signInByCode, test } from './app.ts';
+
+const feed = '/suite/organizations/london/feed';
+const link = 'https://lantern.example/clocks';
+
+test('a post keeps its words through refusals, and is edited', async ({ page, demo, signIn }) => {
+  const bodies = () => demo.requests().flatMap(({ body }) => (body as { post?: object })?.post ?? []);
+  await signIn();
+  await page.goto(feed);
+  await page.getByRole('button', { name: 'Create post' }).click();
+  const field = page.getByPlaceholder("What's on your mind?");
+  const send = page.getByRole('button', { name: 'Post', exact: true });
+  await expect(field).toBeFocused();
+  await expect(send).toBeDisabled();
+
+  // The first link counts, also when nobody answers there.
+  const text = `Two clocks, see ${link} #clocks`;
+  await field.fill(`https://gone.example or ${link}`);
+  await expect(send).toBeEnabled();
+  await expect(page.getByText('clocks | lantern.example')).toBeHidden();
+  await field.fill(text);
+  await expect(page.getByText('clocks | lantern.example')).toBeVisible();
+
+  demo.fail({ path: '/storage/uploads', delay: 1000, status: 400, body: '<Code>EntityTooLarge</Code>' });
+  await pickFiles(page, 'assets/icon.png');
+  await expect(send).toBeDisabled();
+  await page.getByRole('alertdialog').getByText('The file is too large.').waitFor();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await pickFiles(page, 'assets/icon.png', 'gallery/clip.webm');
+  await expect(page.getByRole('button', { name: 'Remove' })).toHaveCount(2);
+  await expect(page.getByText('clocks | lantern.example')).toBeHidden();
+
+  demo.fail({ method: 'POST', path: '/feed/posts/v1', status: 500 });
+  await send.click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();
+  await expect(field).toHaveValue(text);
+  // The post is stored: that the feed can't be asked for again is no reason to write it twice.
+  demo.fail({ method: 'GET', path: '/feed/posts/v1?', status: 500 });
+  await send.click();
+  await expect(page.getByText('Two clocks')).toBeVisible();
+  const key = expect.stringMatching(/^feed\//);
+  const og = expect.objectContaining({ url: link });
+  expect(bodies().at(-1)).toEqual({ locationRef: 'london', media: [{ key }, { key }], og, text });
+
+  await page.getByRole('button', { name: 'Options' }).nth(1).click();
+  await page.getByRole('menuitem', { name: 'Edit' }).click();
+  await page.getByRole('button', { name: 'Remove' }).first().click();
+  await page.getByRole('button', { name: 'Remove' }).first().click();
+  await page.getByRole('button', { name: 'Remove' }).click();
+  await field.fill('Three clocks');
+  await page.waitForTimeout(600);
+  await field.fill(text);
+  await page.waitForTimeout(600);
+  // Its preview was closed; to write the same text again does not bring it back.
+  await expect(page.getByText('clocks | lantern.example')).toBeHidden();
+  await field.fill('Three clocks');
+  await page.getByRole('button', { name: 'Done' }).click();
+  await expect(page.getByText('Three clocks')).toBeVisible();
+  expect(bodies().at(-1)).toMatchObject({ locationRef: 'london', media: [], text: 'Three clocks' });
+  expect(bodies().at(-1)).not.toHaveProperty('og');
+});
+
+test('a comment is answered, and only what was sent leaves the composer', async ({ page, demo, signIn }) => {
+  demo.store({
+    posts: [makePost({ id: 'lamp', text: 'Whose lamp is this?' })],
+    comments: [makeComment({ id: 'mine', postRef: 'lamp', text: 'Not mine', userRef: 'user-seoyeon' })],
+  });
+  await signIn();
+  await page.goto(`${feed}/posts/lamp`);
+  const field = page.getByPlaceholder('Add a comment...');
+  const send = page.getByRole('button', { name: 'Submit' });
+  await page.getByText('Reply').click();
+  await expect(field).toBeFocused();
+  // Nothing is left of a Korean name in Latin letters.
+  await expect(field).toHaveValue('@user ');
+  await field.pressSequentially('is joe@user.com yours?');
+
+  demo.fail({ method: 'POST', path: '/feed/comments/v1', disconnect: true });
+  await send.click();
+  await expect(send).toBeEnabled();
+  demo.fail({ method: 'POST', path: '/feed/comments/v1', delay: 1000 });
+  await send.click();
+  await field.fill('And the umbrella?');
+  await expect(page.getByText('2 comments')).toBeVisible();
+  await expect(field).toHaveValue('And the umbrella?');
+  const comment = { postRef: 'lamp', type: 'comment', text: '@user-seoyeon is joe@user.com yours?' };
+  expect(demo.requests().findLast(({ path }) => path === '/feed/comments/v1')!.body).toEqual({
+    comment: { ...comment, commentRef: 'mine' },
+  });
+  await page.getByRole('link', { name: '김서연' }).click();
+  await expect(page).toHaveURL('/suite/profile/user-seoyeon');
+  await page.goBack();
+
+  // One that can't be deleted comes back to its place, and what was sent meanwhile stays.
+  demo.fail({ method: 'DELETE', path: '/feed/comments/v1', delay: 1500, status: 500 });
+  // Who cannot swipe finds the button behind the comment.
+  await page.getByRole('button', { name: 'Delete' }).focus();
+  await page.getByRole('button', { name: 'Delete' }).click();
+  await expect(page.getByText('joe@user.com')).toBeHidden();
+  await field.fill('Found it');
+  await send.click();
+  await expect(page.getByText('joe@user.com')).toBeVisible();
+  await expect(page.getByText('Found it')).toBeVisible();
+});
+
+test('likes answer at once and end as the platform has them', async ({ page, demo, signIn }) => {
+  demo.store({
+    posts: [
+      makePost({ id: 'one', text: 'One', likedBy: ['user-ingrid'] }),
+      makePost({ id: 'two', text: 'Two' }),
+    ],
+  });
+  const sent = () => demo.requests().filter(({ path }) => path.endsWith('/likes'));
+  await signIn();
+  await page.goto(feed);
+  // Below the pinned post, the newest first.
+  const like = (text: string) =>
+    page.getByRole('button', { name: 'Like', exact: true }).nth(text === 'Two' ? 1 : 2);
+  await expect(page.getByText('Two', { exact: true })).toBeVisible();
+
+  // One tap after the other: each refusal takes back one like.
+  demo.fail({ method: 'POST', path: '/feed/posts/v1/one/likes', delay: 1000, disconnect: true });
+  await like('One').click();
+  await expect(page.getByText('2 likes')).toBeVisible();
+  await like('Two').click();
+  await expect(like('One')).toHaveAttribute('aria-pressed', 'false', { timeout: 5000 });
+  await expect(like('Two')).toHaveAttribute('aria-pressed', 'true');
+
+  // A quick hand sends one request, for what is shown last.
+  const before = sent().length;
+  await like('Two').evaluate(async (button: HTMLElement) => {
+    for (let tap = 0; tap < 3; tap += 1) {
+      button.click();
+      await new Promise((resolve) => setTimeout(resolve, 20));
+    }
+  });
+  await expect.poll(() => sent().slice(before)).toMatchObject([{ method: 'DELETE' }]);
+  await page.reload();
+  await expect(like('Two')).toHaveAttribute('aria-pressed', 'false');
+  await expect(like('One')).toHaveAttribute('aria-pressed', 'false');
+});
+
+test('a post is reported and deleted', async ({ page, demo, signIn }) => {
+  demo.store({ posts: [makePost({ id: 'lost', text: 'Lost glove', userRef: 'user-nora' })] });
+  await signIn();
+  await page.goto(feed);
+  await page.getByText(/seconds? ago|now/).click();
+  const choose = async (entry: string) => {
+    await page.getByRole('button', { name: 'Options' }).last().click();
+    await page.getByRole('menuitem', { name: entry }).click();
+    await page.getByRole('button', { name: 'OK' }).click();
+  };
+  await choose('Report');
+  await expect(page.getByText('Reported successfully.')).toBeVisible();
+
+  await page.getByPlaceholder('Add a comment...').fill('Left hand');
+  demo.fail({ method: 'DELETE', path: '/feed/posts/v1/lost', status: 500 });
+  await choose('Delete');
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(page.getByPlaceholder('Add a comment...')).toHaveValue('Left hand');
+  await choose('Delete');
+  await expect(page).toHaveURL(feed);
+  await expect(page.getByText('Lost glove')).toHaveCount(0);
+});
+
+test('a thousand posts scroll without a jump, and only videos in view play', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  const clip = { url: `${demo.url}/pictures/clips/a.webm`, mime: 'video/webm', width: 160, height: 120 };
+  const picture = { url: `${demo.url}/pictures/art/a.png`, mime: 'image/png', width: 720, height: 480 };
+  demo.store({
+    posts: Array.from({ length: 1000 }, (_, index) =>
+      makePost({
+        id: `post-${index}`,
+        text: `Number ${index}`,
+        createDate: new Date(Date.now() - index * 1000).toISOString(),
+        media: [[], [clip], [picture, clip], [picture]][index % 4],
+      }),
+    ),
+  });
+  // Pictures come late.
+  demo.fail({ path: '/pictures/art', delay: 700, times: 'always' });
+  await signIn();
+  await page.goto(feed);
+  await page.getByText('Number 0').waitFor();
+  await page.mouse.move(200, 400);
+  const readPlace = (text: string) =>
+    page.getByText(text, { exact: true }).evaluate((element) => element.getBoundingClientRect().top);
+  for (const wanted of [12, 40, 70]) {
+    const post = page.getByText(`Number ${wanted}`, { exact: true });
+    while ((await post.count()) === 0) await page.mouse.wheel(0, 900);
+    await post.scrollIntoViewIfNeeded();
+    await page.waitForTimeout(100);
+    const place = await readPlace(`Number ${wanted}`);
+    await page.waitForTimeout(1200);
+    expect(Math.abs((await readPlace(`Number ${wanted}`)) - place)).toBeLessThan(2);
+  }
+  const videos = await page.locator('video').evaluateAll((all) =>
+    (all as HTMLVideoElement[]).map((video) => {
+      const { bottom, top } = video.getBoundingClientRect();
+      return { isInView: bottom > 0 && top < innerHeight, isPlaying: !video.paused };
+    }),
+  );
+  expect(videos.filter(({ isInView, isPlaying }) => isPlaying && !isInView)).toEqual([]);
+  expect(videos.some(({ isPlaying }) => isPlaying)).toBe(true);
+});
+
+test('visitors read a public feed and are asked to sign in for the rest', async ({ page, demo }) => {
+  await page.goto(feed);
+  await expect(page.getByText('No permission')).toBeVisible();
+  demo.store({
+    organizations: [
+      {
+        id: 'london',
+        streamVisibilityType: 'public',
+        streamCommentsVisibilityType: 'public',
+        streamCommentPermissionType: 'public',
+      },
+    ],
+  });
+  await page.goto(`${feed}/posts/post-london-2`);
+  const signIn = page.getByLabel('Email');
+  const field = page.getByPlaceholder('Add a comment...');
+  await field.click();
+  await signIn.waitFor();
+  await page.goBack();
+  // The field does not ask again by itself.
+  await expect(signIn).toBeHidden();
+  await page.getByRole('button', { name: 'Like', exact: true }).click();
+  await signInByCode(page, demo);
+  await expect(page.getByRole('button', { name: 'Options' })).toBeVisible();
+  expect(demo.requests().filter(({ path }) => path.endsWith('/likes'))).toEqual([]);
+});
+
+test('without a connection nobody is told that there is nothing', async ({ page, demo, signIn }) => {
+  await signIn();
+  await page.goto(feed);
+  await page.getByText('The towpath').waitFor();
+  demo.fail({ path: '/feed/posts/v1/post-london-30', disconnect: true, times: 'always' });
+  await page.goto(`${feed}/posts/post-london-30`);
+  await expect(page.getByText('Check internet connection')).toBeVisible();
+  await page.goto(`${feed}/posts/no-such-post`);
+  await expect(page.getByText('The post does not exist or was deleted.')).toBeVisible();
+});
+
+test('odd posts are drawn like others, and a hostile preview opens nothing', async ({
+  page,
+  demo,
+  log,
+  signIn,
+}) => {
+  const post = { createDate: new Date().toISOString(), locationRef: 'london' };
+  const nothing = {
+    comments: null,
+    likes: null,
+    locale: null,
+    media: null,
+    og: null,
+    text: null,
+    user: null,
+  };
+  const posts = [
+    { ...post, id: 'bare' },
+    {
+      ...post,
+      ...nothing,
+      id: 'null',
+      media: [{ url: `${demo.url}/pictures/art/a.png`, mime: 'image/png' }],
+    },
+    { ...post, id: 'hostile', og: { url: 'javascript:document.title = "Mine"', title: 'Free cake' } },
+    { ...post, id: 'long', text: '#tag @all https://example.com/a **b** +44 20 7946 0120 '.repeat(2000) },
+    { ...post, id: 'last', text: 'The last one' },
+  ];
+  demo.fail({ path: '/feed/posts/v1?', times: 'always', body: { posts } });
+  await signIn();
+  await page.goto(feed);
+  await page.getByText('Free cake').click();
+  await expect.poll(() => log).toContain('A link into the phone was not opened.');
+  await expect(page.getByRole('button', { name: '1/1' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Like', exact: true })).toHaveCount(posts.length);
+  expect(log.filter((line) => line.startsWith('[crash]'))).toEqual([]);
+});
+
+test('what others write shows while one reads', async ({ page, demo, signIn }) => {
+  await signIn();
+  await page.goto(`${feed}/posts/post-london-2`);
+  await page.getByText('The towpath').waitFor();
+  await expect.poll(() => demo.push({ to: nora, action: { type: 'NOTHING' } }).devices).toBe(1);
+  demo.writeComment({ from: 'user-tomasz', postId: 'post-london-2', text: 'Which morning?' });
+  await expect(page.getByText('Which morning?', { exact: true })).toBeVisible();
+  const seen = '/notifications/badges/v1.0/feed/posts/post-london-2';
+  await expect.poll(() => demo.requests().filter(({ path }) => path === seen).length).toBe(2);
+});
+
+async function pickFiles(page: Page, ...files: string[]) {
+  const choosing = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: 'Gallery' }).click();
+  await (await choosing).setFiles(files);
+}

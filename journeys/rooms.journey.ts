@@ -1,0 +1,118 @@
+import type { Page } from '@playwright/test';
+
+import { expect, signInByCode, test } from './app.ts';
+
+const london = '/suite/organizations/london';
+const HOUR = 3_600_000;
+
+/** Noon in London on the next Tuesday but today and tomorrow, or so many weeks later. */
+function tuesday(weeks = 0): Date {
+  const date = new Date();
+  date.setUTCHours(12, 0, 0, 0);
+  const days = 2 + ((7 - date.getUTCDay()) % 7);
+  date.setUTCDate(date.getUTCDate() + days + 7 * weeks);
+  const hour = new Intl.DateTimeFormat('en-GB', { hour: 'numeric', timeZone: 'Europe/London' }).format(date);
+  return new Date(date.getTime() + (12 - Number(hour)) * HOUR);
+}
+
+const toRouteDate = (date: Date) => date.toISOString().slice(0, '2000-01-01'.length);
+
+/** How a screen reader knows a column of the week. */
+function nameDay(date: Date): string {
+  const day = date.toLocaleDateString('en-US', { weekday: 'long', month: 'long', day: 'numeric' });
+  return `Book: ${day}`;
+}
+
+/** Presses a column so many hours after the calendar's first time. */
+async function press(page: Page, column: string, hours: number) {
+  await page
+    .getByRole('button', { name: column, exact: true })
+    .click({ position: { x: 80, y: 120 * hours + 5 } });
+}
+
+async function expectProposal(page: Page, start: string, end: string) {
+  await expect(page.getByRole('combobox', { name: `Start, ${start}` })).toBeVisible();
+  await expect(page.getByRole('combobox', { name: `End, ${end}` })).toBeVisible();
+}
+
+test('a press on a free time in a week proposes it, or says why not', async ({ page, demo, signIn }) => {
+  const day = tuesday();
+  const by = 'ingrid@lantern.example';
+  const startDate = day.toISOString();
+  const endDate = new Date(day.getTime() + HOUR).toISOString();
+  for (const resourceRef of ['room-una-corda', 'room-fermata'])
+    demo.book({ by, resourceRef, startDate, endDate });
+  await signIn();
+
+  // It opens at seven. At noon it is taken.
+  await page.goto(`${london}/rooms/room-una-corda?date=${toRouteDate(day)}`);
+  await expect(page.getByRole('button', { name: /12:00 PM.*1:00 PM/ })).toBeVisible();
+  // A keyboard presses no place, and gets the first free time.
+  await page.getByRole('button', { name: nameDay(day) }).press('Enter');
+  await expectProposal(page, '7:00', '7:30');
+  await page.getByRole('link', { name: 'Go back' }).click();
+  await press(page, nameDay(day), 4.5);
+  await expectProposal(page, '11:30', '12:00');
+
+  await page.goto(`${london}/rooms/room-fermata?date=${toRouteDate(day)}`);
+  await expect(page.getByRole('button', { name: /12:00 PM.*1:00 PM/ })).toBeVisible();
+  await press(page, nameDay(day), 8);
+  await expect(page.getByRole('alertdialog')).toContainText(
+    'This room is already booked on the selected date.',
+  );
+
+  const past = tuesday(-2);
+  await page.goto(`${london}/rooms/room-una-corda?date=${toRouteDate(past)}`);
+  await press(page, nameDay(past), 5);
+  await expect(page.getByRole('alertdialog')).toContainText('Unable to book in the past.');
+});
+
+test('the rooms of a day show what others book meanwhile, and stay where they are', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  await signIn();
+  await page.clock.install();
+  const day = tuesday();
+  await page.goto(`${london}/rooms?date=${toRouteDate(day)}`);
+  await expect(page.getByRole('link', { name: 'Adagio' })).toBeVisible();
+  // A phone shows two of the forty.
+  expect(await page.getByRole('button', { name: /^Book: / }).count()).toBeLessThan(6);
+
+  await page.mouse.move(200, 600);
+  await page.mouse.wheel(5000, 500);
+  const places = [page.getByRole('link', { name: 'Scherzo' }), page.getByText('2:00 PM', { exact: true })];
+  const readPlaces = () => Promise.all(places.map((place) => place.boundingBox()));
+  await expect(places[0]!).toBeInViewport();
+  const before = await readPlaces();
+
+  const [startDate, endDate] = [2.5, 3.25].map((hours) =>
+    new Date(day.getTime() + hours * HOUR).toISOString(),
+  );
+  demo.book({ by: 'ingrid@lantern.example', resourceRef: 'room-scherzo', startDate, endDate });
+  await page.clock.runFor(30_000);
+  await expect(page.getByRole('button', { name: /2:30.*3:15/ })).toBeInViewport();
+  expect(await readPlaces()).toEqual(before);
+
+  await places[0]!.click();
+  await expect(page).toHaveURL(`${london}/rooms/room-scherzo`);
+});
+
+test('a link with an odd date opens today, and one to a room elsewhere none', async ({ page, signIn }) => {
+  await signIn();
+  await page.goto(`${london}/rooms?date=soon`);
+  await expect(page).toHaveURL(/date=20\d\d-\d\d-\d\d$/);
+  await expect(page.getByRole('link', { name: 'Adagio' })).toBeVisible();
+  await page.goto('/suite/organizations/berlin/rooms/room-una-corda');
+  await expect(page.getByText('The room does not exist or was deleted.')).toBeVisible();
+});
+
+test('a visitor signs in for a booking and goes on with it', async ({ page, demo }) => {
+  const day = tuesday();
+  await page.goto(`${london}/rooms/room-gigue?date=${toRouteDate(day)}`);
+  // The public comes from nine.
+  await press(page, nameDay(day), 8.5);
+  await signInByCode(page, demo);
+  await expectProposal(page, '5:30', '6:00');
+});

@@ -1,0 +1,143 @@
+import type { Page } from '@playwright/test';
+
+import { expect, test } from './app.ts';
+
+const card = (page: Page, name: string | RegExp) => page.getByRole('link', { name });
+
+test('a product is found by category, by row and by search, and opens with its options', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  await signIn();
+  await page.goto('/suite/organizations/seoul/shop');
+  await expect(page.getByRole('heading', { name: 'Linen' })).toBeVisible();
+  // The whole catalogue takes three pages; what is new is told once for each.
+  const seen = () =>
+    demo.requests().filter(({ path }) => path.startsWith('/notifications/badges/v1.0/products'));
+  await expect.poll(() => seen().length).toBe(3);
+
+  await page.getByRole('button', { name: 'See all' }).first().click();
+  await expect(page.getByRole('heading', { name: 'Linen' }).last()).toBeVisible();
+  await expect(card(page, /^Linen bag/)).toBeVisible();
+  await page.goBack();
+
+  await page.getByRole('button', { name: 'Search' }).click();
+  await page.getByPlaceholder('Search').fill('copper clock');
+  await card(page, /^Copper clock/).click();
+  await expect(page).toHaveURL(/shop\/product\/product-copper-clock/);
+  await expect(page.getByRole('radio', { name: /Plain/ })).toBeChecked();
+  await expect(page.getByRole('button', { name: 'Order' })).toBeEnabled();
+  await expect(page.getByRole('heading', { name: 'More from this category' })).toBeVisible();
+});
+
+const failures = {
+  'offline, the shop says so and can be asked again': {
+    path: '/suite/organizations/london/shop',
+    fault: { path: '/shop/products', disconnect: true },
+    text: "Couldn't show products. Check the internet and try again.",
+    afterwards: 'Locker',
+  },
+  'a product that is gone': {
+    path: '/suite/organizations/london/shop/product/none',
+    text: 'The product does not exist or was deleted.',
+  },
+  'a product of another location': {
+    path: '/suite/organizations/berlin/shop/product/product-locker',
+    text: 'The product does not exist or was deleted.',
+  },
+  'a category that is gone': {
+    path: '/suite/organizations/london/benefits/none',
+    text: 'Benefit category does not exist or was deleted.',
+  },
+};
+
+for (const [name, { path, text, ...more }] of Object.entries(failures)) {
+  test(name, async ({ page, demo, signIn }) => {
+    await signIn();
+    if ('fault' in more) demo.fail(more.fault);
+    await page.goto(path);
+    await expect(page.getByText(text)).toBeVisible();
+    if (!('afterwards' in more)) return;
+    await page.getByRole('button', { name: 'Retry' }).click();
+    await expect(page.getByText(more.afterwards).first()).toBeVisible();
+  });
+}
+
+test('a member applies for a benefit once, and is told so', async ({ page, demo, signIn }) => {
+  await signIn('tomasz@lantern.example');
+  await page.goto('/suite/organizations/london/benefits');
+  await card(page, /^Breakfast at the lock-keeper/)
+    .first()
+    .click();
+  await page.getByRole('button', { name: 'Get' }).click();
+  await page.getByLabel('Comment').fill('With oat milk.');
+  await page.getByRole('button', { name: 'Submit' }).dblclick();
+  await expect(page.getByText('The benefit application is successfully submitted.')).toBeVisible();
+  await page.getByRole('button', { name: 'Done' }).click();
+  await expect(page.getByRole('button', { name: 'Get' })).toBeDisabled();
+  const sent = demo
+    .requests()
+    .filter(({ method, path }) => method === 'POST' && path === '/benefits/applications/v1');
+  expect(sent).toHaveLength(1);
+});
+
+test('a member orders with credits, finds the last piece gone, and cancels with a refund', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  await signIn();
+  await page.goto('/suite/organizations/london/shop/product/product-locker');
+  await page.getByRole('button', { name: 'Order' }).click();
+  // Six are there.
+  for (let taken = 1; taken < 6; taken += 1) await page.getByRole('button', { name: 'Quantity +1' }).click();
+  await expect(page.getByRole('button', { name: 'Quantity +1' })).toBeDisabled();
+  await page.getByLabel('Comment').fill('With a view, please.');
+  await page
+    .getByRole('radio', { name: /credits/ })
+    .first()
+    .click();
+  await page.getByRole('button', { name: /^Get for .*☆/ }).dblclick();
+  await expect(page.getByText('The order is successful.')).toBeVisible();
+  await page.getByRole('button', { name: 'Done' }).click();
+  await expect(page.getByRole('button', { name: 'Order' })).toBeDisabled();
+  const made = demo.requests().filter(({ method, path }) => method === 'POST' && path === '/shop/orders/v1');
+  expect(made).toHaveLength(1);
+
+  await page.goto('/suite/account/orders');
+  await page
+    .getByRole('button', { name: /Locker/ })
+    .first()
+    .click();
+  await expect(page.getByText('With a view, please.')).toBeVisible();
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(page.getByText(/refunded/).first()).toBeVisible();
+  await expect(page.getByRole('button', { name: /Locker.*Canceled/ }).first()).toBeVisible();
+});
+
+test('an order that was left on the payment page is paid from the list of orders', async ({
+  page,
+  signIn,
+}) => {
+  await signIn();
+  await page.goto('/suite/organizations/london/shop/product/product-puncture-rescue');
+  await page.getByRole('button', { name: 'Order' }).click();
+  await page.getByRole('radio', { name: /Card, Klarna/ }).click();
+  const gateway = page.waitForEvent('popup');
+  await page.getByRole('button', { name: /^Get for £/ }).click();
+  await (await gateway).getByRole('button', { name: 'Leave without paying' }).click();
+  await expect(page.getByText('Payment incomplete')).toBeVisible();
+
+  await page.goto('/suite/account/orders');
+  await page
+    .getByRole('button', { name: /Puncture rescue/ })
+    .first()
+    .click();
+  const again = page.waitForEvent('popup');
+  await page.getByRole('button', { name: 'Complete payment' }).click();
+  await (await again).getByRole('button', { name: /^Pay £/ }).click();
+  await expect(page.getByText('Order paid successfully.')).toBeVisible();
+  await expect(page.getByRole('link', { name: 'Go back' })).toHaveCount(0);
+});

@@ -1,0 +1,2 @@
+/** Changes of the member's own record; the cached account follows. */
+export { useAccountChanges } from './queries';

@@ -1,0 +1,136 @@
+import { useIntl } from '#/components/intl';
+import { SectionGroup } from '#/components/layout';
+import { ListItemDatePicker, ListItemStepper } from '#/components/list-items';
+import { useNavigation, useRoute, type ModalParams } from '#/components/navigation';
+import { getBookingPeriod, getBookingPeriodAvailabilityLimit, getSeatsWanted } from '#/rules/availability';
+import type { AppIntl } from '#/rules/intl';
+import type { Resource } from '#/rules/records/resources';
+import { getResourceIsAssignedNotToMe, getResourceIsAssignedToMe } from '#/rules/resources';
+import { isResourceAlreadyClosed, isSchedulePublicDateDisabled } from '#/rules/schedules';
+import { useNow } from '#/shell/clock';
+import { useOrganization, useRoleType } from '#/shell/location-loader';
+import { useSWRMembershipTypeMemberInOrganization } from '#/shell/queries';
+
+import { useDayBookings } from './queries';
+import type { ResourceKind } from './resource-kinds';
+import { useRouteDay } from './route-day';
+
+type Place = { kind: ResourceKind; resource: Resource };
+
+/** A resource on the day that the route names, for the member who looks at it. */
+export function useBookingDay({ kind, resource }: Place) {
+  const navigation = useNavigation();
+  const now = useNow();
+  const organization = useOrganization();
+  const membershipRoleType = useRoleType();
+  const { membership } = useSWRMembershipTypeMemberInOrganization({ organizationId: organization.id });
+  const { day, isPast } = useRouteDay();
+  const { [kind.countParam]: count } = useRoute<{ quantity?: string; seats?: string }>().params;
+  const { bookingsByResource } = useDayBookings({ dateObject: day, organization, types: kind.types });
+  const seats = kind.name === 'parking' ? 1 : getSeatsWanted(count);
+
+  const openingDay = { dateObject: day, organization, resource, roleType: membershipRoleType };
+  const isOver = isResourceAlreadyClosed(openingDay, now);
+  const holder = { dateObject: day, membership, resource, timezoneId: organization.timezoneId };
+  return {
+    bookings: bookingsByResource.get(resource.id) ?? [],
+    isAssignedToMe: getResourceIsAssignedToMe(holder),
+    isAssignedToOthers: getResourceIsAssignedNotToMe(holder),
+    isOpen: !isPast && !isOver && !isSchedulePublicDateDisabled(openingDay),
+    isOver,
+    now,
+    openingDay,
+    seats,
+    /** With what the page knows by then. */
+    openBookingCreate: (
+      proposal: Pick<
+        ModalParams['ModalOrganizationBookingCreate'],
+        'initialTimeFromMsec' | 'initialTimeToMsec' | 'officeAssignedToMe'
+      >,
+    ) =>
+      navigation.navigate('ModalOrganizationBookingCreate', { ...proposal, organization, resource, seats }),
+  };
+}
+
+type BookingDay = ReturnType<typeof useBookingDay>;
+
+/** Chooses the day, and says why nothing can be booked on it. */
+export function SectionDay({
+  day: { isOpen, isOver },
+  isFull,
+  kind,
+}: {
+  day: Pick<BookingDay, 'isOpen' | 'isOver'>;
+  isFull: boolean;
+  kind: ResourceKind;
+}) {
+  const intl = useIntl();
+  const organization = useOrganization();
+  const { day, setDay, today } = useRouteDay();
+  const closed = isOver ? kind.closed : dayDisabled;
+  const fault = isOpen ? isFull && fullyOccupied : closed;
+  return (
+    <SectionGroup footerError={fault ? intl.formatMessage(fault) : undefined}>
+      <ListItemDatePicker
+        iconLeftNameAndroid="event"
+        label={intl.formatMessage({ id: 'P7PLVj', defaultMessage: 'Date' })}
+        date={day}
+        minimumDate={today}
+        maximumDate={getBookingPeriodAvailabilityLimit({
+          dateObject: today,
+          period: getBookingPeriod({ organization, type: kind.types[0]! }),
+        })}
+        onChange={setDay}
+      />
+    </SectionGroup>
+  );
+}
+
+/** How many of the places to book. A parking lot is booked one by one: it only tells how many are free. */
+export function SectionSeats({
+  available,
+  kind,
+  resource,
+  seats,
+}: Place & { available: number; seats: number }) {
+  const intl = useIntl();
+  const navigation = useNavigation();
+  const text = getResourceSeatsFooter({ available, intl, kind, max: resource.capacity ?? 1 });
+  return (
+    <SectionGroup {...(seats > available ? { footerError: text } : { footer: text })}>
+      {kind.name === 'parking' ? null : (
+        <ListItemStepper
+          isPaddingLeftAndroid
+          label={intl.formatMessage(kind.countLabel)}
+          value={seats}
+          valueMin={1}
+          // No maximum would stand for any number.
+          valueMax={Math.max(1, available)}
+          onValueChange={(value) => navigation.setParams({ [kind.countParam]: String(value) })}
+        />
+      )}
+    </SectionGroup>
+  );
+}
+
+export function getResourceSeatsFooter({
+  available,
+  intl,
+  kind,
+  max,
+}: {
+  available: number;
+  intl: AppIntl;
+  kind: ResourceKind;
+  max: number;
+}): string {
+  if (available === 0) return intl.formatMessage(fullyOccupied);
+  return kind.freePlaces.map((message) => intl.formatMessage(message, { available, max })).join(' ');
+}
+
+const fullyOccupied = { id: 'OD/yxX', defaultMessage: 'Fully occupied.' };
+
+const dayDisabled = {
+  id: 'suite-modal-organization-bookings-booking-edit-error-date-day-disabled',
+  defaultMessage: 'Select a correct date. This day is not available.',
+};

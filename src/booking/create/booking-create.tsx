@@ -1,0 +1,85 @@
+import { useState } from 'react';
+
+import { HeaderForClosableModals } from '#/components/headers';
+import { useIntl } from '#/components/intl';
+import { useSafeAreaWidth } from '#/components/layout';
+import { PickerSegmented } from '#/components/list-items';
+import { useRoute } from '#/components/navigation';
+import { hasMembershipInNetwork } from '#/rules/access';
+import { withMiddlewareLoginRequired } from '#/shell/login-required';
+import { MiddlewareMemberRecords } from '#/shell/member-records';
+import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
+import { useSWRMembershipRoleTypeInOrganization } from '#/shell/queries';
+
+import type { BookingProposal } from './booking-form';
+import { PageBodyBooking } from './booking-tab';
+import { PageBodySubscription } from './subscription-tab';
+
+declare module '#/components/navigation' {
+  interface ModalParams {
+    ModalOrganizationBookingCreate: BookingProposal;
+  }
+}
+
+export const ModalOrganizationBookingCreate = withMiddlewareLoginRequired(BookingCreate);
+
+/** A resource can be booked for some time, rented by a plan, or both. */
+function BookingCreate() {
+  const intl = useIntl();
+  const proposal = useRoute<BookingProposal>().params;
+  const canRent = Boolean(proposal.resource.plans?.enabled);
+  const canBook = useCanBook(proposal);
+  const [tab, setTab] = useState('booking');
+  const [isPurchasing, setIsPurchasing] = useState(false);
+  const headerWidth = useSafeAreaWidth() - BACK_ARROW_WIDTH;
+  useTrackMixpanelPageViewedEvent({ page: 'Booking Create' });
+
+  const items = [
+    { value: 'booking', title: intl.formatMessage({ id: 'hXfCth', defaultMessage: 'Booking' }) },
+    { value: 'subscription', title: intl.formatMessage({ id: 'R/6nsx', defaultMessage: 'Subscription' }) },
+  ];
+  const isRental = canRent && (tab === 'subscription' || !canBook);
+  const title = isRental
+    ? intl.formatMessage({ id: 'Mma5e5', defaultMessage: 'New subscription' })
+    : intl.formatMessage({ id: 'IZ3UR+', defaultMessage: 'New booking' });
+  // A tab begins anew when it is shown: what was bought there would be offered once more.
+  const hasTabs = canRent && canBook && !isPurchasing;
+  const TabBody = isRental ? PageBodySubscription : PageBodyBooking;
+  return (
+    <>
+      <HeaderForClosableModals
+        titleText={
+          hasTabs
+            ? () => (
+                <PickerSegmented
+                  items={items}
+                  selected={tab}
+                  style={{ width: headerWidth }}
+                  onChange={setTab}
+                />
+              )
+            : title
+        }
+      />
+      <MiddlewareMemberRecords organizationId={proposal.organization.id}>
+        <TabBody proposal={proposal} onPurchase={setIsPurchasing} />
+      </MiddlewareMemberRecords>
+    </>
+  );
+}
+
+/** With the room on both sides of the header's title. */
+const BACK_ARROW_WIDTH = 88;
+
+/** Credits and day passes are for members of the network. */
+function useCanBook({ officeAssignedToMe, organization, resource }: BookingProposal): boolean {
+  const { roleType } = useSWRMembershipRoleTypeInOrganization({ organizationId: organization.id });
+  const isInNetwork = hasMembershipInNetwork(roleType);
+  return Boolean(
+    resource.money?.enabled ||
+    (isInNetwork && organization.creditsEnabled && resource.credits?.enabled) ||
+    (isInNetwork && organization.dayPassesEnabled && resource.dayPassesEnabled) ||
+    !resource.plans?.enabled ||
+    officeAssignedToMe,
+  );
+}

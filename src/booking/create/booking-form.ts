@@ -1,0 +1,127 @@
+import { useState } from 'react';
+
+import { fillBillingIdentity, useCheckout, useQuote } from '#/checkout/public';
+import { hasMembershipVisibilityAccess } from '#/rules/access';
+import { fillPath } from '#/rules/paths';
+import { paymentTypeIsCredits, paymentTypeIsDayPasses } from '#/rules/prices';
+import type { BookingPrice, CheckoutQuote } from '#/rules/records/checkout';
+import type { Organization } from '#/rules/records/locations';
+import type { Resource } from '#/rules/records/resources';
+import { useUserLoggedIn } from '#/shell/login-required';
+import { useSWRMembershipInOrganization, useSWRMembershipRoleTypeInOrganization } from '#/shell/queries';
+
+import { useBookingPurchase, type BookingMade } from './queries';
+
+/** What the screen of a resource proposes to book. The modal itself reads who books it. */
+export type BookingProposal = {
+  /** Milliseconds. The day of the start is that of the booking. */
+  initialTimeFromMsec: number;
+  initialTimeToMsec: number;
+  organization: Organization;
+  resource: Resource;
+  /** Places or items to begin with. Rooms are booked without. */
+  seats?: number;
+  /** The member, or the company, rents the whole office that day. */
+  officeAssignedToMe?: boolean;
+};
+
+/** What both tabs of the modal get. */
+export type TabInputs = {
+  proposal: BookingProposal;
+  /** Tells when a purchase begins, and when its form is back. */
+  onPurchase: (isUnderWay: boolean) => void;
+};
+
+export type BookingForm = ReturnType<typeof useBookingForm>;
+
+/** A booking as the member puts it together, what it costs, and its purchase. */
+export function useBookingForm({
+  initialTimeFromMsec,
+  initialTimeToMsec,
+  organization,
+  resource,
+  seats,
+}: BookingProposal) {
+  const userLoggedIn = useUserLoggedIn();
+  const { membership } = useSWRMembershipInOrganization({ organizationId: organization.id });
+  const { roleType } = useSWRMembershipRoleTypeInOrganization({ organizationId: organization.id });
+  const purchase = useBookingPurchase();
+  const [values, setValues] = useState({
+    range: { start: initialTimeFromMsec, end: initialTimeToMsec },
+    quantity: seats,
+    title: '',
+    memo: '',
+    attendees: [] as string[],
+    ownerId: userLoggedIn.id,
+    identity: fillBillingIdentity(),
+  });
+  const { range, quantity, title, memo, attendees, ownerId, identity } = values;
+  const isBookable = hasMembershipVisibilityAccess(roleType, resource.bookingPermission);
+
+  const reservation = {
+    resourceRef: resource.id,
+    startDate: new Date(range.start).toISOString(),
+    endDate: new Date(range.end).toISOString(),
+    quantity,
+    userRefOwner: ownerId,
+  };
+  const quote = useQuote<CheckoutQuote<BookingPrice>>({
+    getPath(promocode) {
+      if (!isBookable) return undefined;
+      const { startDate, endDate } = reservation;
+      const query = { endDate, promocode, quantity, role: 'member', startDate, userRef: ownerId };
+      return fillPath('/resources/v1.1/:id/payment_methods', { id: resource.id }, query);
+    },
+  });
+
+  const { answer, method } = quote;
+  const isFromBalance = paymentTypeIsCredits(method?.type) || paymentTypeIsDayPasses(method?.type);
+  const isCodeValid = !paymentTypeIsCredits(method?.type) || answer?.coupon?.enabledForCredits;
+  const checkout = useCheckout<BookingMade>({
+    quote,
+    amount: answer?.price?.money?.grossAmount,
+    post: () =>
+      purchase.book({
+        booking: {
+          ...reservation,
+          attendees: attendees.map((id) => ({ user: { id } })),
+          membershipRefOwner: isFromBalance ? method?.membershipRefOwner : undefined,
+          memo,
+          title,
+          paymentType: method?.type,
+        },
+        membership: membership ? undefined : identity,
+        paymentMethodId: method?.isSaved ? method.id : undefined,
+        promocodeRef: isCodeValid ? answer?.promocode?.code : undefined,
+      }),
+    findMade: (since) => purchase.findBooked(reservation, since),
+    getPaymentPath: ({ paymentUrl }) => paymentUrl,
+    findPaid(made) {
+      purchase.refetchBookings();
+      return purchase.isPaid(made);
+    },
+    getPaid: ({ booking }) => booking.transaction?.money,
+    onResult: purchase.refetchBookings,
+    refusals: {
+      EXCEPTION_ROOM_BOOK_FOR_FREE_LIMIT_EXCEEDED: {
+        id: 'suite-alerts-errors-room-book-for-free-limit-exceeded',
+        defaultMessage: 'You already have an active free booking.',
+      },
+    },
+  });
+
+  return {
+    organization,
+    resource,
+    /** The day on which the booking stays. */
+    bookingDate: initialTimeFromMsec,
+    membership,
+    roleType,
+    isBookable,
+    isOwn: ownerId === userLoggedIn.id,
+    values,
+    change: (changes: Partial<typeof values>) => setValues((before) => ({ ...before, ...changes })),
+    quote,
+    checkout,
+  };
+}

@@ -1,0 +1,258 @@
+import { useEffect } from 'react';
+
+import {
+  BillingIdentity,
+  CheckoutPages,
+  getAmountDue,
+  PageBodyPurchased,
+  SectionGroupPromoCode,
+  useApplication,
+} from '#/checkout/public';
+import { ListItemInput, Textarea } from '#/components/fields';
+import { useIntl } from '#/components/intl';
+import { SectionGroup } from '#/components/layout';
+import { ModalBodyFields, ModalBodyWithButton } from '#/components/modal-bodies';
+import { TextUniversalSubheadSecondary } from '#/components/texts';
+import { isMembershipRoleTypeAdminOrMember } from '#/rules/access';
+import { formatInterval, getDateTimeConfig, getTimeConfig } from '#/rules/date-texts';
+import type { AppIntl } from '#/rules/intl';
+import { paymentTypeIsCredits } from '#/rules/prices';
+import { isBalanceTooLow } from '#/rules/purchase-limits';
+import type { Booking } from '#/rules/records/bookings';
+import type { ResourceType } from '#/rules/records/resources';
+import { displayResourceLocation } from '#/rules/resources';
+import { TICKET_TYPE_BOOKINGS } from '#/rules/tickets';
+
+import { useBookingForm, type BookingForm, type TabInputs } from './booking-form';
+import { SectionQuantity, SectionTime } from './booking-sections';
+import { ButtonAddToCalendar } from './calendar-button';
+import { SectionPayment } from './payment';
+import { SectionPeople } from './people';
+
+/** Books a resource for some time. */
+export function PageBodyBooking({ proposal, onPurchase }: TabInputs) {
+  const form = useBookingForm(proposal);
+  const { checkout, isBookable, organization } = form;
+  useEffect(() => onPurchase(checkout.isUnderWay), [checkout.isUnderWay, onPurchase]);
+  if (!isBookable) {
+    return organization.supportEnabled ? (
+      <BodyApplication form={form} />
+    ) : (
+      <ModalBodyFields>
+        <SectionsReservation form={form} />
+      </ModalBodyFields>
+    );
+  }
+  return (
+    <CheckoutPages checkout={checkout} success={<PageBodyBooked form={form} />}>
+      <BodyPurchase form={form} />
+    </CheckoutPages>
+  );
+}
+
+function BodyPurchase({ form }: { form: BookingForm }) {
+  const intl = useIntl();
+  const { change, checkout, membership, organization, quote, resource, roleType, values } = form;
+  const { isBuying } = checkout;
+  const memo = intl.formatMessage({ id: 'D5NqQO', defaultMessage: 'Memo' });
+  return (
+    <ModalBodyWithButton
+      label={getBookingCreateButtonLabel(intl, form)}
+      isDisabled={isBuying || quote.isLoading || !canPay(intl, form)}
+      isLoading={isBuying}
+      onPress={checkout.buy}
+    >
+      <SectionsReservation form={form} />
+      {isMembershipRoleTypeAdminOrMember(roleType) ? (
+        <SectionPeople
+          attendees={values.attendees}
+          isDisabled={isBuying}
+          membership={membership}
+          membershipRoleType={roleType}
+          organization={organization}
+          resourceType={resource.type}
+          userBookedById={values.ownerId}
+          onAttendeesChange={({ itemsIdsSelected }) => change({ attendees: itemsIdsSelected })}
+          onBookerChange={(ownerId) => change({ ownerId, attendees: [] })}
+        />
+      ) : null}
+      <SectionGroup>
+        <Textarea
+          iconLeftNameAndroid="notes"
+          label={memo}
+          placeholder={memo}
+          numberOfLines={1}
+          value={values.memo}
+          isDisabled={isBuying}
+          textHelperAndroid={intl.formatMessage({
+            id: 'cTw2OJ',
+            defaultMessage: 'Visible to you and administrators.',
+          })}
+          onChange={(text) => change({ memo: text })}
+        />
+      </SectionGroup>
+      {membership ? null : (
+        <BillingIdentity
+          value={values.identity}
+          onChange={(changes) => change({ identity: { ...values.identity, ...changes } })}
+        />
+      )}
+      {hasPromocode(form) ? <SectionGroupPromoCode quote={quote} isDisabled={isBuying} /> : null}
+      <SectionPayment
+        organization={organization}
+        quote={quote}
+        resource={resource}
+        startDate={values.range.start}
+      />
+    </ModalBodyWithButton>
+  );
+}
+
+/** For who may not book the resource: the staff can. */
+function BodyApplication({ form }: { form: BookingForm }) {
+  const intl = useIntl();
+  const { organization, resource, values } = form;
+  const { apply, isApplying } = useApplication({ organization, type: TICKET_TYPE_BOOKINGS });
+  const { timezoneId } = organization;
+  const interest = intl.formatMessage(
+    { id: '4IvzHa', defaultMessage: "I'm interested in booking a {title}." },
+    { title: resource.title },
+  );
+  const time = formatInterval(
+    intl.formatDate(values.range.start, getDateTimeConfig(timezoneId)),
+    intl.formatTime(values.range.end, getTimeConfig(timezoneId)),
+  );
+  return (
+    <ModalBodyWithButton
+      label={intl.formatMessage({ id: 'utils-benefits-apply-button-type-apply', defaultMessage: 'Apply' })}
+      isDisabled={isApplying}
+      isLoading={isApplying}
+      onPress={() =>
+        void apply(`${interest}\n\n${intl.formatMessage({ id: 'ug01Mk', defaultMessage: 'Time' })}: ${time}`)
+      }
+    >
+      <SectionsReservation form={form} />
+    </ModalBodyWithButton>
+  );
+}
+
+/** What is booked, when, and how many places of it. */
+function SectionsReservation({ form }: { form: BookingForm }) {
+  const intl = useIntl();
+  const { change, checkout, isBookable, organization, resource, values } = form;
+  const title = intl.formatMessage({ id: '9a9+ww', defaultMessage: 'Title' });
+  return (
+    <>
+      {resource.type !== 'room' ? (
+        <TextUniversalSubheadSecondary isPaddingLeftAndroid>
+          {displayResourceLocation({ title: resource.title, organization })}
+        </TextUniversalSubheadSecondary>
+      ) : isBookable ? (
+        <SectionGroup>
+          <ListItemInput
+            isPaddingLeftAndroid
+            label={title}
+            placeholder={title}
+            value={values.title}
+            isDisabled={checkout.isBuying}
+            onChange={(text) => change({ title: text })}
+          />
+        </SectionGroup>
+      ) : null}
+      <SectionTime form={form} />
+      <SectionQuantity form={form} />
+    </>
+  );
+}
+
+function PageBodyBooked({ form: { checkout, isOwn, organization, resource } }: { form: BookingForm }) {
+  const intl = useIntl();
+  const booking = checkout.answer?.booking;
+  return (
+    <PageBodyPurchased
+      text={
+        resource.type === 'room'
+          ? getReminder({ intl, booking, isOwn, isReleased: Boolean(resource.autoRelease?.enabled) })
+          : intl.formatMessage({
+              id: 'suite-alerts-success-booking-create',
+              defaultMessage: 'Booking is made successfully.',
+            })
+      }
+    >
+      {booking && isOwn ? (
+        <ButtonAddToCalendar booking={booking} organization={organization} typeAndroid="outlined" />
+      ) : null}
+    </PageBodyPurchased>
+  );
+}
+
+function getReminder({
+  intl,
+  booking,
+  isOwn,
+  isReleased,
+}: {
+  intl: AppIntl;
+  booking: Booking | undefined;
+  isOwn: boolean;
+  /** Unless somebody checks in. */
+  isReleased: boolean;
+}): string {
+  if (isReleased && booking?.isCheckInRequired && !booking.isCheckedIn) {
+    return intl.formatMessage({
+      id: 'bbzIhJ',
+      defaultMessage:
+        "Before entering the room, don't forget to check in via the room display at the door. If nobody checks in, the booking will auto-cancel after a few minutes to free up space.",
+    });
+  }
+  return isOwn
+    ? intl.formatMessage({
+        id: 'suite-modal-organization-bookings-booking-create-payment-success-text',
+        defaultMessage: "We'll notify you 5 minutes before it starts.",
+      })
+    : intl.formatMessage({
+        id: 'ykzrCe',
+        defaultMessage: "We'll notify booker 5 minutes before it starts.",
+      });
+}
+
+/** Coupons are for what costs money or credits, and not for offices and parking. */
+function hasPromocode({ organization, resource }: BookingForm): boolean {
+  const hasPrice =
+    (resource.credits?.enabled && organization.creditsEnabled) || resource.money?.enabled === true;
+  return hasPrice && typesWithPromocode.includes(resource.type);
+}
+
+const typesWithPromocode: ResourceType[] = ['dedicatedDesk', 'hotDesk', 'equipment', 'room'];
+
+/** Whether the chosen way to pay is good for the price. */
+function canPay(intl: AppIntl, { organization, quote: { answer, method } }: BookingForm): boolean {
+  const price = answer?.price;
+  const due = getAmountDue({ intl, method, price });
+  if (!due || !method) return false;
+  if (isBalanceTooLow({ paymentMethodSelected: method, price, purchase: 'booking' })) return false;
+  const isElsewhere = paymentTypeIsCredits(method.type) && method.organizationRef !== organization.id;
+  return !isElsewhere || due.isFree || Number(method.quotePercent) > 0;
+}
+
+function getBookingCreateButtonLabel(intl: AppIntl, { quote: { answer, method } }: BookingForm): string {
+  const due = getAmountDue({ intl, method, price: answer?.price });
+  if (!due) {
+    return intl.formatMessage({
+      id: 'suite-modal-organization-bookings-booking-create-book',
+      defaultMessage: 'Book',
+    });
+  }
+  return due.isFree
+    ? intl.formatMessage({
+        id: 'suite-modal-organization-bookings-booking-create-book-for-free',
+        defaultMessage: 'Book for free',
+      })
+    : intl.formatMessage(
+        {
+          id: 'suite-modal-organization-bookings-booking-create-book-for-cash',
+          defaultMessage: 'Book for {price}',
+        },
+        { price: due.label },
+      );
+}

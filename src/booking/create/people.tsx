@@ -1,0 +1,152 @@
+import { ListItemSelect } from '#/components/fields';
+import { useIntl } from '#/components/intl';
+import { SectionGroup } from '#/components/layout';
+import { ListItemMultiselect, type MultiselectItem } from '#/components/multiselect';
+import { hasMembershipRoleCommunityAccess } from '#/rules/access';
+import type { AppIntl } from '#/rules/intl';
+import { getUserFullNameOrDeleted, getUserFullNameWithCompanyName } from '#/rules/names';
+import type { Organization } from '#/rules/records/locations';
+import type { Membership } from '#/rules/records/memberships';
+import type { ResourceType } from '#/rules/records/resources';
+import type { RoleType } from '#/rules/records/roles';
+import { useSWRMembershipsWithUserByOrganizationId } from '#/shell/queries';
+
+/** For whom a booking is, which the manager of a company decides, and who is invited to a room. */
+export function SectionPeople({
+  attendees,
+  isDisabled,
+  membership,
+  membershipRoleType,
+  organization,
+  resourceType,
+  userBookedById,
+  onAttendeesChange,
+  onBookerChange,
+}: {
+  attendees: string[];
+  isDisabled: boolean;
+  membership: Membership | undefined;
+  membershipRoleType: RoleType | undefined;
+  organization: Organization;
+  resourceType: ResourceType;
+  userBookedById: string;
+  onAttendeesChange: (choice: { itemsIdsSelected: string[] }) => void;
+  onBookerChange: (userId: string) => void;
+}) {
+  const intl = useIntl();
+  const { memberships } = useSWRMembershipsWithUserByOrganizationId({ organizationId: organization.id });
+  const booker = memberships.find(({ user }) => user?.id === userBookedById);
+  if (!booker) return null;
+  const companyId = booker.company?.id;
+  const invitees = listInvitees({
+    intl,
+    people: memberships,
+    ownerId: userBookedById,
+    companyId,
+    hasCommunityAccess: hasMembershipRoleCommunityAccess(membershipRoleType, organization),
+  });
+  if (invitees.length === 0) return null;
+
+  const canChooseBooker = companyId !== undefined && membership?.companyPermission === 'USER_TEAM_ADMIN';
+  const header = intl.formatMessage({
+    id: 'suite-modal-organization-bookings-booking-create-section-people',
+    defaultMessage: 'People',
+  });
+  return (
+    <>
+      {canChooseBooker ? (
+        <SectionGroup header={header}>
+          <ListItemSelect
+            iconLeftNameAndroid="people-outline"
+            label={intl.formatMessage({
+              id: 'suite-modal-organization-bookings-booking-create-book-by',
+              defaultMessage: 'Booker',
+            })}
+            items={memberships
+              .filter(({ company }) => company?.id === companyId)
+              .map(({ user }) => toItem(user, getUserFullNameOrDeleted({ intl, user })))}
+            selected={userBookedById}
+            onChange={onBookerChange}
+          />
+        </SectionGroup>
+      ) : null}
+      {resourceType === 'room' ? (
+        <SectionInvitees
+          header={canChooseBooker ? undefined : header}
+          invitees={invitees}
+          attendees={attendees}
+          isDisabled={isDisabled}
+          onAttendeesChange={onAttendeesChange}
+        />
+      ) : null}
+    </>
+  );
+}
+
+/** The invited people, and the button that opens the list of all who can be. */
+export function SectionInvitees({
+  header,
+  invitees,
+  attendees,
+  isDisabled,
+  onAttendeesChange,
+}: {
+  header?: string;
+  invitees: MultiselectItem[];
+  /** Identifiers of users. */
+  attendees: string[];
+  isDisabled: boolean;
+  onAttendeesChange: (choice: { itemsIdsSelected: string[] }) => void;
+}) {
+  const intl = useIntl();
+  return (
+    <SectionGroup
+      header={header}
+      footer={
+        attendees.length === 0
+          ? intl.formatMessage({ id: 'Z8tjsi', defaultMessage: 'Invitees not selected.' })
+          : undefined
+      }
+    >
+      <ListItemMultiselect
+        withPhoto
+        items={invitees}
+        itemsIdsSelected={attendees}
+        isDisabled={isDisabled}
+        labelSelectNative={intl.formatMessage({ id: 'kQAf2d', defaultMessage: 'Select' })}
+        onItemsSelect={onAttendeesChange}
+      />
+    </SectionGroup>
+  );
+}
+
+/** Who can be invited: the owner's colleagues and, where the member sees the community, all others after them. */
+export function listInvitees({
+  intl,
+  people,
+  ownerId,
+  companyId,
+  hasCommunityAccess,
+}: {
+  intl: AppIntl;
+  people: Pick<Membership, 'company' | 'user'>[];
+  ownerId: string;
+  /** The company of the owner, if there is one. */
+  companyId: string | undefined;
+  hasCommunityAccess: boolean;
+}): MultiselectItem[] {
+  const isColleague = ({ company }: Pick<Membership, 'company'>) =>
+    companyId !== undefined && company?.id === companyId;
+  const colleagues = people.filter((person) => isColleague(person) && person.user?.id !== ownerId);
+  const others = hasCommunityAccess ? people.filter((person) => !isColleague(person)) : [];
+  return [
+    ...colleagues.map(({ user }) => toItem(user, getUserFullNameOrDeleted({ intl, user }))),
+    ...others.map(({ company, user }) =>
+      toItem(user, getUserFullNameWithCompanyName({ intl, user, company })),
+    ),
+  ];
+}
+
+function toItem(user: Membership['user'], label: string) {
+  return { id: user?.id ?? '', label, photoUrl: user?.photoUrl ?? undefined };
+}

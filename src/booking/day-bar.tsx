@@ -1,0 +1,123 @@
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { ButtonRound, MaterialIconButton } from '#/components/buttons';
+import { DateDialogAnchor } from '#/components/date-dialog';
+import { useIntl } from '#/components/intl';
+import { ChipAndroid } from '#/components/list-items';
+import { MenuAnchor } from '#/components/menu';
+import { BUTTON_FULL_HEIGHT } from '#/components/row-heights';
+import { useThemeNative } from '#/components/theme';
+import { formatToday, getDateConfig } from '#/rules/date-texts';
+import { getDateStartInTimezone, type DateObject } from '#/rules/dates';
+import type { AppIntl } from '#/rules/intl';
+import type { Floor } from '#/rules/records/resources';
+
+import { moveDay } from './route-day';
+
+type DayInputs = { day: DateObject; onChange: (day: DateObject) => void };
+
+/** Moves through days, or by as many at once; `children` stand after the arrows. */
+export function DayBar({
+  day,
+  days = 1,
+  onChange,
+  onToday,
+  isScrolling = true,
+  children,
+}: DayInputs & {
+  /** How many the arrows move by. */
+  days?: number;
+  onToday: () => void;
+  /** For bars that can be wider than the screen. */
+  isScrolling?: boolean;
+  children: ReactNode;
+}) {
+  const intl = useIntl();
+  const { primary } = useThemeNative();
+  const content = (
+    <>
+      <View style={styles.moves}>
+        <ButtonRound typeAndroid="text" label={formatToday({ intl })} onPress={onToday} />
+        {[-days, days].map((distance) => {
+          const target = moveDay(day, distance);
+          return (
+            <MaterialIconButton
+              key={distance}
+              iconName={distance < 0 ? 'keyboard-arrow-left' : 'keyboard-arrow-right'}
+              aria-label={formatDay(intl, target)}
+              color={primary}
+              onPress={() => onChange(target)}
+            />
+          );
+        })}
+      </View>
+      {children}
+    </>
+  );
+  if (!isScrolling) return <View style={[styles.bar, styles.content]}>{content}</View>;
+  return (
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      style={styles.bar}
+      contentContainerStyle={styles.content}
+    >
+      {content}
+    </ScrollView>
+  );
+}
+
+/** The day of a bar, which opens the calendar. */
+export function DayChip({ day, onChange }: DayInputs) {
+  const intl = useIntl();
+  return (
+    <DateDialogAnchor date={day} onChange={onChange}>
+      {(open) => <ChipAndroid iconNameAndroid="calendar-month" label={formatDay(intl, day)} onPress={open} />}
+    </DateDialogAnchor>
+  );
+}
+
+/** Chooses the floor whose plan is shown, or with the first entry none. Not there where no floor is. */
+export function FloorChip({
+  floors,
+  floorId,
+  firstEntry,
+  onChange,
+}: {
+  floors: Floor[];
+  floorId: string | null | undefined;
+  firstEntry: string;
+  onChange: (floorId: string | undefined) => void;
+}) {
+  const intl = useIntl();
+  if (floors.length === 0) return null;
+  const chosen = floors.find(({ id }) => id === floorId);
+  const label = floorId
+    ? (chosen?.title ?? intl.formatMessage({ id: 'b7wHG1', defaultMessage: 'Not selected' }))
+    : firstEntry;
+  return (
+    <MenuAnchor
+      entries={[
+        { label: firstEntry, isSelected: !floorId, onPress: () => onChange(undefined) },
+        ...floors.map(({ id, title }) => ({
+          label: title ?? '',
+          isSelected: id === floorId,
+          onPress: () => onChange(id),
+        })),
+      ]}
+    >
+      {(open) => <ChipAndroid label={label} onPress={open} />}
+    </MenuAnchor>
+  );
+}
+
+function formatDay(intl: AppIntl, dateObject: DateObject): string {
+  return intl.formatDate(getDateStartInTimezone({ dateObject }), getDateConfig());
+}
+
+const styles = StyleSheet.create({
+  bar: { flexGrow: 0, flexShrink: 0, height: BUTTON_FULL_HEIGHT },
+  content: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 8 },
+  moves: { flexDirection: 'row', alignItems: 'center' },
+});

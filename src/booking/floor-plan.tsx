@@ -1,0 +1,99 @@
+import { useState } from 'react';
+import { ActivityIndicator, StyleSheet } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+
+import { fixedColors, useThemeNative } from '#/components/theme';
+import { ZoomArea } from '#/components/zoom-area';
+import { Drawing, Shape } from '#/device/drawing';
+import type { Floor, FloorPlanNode, Resource } from '#/rules/records/resources';
+
+type Size = { width: number; height: number };
+
+type ResourceShapes = {
+  /** Those that can be pressed; the others look like the rest of the plan. */
+  resources: Resource[];
+  getResourceIsAvailable: (resource: Resource) => boolean;
+  onResourcePress: (resource: Resource) => void;
+};
+
+/** The plan of a floor in all the room that is left on a page. */
+export function FloorPlan({
+  floor,
+  floorsIsLoading,
+  ...shapes
+}: ResourceShapes & { floor: Floor | undefined; floorsIsLoading: boolean }) {
+  const { onBackground } = useThemeNative();
+  const [size, setSize] = useState<Size>();
+  return (
+    <GestureHandlerRootView
+      style={styles.area}
+      onLayout={({ nativeEvent: { layout } }) => setSize({ width: layout.width, height: layout.height })}
+    >
+      {!floor && floorsIsLoading ? <ActivityIndicator color={onBackground} /> : null}
+      {floor?.plan && size ? (
+        // Another floor begins with a zoom of its own.
+        <FloorPlanSvg key={floor.id} plan={floor.plan} size={size} {...shapes} />
+      ) : null}
+    </GestureHandlerRootView>
+  );
+}
+
+export function FloorPlanSvg({
+  plan,
+  size,
+  resources,
+  getResourceIsAvailable,
+  onResourcePress,
+}: ResourceShapes & { plan: FloorPlanNode; size: Size }) {
+  const theme = useThemeNative();
+  const [width, height] = [Number(plan.properties?.width), Number(plan.properties?.height)];
+  if (!(width > 0 && height > 0)) return null;
+
+  const shrinking = Math.min(1, LARGEST_AREA / width / height);
+  const drawn = { width: Math.floor(shrinking * width), height: Math.floor(shrinking * height) };
+  const minScale = Math.min(1, size.width / drawn.width, size.height / drawn.height);
+
+  const words: Record<string, string> = {
+    background: theme.surface,
+    door: theme.onSurface38,
+    object: 'transparent',
+    wall: theme.onSurfaceVariant,
+  };
+  const getColor = (color: unknown) =>
+    typeof color === 'string' && Object.hasOwn(words, color) ? words[color] : color;
+  const listed = new Map(resources.map((resource) => [resource.id, resource]));
+
+  const drawNode = ({ tagName, properties, children, type, id }: FloorPlanNode, index: number) => {
+    const resource = type === 'resource' && id ? listed.get(id) : undefined;
+    const resourceColor = resource && (getResourceIsAvailable(resource) ? fixedColors.success : theme.error);
+    return (
+      <Shape
+        key={index}
+        tagName={tagName}
+        attributes={{
+          ...properties,
+          fill: resourceColor ?? getColor(properties?.fill),
+          stroke: getColor(properties?.stroke),
+        }}
+        label={resource?.title}
+        onPress={resource && (() => onResourcePress(resource))}
+      >
+        {children?.map(drawNode)}
+      </Shape>
+    );
+  };
+  return (
+    <ZoomArea size={size} contentSize={drawn} minScale={minScale}>
+      <Drawing attributes={plan.properties ?? {}} {...drawn} viewBox={`0 0 ${width} ${height}`}>
+        {plan.children?.map(drawNode)}
+      </Drawing>
+    </ZoomArea>
+  );
+}
+
+/** In units of the drawing; a phone could not hold a larger one as a picture. */
+const LARGEST_AREA = 1280 * 2560;
+
+const styles = StyleSheet.create({
+  area: { flex: 1, alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
+});

@@ -1,0 +1,193 @@
+import { useState } from 'react';
+
+import { ButtonAddToCalendar } from '#/booking/create/calendar-button';
+import { PageBodyPaymentFailed } from '#/checkout/public';
+import { ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
+import { getPageEditButton, HeaderForPages } from '#/components/headers';
+import { useIntl } from '#/components/intl';
+import { PageBodySections, SectionGroup } from '#/components/layout';
+import { ListItemLabelValue } from '#/components/list-items';
+import { useNavigation, useRoute } from '#/components/navigation';
+import { PageBodyLoading } from '#/components/page-bodies';
+import { TextUniversalRichMediumWithIcon, TextUniversalSubheadSecondary } from '#/components/texts';
+import { openURLEmbedded } from '#/device/open-address';
+import { formatDateTimeRange, getDateTimeConfig } from '#/rules/date-texts';
+import { paymentTypeIsExternal } from '#/rules/prices';
+import type { Booking } from '#/rules/records/bookings';
+import {
+  displayResourceLocation,
+  getBookedResourceLabel,
+  getResourceTypeIconAndroid,
+} from '#/rules/resources';
+import { isStringFilled } from '#/rules/validators';
+import { useOrganization } from '#/shell/location-loader';
+import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
+import { useAccountUserId } from '#/shell/queries';
+import { PageBodyRecord } from '#/shell/record-page';
+
+import { SectionCancel, useCancellation } from './booking-cancel';
+import { SectionsPayment, useBookingPayment } from './booking-payment';
+import { SectionBookingPeople } from './booking-people';
+import { SectionFooterDeleteNotice } from './delete-notice';
+import { useBookedResource, useBooking } from './queries';
+
+/** One booking, for everybody who may see it; what can be done with it is for its owner and the guests. */
+export function PageOrganizationBookingDetails() {
+  const intl = useIntl();
+  const navigation = useNavigation();
+  const organization = useOrganization();
+  const userId = useAccountUserId();
+  const { bookingId } = useRoute<{ bookingId: string }>().params;
+  const query = useBooking({ bookingId, organizationId: organization.id });
+  const booking = query.record;
+  const { isLoading: isResourceLoading, resource } = useBookedResource(booking?.resourceRef);
+  useTrackMixpanelPageViewedEvent({ page: 'Booking Details' });
+
+  const hasTime = booking?.startDate && booking.endDate;
+  const canEdit = hasTime && isManagedHere(booking) && isOwn(booking, userId);
+  return (
+    <>
+      <HeaderForPages
+        titleText={intl.formatMessage({
+          id: 'suite-page-organization-bookings-booking-details-title',
+          defaultMessage: 'Booking',
+        })}
+        rightButtons={
+          canEdit && resource
+            ? [
+                getPageEditButton({
+                  intl,
+                  onPress: () =>
+                    navigation.navigate('ModalOrganizationBookingEdit', { booking, organization, resource }),
+                }),
+              ]
+            : undefined
+        }
+      />
+      <PageBodyRecord
+        query={query}
+        errorText={{ id: 'YJX+r0', defaultMessage: "Couldn't load" }}
+        notFoundText={{ id: '4KGsrT', defaultMessage: 'The booking does not exist or was canceled.' }}
+      >
+        {(record) => (
+          <PageBodyBooking
+            booking={record}
+            isResourceLoading={isResourceLoading}
+            refresh={async () => (await query.mutate())?.booking ?? undefined}
+          />
+        )}
+      </PageBodyRecord>
+    </>
+  );
+}
+
+type BookingProps = { booking: Booking };
+
+function PageBodyBooking({
+  booking,
+  isResourceLoading,
+  refresh,
+}: BookingProps & { isResourceLoading: boolean; refresh: () => Promise<Booking | undefined> }) {
+  const userId = useAccountUserId();
+  const payment = useBookingPayment(booking, refresh);
+  const cancellation = useCancellation(booking);
+  const [isRefreshing, setIsRefreshing] = useState(false);
+  const pull = async () => {
+    setIsRefreshing(true);
+    await refresh();
+    setIsRefreshing(false);
+  };
+  if (cancellation.isRunning) return <PageBodyLoading />;
+  if (payment.isRefused) {
+    return <PageBodyPaymentFailed errorMessage={payment.errorMessage} onGoBack={payment.clear} />;
+  }
+
+  const isOwner = isOwn(booking, userId);
+  const isInvited = userId !== undefined && booking.attendees?.some(({ user }) => user?.id === userId);
+  return (
+    <PageBodySections refreshing={isRefreshing} onRefresh={() => void pull()}>
+      <SectionReservation booking={booking} isOwner={isOwner} />
+      <SectionBookingPeople booking={booking} />
+      {booking.isGCalImported ? (
+        <SectionImported booking={booking} />
+      ) : (
+        <>
+          {isOwner || isInvited ? <SectionCalendar booking={booking} /> : null}
+          {isOwner ? <SectionsPayment booking={booking} payment={payment} /> : null}
+        </>
+      )}
+      {booking.deleteDate ? <SectionGroup footer={<SectionFooterDeleteNotice booking={booking} />} /> : null}
+      {isOwner && isManagedHere(booking) && !paymentTypeIsExternal(booking.paymentType) ? (
+        <SectionCancel booking={booking} isDisabled={isResourceLoading} onPress={cancellation.ask} />
+      ) : null}
+    </PageBodySections>
+  );
+}
+
+/** What is booked, and when. */
+function SectionReservation({ booking, isOwner }: BookingProps & { isOwner: boolean }) {
+  const intl = useIntl();
+  const organization = useOrganization();
+  const { endDate, memo, quantity, resource, startDate, title } = booking;
+  return (
+    <SectionGroup>
+      <ListItemLabelValue
+        iconLeftNameAndroid={getResourceTypeIconAndroid({ type: resource?.type })}
+        label={getBookedResourceLabel({ intl, seats: quantity, title, type: resource?.type })}
+        value={displayResourceLocation(resource) || organization.title}
+      />
+      <TextUniversalSubheadSecondary isPaddingLeftAndroid>
+        {formatDateTimeRange(intl, startDate, endDate, getDateTimeConfig(organization.timezoneId))}
+      </TextUniversalSubheadSecondary>
+      {isOwner && isStringFilled(memo) ? (
+        <TextUniversalRichMediumWithIcon iconLeftNameAndroid="notes">{memo}</TextUniversalRichMediumWithIcon>
+      ) : null}
+    </SectionGroup>
+  );
+}
+
+/** It came from a calendar, where it is changed. */
+function SectionImported({ booking: { gcalEventLink } }: BookingProps) {
+  const intl = useIntl();
+  return (
+    <>
+      <SectionGroup
+        footer={intl.formatMessage({
+          id: 'WU9UN6',
+          defaultMessage: 'This booking was created by Google Calendar and can only be managed from there.',
+        })}
+      />
+      {gcalEventLink ? (
+        <SectionGroup>
+          <ButtonsRowColumn isPaddingLeftAndroid>
+            <ButtonRoundUniversal
+              typeAndroid="filled-tonal"
+              label={intl.formatMessage({ id: 'HJImtH', defaultMessage: 'Google Calendar booking' })}
+              onPress={() => void openURLEmbedded(gcalEventLink)}
+            />
+          </ButtonsRowColumn>
+        </SectionGroup>
+      ) : null}
+    </>
+  );
+}
+
+function SectionCalendar({ booking }: BookingProps) {
+  const organization = useOrganization();
+  return (
+    <SectionGroup>
+      <ButtonsRowColumn isPaddingLeftAndroid>
+        <ButtonAddToCalendar booking={booking} organization={organization} typeAndroid="filled-tonal" />
+      </ButtonsRowColumn>
+    </SectionGroup>
+  );
+}
+
+function isOwn({ userRefOwner }: Booking, userId: string | undefined): boolean {
+  return userId !== undefined && userRefOwner === userId;
+}
+
+/** Neither canceled nor brought by a connected calendar. */
+function isManagedHere({ deleteDate, isGCalImported }: Booking): boolean {
+  return !deleteDate && !isGCalImported;
+}

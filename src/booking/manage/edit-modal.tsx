@@ -1,0 +1,130 @@
+import { SectionPaymentDetailsDeprecated } from '#/checkout/public';
+import { ListItemInput, Textarea } from '#/components/fields';
+import { getModalSaveButton, HeaderForClosableModals } from '#/components/headers';
+import { useIntl } from '#/components/intl';
+import { SectionGroup } from '#/components/layout';
+import { ListItemStepper } from '#/components/list-items';
+import { ModalBodyFields } from '#/components/modal-bodies';
+import { useRoute, type ModalParams } from '#/components/navigation';
+import { TextUniversalSubheadSecondary } from '#/components/texts';
+import { PAYMENT_TYPE_FREE } from '#/rules/prices';
+import { displayResourceLocation, getResourceAssignedCapacityInDate } from '#/rules/resources';
+import { withMiddlewareLoginRequired } from '#/shell/login-required';
+
+import { useEditForm, type BookedResource, type EditForm } from './edit-form';
+import { SectionsEditPeople } from './edit-people';
+import { SectionEditTime } from './edit-time';
+import { getPricePreview } from './price-changes';
+import { useBookingPrice } from './queries';
+
+declare module '#/components/navigation' {
+  interface ModalParams {
+    ModalOrganizationBookingEdit: BookedResource;
+  }
+}
+
+export const ModalOrganizationBookingEdit = withMiddlewareLoginRequired(BookingEdit);
+
+function BookingEdit() {
+  const intl = useIntl();
+  const form = useEditForm(useRoute<ModalParams['ModalOrganizationBookingEdit']>().params);
+  const { booking, change, organization, resource, values } = form;
+  const [title, memo] = [
+    intl.formatMessage({ id: '9a9+ww', defaultMessage: 'Title' }),
+    intl.formatMessage({ id: 'D5NqQO', defaultMessage: 'Memo' }),
+  ];
+  return (
+    <>
+      <HeaderForClosableModals
+        titleText={intl.formatMessage({ id: '93V48g', defaultMessage: 'Edit booking' })}
+        rightButtons={[
+          getModalSaveButton({
+            intl,
+            isDisabled: form.isDayClosed,
+            isLoading: form.isSaving,
+            onPress: () => void form.save(),
+          }),
+        ]}
+      />
+      <ModalBodyFields>
+        {resource.type === 'room' ? (
+          <SectionGroup>
+            <ListItemInput
+              isPaddingLeftAndroid
+              label={title}
+              placeholder={title}
+              value={values.title}
+              onChange={(text) => change({ title: text })}
+            />
+          </SectionGroup>
+        ) : (
+          <TextUniversalSubheadSecondary isPaddingLeftAndroid>
+            {displayResourceLocation({ title: resource.title, organization })}
+          </TextUniversalSubheadSecondary>
+        )}
+        <SectionEditTime form={form} />
+        {resource.type === 'room' || resource.type === 'parkingLot' ? null : <SectionQuantity form={form} />}
+        <SectionsEditPeople form={form} />
+        <SectionGroup>
+          <Textarea
+            iconLeftNameAndroid="notes"
+            label={memo}
+            placeholder={memo}
+            numberOfLines={1}
+            value={values.memo}
+            textHelperAndroid={intl.formatMessage({
+              id: 'cTw2OJ',
+              defaultMessage: 'Visible to you and administrators.',
+            })}
+            onChange={(text) => change({ memo: text })}
+          />
+        </SectionGroup>
+        {booking.billItem || booking.transaction ? <SectionPrice form={form} /> : null}
+      </ModalBodyFields>
+    </>
+  );
+}
+
+function SectionQuantity({ form }: { form: EditForm }) {
+  const intl = useIntl();
+  const { change, day, isSaving, organization, resource, rights, values } = form;
+  const rented = getResourceAssignedCapacityInDate(resource, day.dateObject, organization.timezoneId);
+  return (
+    <SectionGroup>
+      <ListItemStepper
+        isPaddingLeftAndroid
+        label={
+          resource.type === 'equipment'
+            ? intl.formatMessage({ id: 'qVGRIE', defaultMessage: 'Quantity' })
+            : intl.formatMessage({
+                id: 'suite-modal-organization-desks-booking-create-section-seats',
+                defaultMessage: 'Seats',
+              })
+        }
+        value={values.quantity}
+        valueMin={1}
+        // To the stepper 0 would be no limit at all.
+        valueMax={Math.max(1, (resource.capacity ?? 1) - rented)}
+        isDisabled={isSaving || !rights.canChangeQuantity}
+        onValueChange={(quantity) => change({ quantity })}
+      />
+    </SectionGroup>
+  );
+}
+
+/** How the booking is paid, and what the changes do to that. */
+function SectionPrice({ form: { booking, changes, rights } }: { form: EditForm }) {
+  const intl = useIntl();
+  const { billItem, id, paymentType, transaction, userOwner } = booking;
+  const isAsked = rights.canResize && userOwner && paymentType !== PAYMENT_TYPE_FREE;
+  const { endDate, quantity, startDate } = changes;
+  const price = useBookingPrice(isAsked ? id : undefined, { endDate, quantity, startDate });
+  return (
+    <SectionPaymentDetailsDeprecated
+      billItem={billItem}
+      paymentType={paymentType}
+      transaction={transaction}
+      footer={getPricePreview({ booking, intl, price })}
+    />
+  );
+}

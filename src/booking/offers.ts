@@ -1,0 +1,81 @@
+import { getSeatsAvailable, getSlotsAvailable } from '#/rules/availability';
+import type { DateObject } from '#/rules/dates';
+import type { Booking } from '#/rules/records/bookings';
+import type { Organization } from '#/rules/records/locations';
+import type { Membership } from '#/rules/records/memberships';
+import type { Resource } from '#/rules/records/resources';
+import type { RoleType } from '#/rules/records/roles';
+import { getResourceIsAssignedToMe } from '#/rules/resources';
+import { isResourceAlreadyClosed, isSchedulePublicDateDisabled } from '#/rules/schedules';
+import { compareTexts } from '#/rules/text-order';
+
+/** How a resource stands on a day. */
+export type Offer = {
+  id: string;
+  resource: Resource;
+  /** As many as can be booked together at the best time of the day. */
+  seatsAvailable: number;
+  /** It does not open on that day, or has closed already. */
+  isClosed: boolean;
+};
+
+export type OfferedDay = {
+  dateObject: DateObject;
+  membership: Pick<Membership, 'id' | 'companyRef'> | undefined;
+  now: number;
+  organization: Pick<Organization, 'schedule' | 'timezoneId'>;
+  roleType: RoleType | undefined;
+};
+
+/** First what the member rents, then what is free, enough of it before too little, and by title. */
+export function getOffers({
+  bookings,
+  resources,
+  seats,
+  ...day
+}: OfferedDay & {
+  /** By the id of what is booked. */
+  bookings: ReadonlyMap<string, Booking[]>;
+  resources: Resource[];
+  /** How many places are wanted. */
+  seats: number;
+}): Offer[] {
+  const { dateObject, membership, now, organization, roleType } = day;
+  return resources
+    .map((resource) => {
+      const slots = getSlotsAvailable({
+        bookings: bookings.get(resource.id) ?? [],
+        dateObject,
+        membershipRoleType: roleType,
+        nowTimestamp: now,
+        organization,
+        resource,
+      });
+      const seatsAvailable = getSeatsAvailable(slots);
+      const isMine = getResourceIsAssignedToMe({
+        resource,
+        dateObject,
+        timezoneId: organization.timezoneId,
+        membership,
+      });
+      return {
+        offer: { id: resource.id, resource, seatsAvailable, isClosed: isClosed(resource, day) },
+        rank: [isMine, seatsAvailable > 0, seatsAvailable >= seats]
+          .map((isFirst) => (isFirst ? 0 : 1))
+          .join(''),
+        title: resource.title.toLowerCase(),
+        date: resource.createDate ?? '',
+      };
+    })
+    .sort(
+      (a, b) =>
+        compareTexts(a.rank, b.rank) || compareTexts(a.title, b.title) || compareTexts(a.date, b.date),
+    )
+    .map(({ offer }) => offer);
+}
+
+function isClosed(resource: Resource, { now, ...day }: OfferedDay): boolean {
+  return (
+    isSchedulePublicDateDisabled({ ...day, resource }) || isResourceAlreadyClosed({ ...day, resource }, now)
+  );
+}

@@ -1,0 +1,2 @@
+/** "This booking was canceled by Nora Whitfield on March 5." */
+export { SectionFooterDeleteNotice } from './manage/delete-notice';

@@ -1,0 +1,112 @@
+import { useEffect } from 'react';
+
+import { useReFocusEffect } from '#/components/navigation';
+import { getDateEndInTimezone, getDateStartInTimezone, type DateObject } from '#/rules/dates';
+import { fillPath, type Query } from '#/rules/paths';
+import type { Booking } from '#/rules/records/bookings';
+import type { Organization } from '#/rules/records/locations';
+import type { Floor, Resource, ResourceType } from '#/rules/records/resources';
+import type { ListAnswer } from '#/shell/pages';
+import { useRecord } from '#/shell/records';
+import { extendQuery, useQuery } from '#/shell/request-cache';
+
+type ResourceList = { organizationId: string; types: ResourceType[] };
+
+/** The resources of these types at a location. */
+export function useResources(list: ResourceList) {
+  const query = useQuery<ListAnswer<'resources', Resource>>(getResourcesPath(list));
+  return extendQuery(query, { resources: query.data?.resources ?? noResources });
+}
+
+/** One resource; until its own answer is there, as the list has it. One of another type counts as not found. */
+export function useResource({ id, ...list }: ResourceList & { id: string }) {
+  const query = useRecord<Resource>({
+    path: fillPath('/resources/v1.0/:id', { id }),
+    name: 'resource',
+    id,
+    list: { path: getResourcesPath(list), name: 'resources' },
+    locationId: list.organizationId,
+  });
+  const { record, isOwnAnswer, isNotFound } = query;
+  const isOfOtherType = record !== undefined && !list.types.includes(record.type);
+  // The list's copy is for the time until the answer: it may be days old.
+  const isKnown = isOwnAnswer || !query.error;
+  return extendQuery(query, {
+    record: isKnown && !isOfOtherType ? record : undefined,
+    isNotFound: isNotFound || isOfOtherType,
+  });
+}
+
+// The platform takes the types with their commas as they are.
+function getResourcesPath({ organizationId, types }: ResourceList): string {
+  return `${fillPath('/resources/v1.0', {}, { organizationRef: organizationId })}&types=${types.join(',')}`;
+}
+
+export function useFloors(organizationId: string | undefined) {
+  const query = useQuery<ListAnswer<'floors', Floor>>(
+    organizationId && fillPath('/floors/v1.0', {}, { organizationRef: organizationId }),
+  );
+  return extendQuery(query, { floors: query.data?.floors ?? noFloors });
+}
+
+/** The bookings that a query asks for, such as those of a day at a location. Canceled ones are left out. */
+export function useBookings(query: Query) {
+  const answer = useQuery<BookingsAnswer>(fillPath('/room_bookings/v1.3', {}, query));
+  const { data } = answer;
+  const bookings = data?.bookings?.filter(({ deleteDate }) => !deleteDate) ?? noBookings;
+  return extendQuery(answer, { bookings, bookingsByResource: groupByResource(bookings) });
+}
+
+/** The bookings at a location that touch a day. */
+export function useDayBookings({
+  dateObject,
+  limit,
+  organization: { id, timezoneId },
+  types,
+}: {
+  dateObject: DateObject;
+  /** For answers that may be long. */
+  limit?: number;
+  organization: Pick<Organization, 'id' | 'timezoneId'>;
+  types: ResourceType[];
+}) {
+  return useBookings({
+    'startDate[lt]': getDateEndInTimezone({ dateObject, timezoneId }).toISOString(),
+    'endDate[gt]': getDateStartInTimezone({ dateObject, timezoneId }).toISOString(),
+    limit,
+    organizationRef: id,
+    resourceType: types.join(','),
+  });
+}
+
+export type BookingsAnswer = ListAnswer<'bookings', Booking>;
+
+/** By the id of what is booked. */
+export type BookingsByResource = ReadonlyMap<string, Booking[]>;
+
+function groupByResource(bookings: Booking[]): BookingsByResource {
+  const groups = new Map<string, Booking[]>();
+  for (const booking of bookings) {
+    const group = groups.get(booking.resourceRef);
+    if (group) group.push(booking);
+    else groups.set(booking.resourceRef, [booking]);
+  }
+  return groups;
+}
+
+// The same at each drawing: a new one would count as new data.
+const noResources: Resource[] = [];
+const noFloors: Floor[] = [];
+const noBookings: Booking[] = [];
+
+/** As `useBookings`, for calendars that stay open: others book meanwhile. */
+export function useWatchedBookings(query: Query) {
+  const answer = useBookings(query);
+  const { mutate } = answer;
+  useReFocusEffect(() => void mutate());
+  useEffect(() => {
+    const timer = setInterval(() => void mutate(), 30_000);
+    return () => clearInterval(timer);
+  }, [mutate]);
+  return answer;
+}

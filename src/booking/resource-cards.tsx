@@ -1,0 +1,196 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { MaterialIconButton, TouchableNativeFeedbackMaterial } from '#/components/buttons';
+import { fontMaterialStyles } from '#/components/fonts';
+import { MaterialIcon } from '#/components/icons';
+import { ProgressiveImage } from '#/components/images';
+import { useIntl } from '#/components/intl';
+import { MaterialCard } from '#/components/layout';
+import { useNavigation } from '#/components/navigation';
+import { usePress } from '#/components/press';
+import { fixedColors, useThemeNative } from '#/components/theme';
+import { hasMembershipInNetwork } from '#/rules/access';
+import type { AppIntl } from '#/rules/intl';
+import { useOrganization, useRoleType } from '#/shell/location-loader';
+import { useNetworkDomain } from '#/shell/queries';
+
+import type { Offer } from './offers';
+import type { ResourceKind } from './resource-kinds';
+import { displayResourcePriceLabel } from './resource-prices';
+
+/** What a list tells of a resource on the chosen day. */
+export function OfferCard({
+  href,
+  kind,
+  offer,
+  seats,
+}: {
+  href: string;
+  kind: ResourceKind;
+  offer: Offer;
+  seats: number;
+}) {
+  const intl = useIntl();
+  const navigation = useNavigation();
+  const domain = useNetworkDomain();
+  const organization = useOrganization();
+  const membershipRoleType = useRoleType();
+  const { resource } = offer;
+  const card = {
+    href,
+    title: resource.title,
+    availabilityText: getAvailabilityText(intl, offer),
+    availabilityColor: !offer.isClosed && offer.seatsAvailable >= seats ? fixedColors.success : undefined,
+  };
+  if (kind.name === 'offices') {
+    const imageUrl = getNextImage(resource.image?.url, { domain, w: 816 });
+    // Only those that are rented are booked by the day.
+    return resource.assignments?.length ? (
+      <ButtonOffice {...card} imageUrl={imageUrl} />
+    ) : (
+      <ButtonOffice href={href} title={resource.title} imageUrl={imageUrl} seats={resource.capacity} />
+    );
+  }
+  return (
+    <ButtonDesk
+      {...card}
+      imageUrl={getNextImage(resource.image?.url, { domain, w: 400 })}
+      price={displayResourcePriceLabel({
+        intl,
+        organization,
+        resource,
+        userHasMembershipInNetwork: hasMembershipInNetwork(membershipRoleType),
+      })}
+      iconOnPress={() =>
+        navigation.navigate('ModalOrganizationResourceDetails', {
+          membershipRoleType,
+          organization,
+          resource,
+        })
+      }
+    />
+  );
+}
+
+function getAvailabilityText(intl: AppIntl, { isClosed, resource, seatsAvailable }: Offer): string {
+  if (isClosed) return intl.formatMessage({ id: 'UpwcFd', defaultMessage: 'Unavailable' });
+  if (seatsAvailable === 0) return intl.formatMessage({ id: '+pr0EG', defaultMessage: 'Fully occupied' });
+  return intl.formatMessage(
+    {
+      id: 'suite-page-organization-desks-main-section-bookings-seats-available',
+      defaultMessage: '{seatsAvailable} / {seats} available',
+    },
+    { seatsAvailable, seats: resource.capacity ?? 1 },
+  );
+}
+
+type CardProps = {
+  /** A path of the app. */
+  href: string;
+  imageUrl?: string;
+  title: string;
+  availabilityText?: string;
+  availabilityColor?: string;
+};
+
+/** A desk, a parking lot or a piece of equipment in a list. */
+export function ButtonDesk({
+  href,
+  iconOnPress,
+  imageUrl,
+  title,
+  availabilityText,
+  availabilityColor,
+  price,
+}: CardProps & { iconOnPress: () => void; price?: string }) {
+  const intl = useIntl();
+  const { onBackground, primary } = useThemeNative();
+  return (
+    <MaterialCard style={styles.card}>
+      <TouchableNativeFeedbackMaterial
+        useForeground
+        role="link"
+        onPress={usePress({ href })}
+        style={styles.desk}
+      >
+        <ProgressiveImage styleWidth={100} styleHeight={100} style={styles.fixed} url={imageUrl} />
+        <View style={styles.texts}>
+          <View style={styles.titleRow}>
+            <Text numberOfLines={1} style={[titleMedium, styles.title, { color: onBackground }]}>
+              {title}
+            </Text>
+            <MaterialIconButton
+              iconName="info"
+              aria-label={intl.formatMessage({ id: 'E80WrK', defaultMessage: 'Information' })}
+              color={primary}
+              size={bodySmall.fontSize + 2}
+              stylePadding={4}
+              onPress={iconOnPress}
+            />
+          </View>
+          <Text numberOfLines={1} style={[bodySmall, { color: availabilityColor ?? onBackground }]}>
+            {availabilityText}
+          </Text>
+          <Text numberOfLines={1} style={[bodySmall, { color: onBackground }]}>
+            {price}
+          </Text>
+        </View>
+      </TouchableNativeFeedbackMaterial>
+    </MaterialCard>
+  );
+}
+
+/** An office in a list. One that nobody rents tells how many it seats. */
+export function ButtonOffice({
+  href,
+  imageUrl,
+  title,
+  availabilityText,
+  availabilityColor,
+  seats,
+}: CardProps & { seats?: number | null }) {
+  const { onBackground } = useThemeNative();
+  return (
+    <MaterialCard style={styles.card}>
+      <TouchableNativeFeedbackMaterial useForeground role="link" onPress={usePress({ href })}>
+        <ProgressiveImage styleAspectRatio={2} url={imageUrl} />
+        <View style={styles.office}>
+          <Text numberOfLines={1} style={[titleMedium, { color: onBackground }]}>
+            {title}
+          </Text>
+          {availabilityText ? (
+            <Text numberOfLines={1} style={[bodySmall, { color: availabilityColor ?? onBackground }]}>
+              {availabilityText}
+            </Text>
+          ) : seats ? (
+            <View style={styles.titleRow}>
+              <Text style={[bodySmall, { color: onBackground }]}>{seats}</Text>
+              <MaterialIcon name="person-outline" size={bodySmall.lineHeight} color={onBackground} />
+            </View>
+          ) : null}
+        </View>
+      </TouchableNativeFeedbackMaterial>
+    </MaterialCard>
+  );
+}
+
+/** A picture in about the size in which it is shown: the network's web app makes it smaller. */
+export function getNextImage(
+  url: string | undefined,
+  { domain = '', w }: { domain?: string; w: number },
+): string | undefined {
+  return !url || url.startsWith('data:') ? url : `${domain}/_next/image?url=${url}&w=${w}&q=75`;
+}
+
+const titleMedium = fontMaterialStyles.textAppearanceTitleMedium;
+const bodySmall = fontMaterialStyles.textAppearanceBodySmall;
+
+const styles = StyleSheet.create({
+  card: { margin: 8 },
+  desk: { flexDirection: 'row' },
+  fixed: { flexShrink: 0 },
+  texts: { flex: 1, height: 100, justifyContent: 'space-between', padding: 8 },
+  titleRow: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  title: { flexShrink: 1, minWidth: 0 },
+  office: { height: 64, justifyContent: 'space-between', padding: 8 },
+});

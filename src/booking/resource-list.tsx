@@ -1,0 +1,118 @@
+import { useIntl } from '#/components/intl';
+import { PageViewColumn100vh } from '#/components/layout';
+import { StepperWithValue } from '#/components/list-items';
+import { useNavigation, useReFocusEffect, useRoute } from '#/components/navigation';
+import { getSeatsWanted } from '#/rules/availability';
+import { getItemsLabel, getSeatsLabel } from '#/rules/resources';
+import { useOrganization } from '#/shell/location-loader';
+import { LocationPage } from '#/shell/location-page';
+import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
+
+import { DayBar, DayChip, FloorChip } from './day-bar';
+import { DayBookings } from './day-bookings';
+import { useDayBookings, useFloors, useResources } from './queries';
+import { desks, equipment, offices, parking, type ResourceKind } from './resource-kinds';
+import { ResourceOffers } from './resource-offers';
+import { useRouteDay } from './route-day';
+
+export const PageOrganizationDesksMain = () => <PageResources kind={desks} />;
+export const PageOrganizationEquipmentMain = () => <PageResources kind={equipment} />;
+export const PageOrganizationOfficesMain = () => <PageResources kind={offices} />;
+export const PageOrganizationParkingMain = () => <PageResources kind={parking} />;
+
+/** All that is chosen stands in the route, so that a link carries it. */
+export type ListParams = {
+  date?: string;
+  floorId?: string;
+  quantity?: string;
+  seats?: string;
+  view?: string;
+};
+
+/** The resources of a kind on a day, or that day's bookings of them. */
+function PageResources({ kind }: { kind: ResourceKind }) {
+  const intl = useIntl();
+  const navigation = useNavigation();
+  const { view } = useRoute<ListParams>().params;
+  const titleText = intl.formatMessage(kind.title);
+  useTrackMixpanelPageViewedEvent({ page: kind.title.defaultMessage });
+  const otherView =
+    view === 'bookings'
+      ? { view: kind.name, icon: 'view-list', label: titleText }
+      : {
+          view: 'bookings',
+          icon: 'list',
+          label: intl.formatMessage({ id: 'uxvKKF', defaultMessage: 'Bookings' }),
+        };
+  return (
+    <LocationPage
+      titleText={titleText}
+      rightButtons={[{ ...otherView, onPress: () => navigation.setParams({ view: otherView.view }) }]}
+    >
+      <PageBody kind={kind} />
+    </LocationPage>
+  );
+}
+
+function PageBody({ kind }: { kind: ResourceKind }) {
+  const intl = useIntl();
+  const navigation = useNavigation();
+  const organization = useOrganization();
+  const { floorId, view, [kind.countParam]: count } = useRoute<ListParams>().params;
+  const { day, isPast, today, setDay } = useRouteDay({ isRepaired: true });
+  const seats = getSeatsWanted(count);
+  const resources = useResources({ organizationId: organization.id, types: kind.types });
+  const floors = useFloors(kind.hasFloors ? organization.id : undefined);
+  const bookings = useDayBookings({
+    dateObject: day,
+    limit: Math.max(1, resources.resources.length) * BOOKINGS_A_DAY,
+    organization,
+    types: kind.types,
+  });
+  useReFocusEffect(() => void bookings.mutate());
+
+  const isParking = kind.name === 'parking';
+  return (
+    <PageViewColumn100vh edges={['right', 'left']}>
+      <DayBar day={day} isScrolling={!isParking} onChange={setDay} onToday={() => setDay(today)}>
+        <DayChip day={day} onChange={setDay} />
+        {view === 'bookings' || isParking ? null : (
+          <>
+            <StepperWithValue
+              label={
+                kind.countParam === 'seats'
+                  ? getSeatsLabel({ intl, seats })
+                  : getItemsLabel({ intl, items: seats })
+              }
+              value={seats}
+              valueMin={1}
+              onValueChange={(value) => navigation.setParams({ [kind.countParam]: String(value) })}
+            />
+            <FloorChip
+              floors={floors.floors}
+              floorId={floorId}
+              firstEntry={intl.formatMessage({ id: 'e8Te6V', defaultMessage: 'Floor' })}
+              onChange={(id) => navigation.setParams({ floorId: id })}
+            />
+          </>
+        )}
+      </DayBar>
+      {view === 'bookings' ? (
+        <DayBookings query={bookings} types={kind.types} />
+      ) : (
+        <ResourceOffers
+          bookings={bookings}
+          day={day}
+          floors={floors}
+          isPast={isPast}
+          kind={kind}
+          resources={resources}
+          seats={seats}
+        />
+      )}
+    </PageViewColumn100vh>
+  );
+}
+
+/** Every five minutes around the clock, of each resource. */
+const BOOKINGS_A_DAY = 12 * 24;

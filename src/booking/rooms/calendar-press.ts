@@ -1,0 +1,37 @@
+import { useIntl } from '#/components/intl';
+import { useNavigation } from '#/components/navigation';
+import { alertError } from '#/device/alerts';
+import { playSelectionHaptic } from '#/device/haptics';
+import type { Resource } from '#/rules/records/resources';
+import { getCalendarPress, type CalendarAxisXItem } from '#/rules/room-calendar';
+import { useOrganization } from '#/shell/location-loader';
+import { useMemberAction } from '#/shell/member-action';
+
+/** What a press on a free time of a room does: it proposes a booking, or says why there can be none. */
+export function useCalendarPress(rooms: Resource[]) {
+  const intl = useIntl();
+  const navigation = useNavigation();
+  const organization = useOrganization();
+  const book = useMemberAction(
+    (roomId: string, times: { initialTimeFromMsec: number; initialTimeToMsec: number }) => {
+      // For who has just signed in, it may have other prices, or not be there.
+      const resource = rooms.find(({ id }) => id === roomId);
+      if (resource)
+        navigation.navigate('ModalOrganizationBookingCreate', { ...times, organization, resource });
+    },
+  );
+
+  return (item: CalendarAxisXItem, dateSelectedMsec: number) => {
+    const { timezoneId } = organization;
+    const press = getCalendarPress({ item, dateSelectedMsec, nowTimestamp: Date.now(), timezoneId });
+    if ('alert' in press) {
+      alertError({
+        title: intl.formatMessage({ id: 'alert-error-title', defaultMessage: 'Error' }),
+        text: intl.formatMessage(press.alert),
+      });
+      return;
+    }
+    playSelectionHaptic();
+    book(item.room.id, press);
+  };
+}

@@ -1,0 +1,202 @@
+import {
+  startTransition,
+  useEffectEvent,
+  useImperativeHandle,
+  useLayoutEffect,
+  useRef,
+  useState,
+  type ReactNode,
+  type Ref,
+} from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { fontMaterialStyles } from '#/components/fonts';
+import { useIntl } from '#/components/intl';
+import { useSafeAreaWidth, useScreenFrame } from '#/components/layout';
+import { useThemeNative } from '#/components/theme';
+import { Sheet, type SheetHandle, type SheetPosition } from '#/device/sheet';
+import type { CalendarAxisXItem, CalendarSpan } from '#/rules/room-calendar';
+import {
+  COLUMN_HOURS_WIDTH,
+  COLUMN_WIDTH,
+  getBookingRowHeight,
+  getCalendarLabels,
+  getGMT,
+  getScrollPositionX,
+  getScrollPositionY,
+  ROW_BORDER_HEIGHT,
+} from '#/rules/room-calendar-grid';
+import { useNow } from '#/shell/clock';
+import { useOrganization } from '#/shell/location-loader';
+import { useAccountUserId } from '#/shell/queries';
+
+import { CalendarTableColumn } from './calendar-column';
+
+export type CalendarHandle = { updatePosition: () => void };
+
+/** Rooms or days side by side, hours downwards. What is out of sight is not drawn. */
+export function Calendar({
+  ref,
+  axisXItems,
+  span,
+  getLabel,
+  headerHeight,
+  renderColumnTitle,
+  onPress,
+}: {
+  ref: Ref<CalendarHandle>;
+  axisXItems: CalendarAxisXItem[];
+  span: CalendarSpan;
+  /** What a screen reader calls a column. */
+  getLabel: (item: CalendarAxisXItem) => string;
+  headerHeight: number;
+  renderColumnTitle: (item: CalendarAxisXItem) => ReactNode;
+  /** Told of a free time in a column. */
+  onPress: (item: CalendarAxisXItem, dateSelectedMsec: number) => void;
+}) {
+  const theme = useThemeNative();
+  const { timezoneId } = useOrganization();
+  const now = useNow();
+  const userRef = useAccountUserId();
+  const sheet = useRef<SheetHandle>(null);
+  const width = axisXItems.length * COLUMN_WIDTH;
+  const height = getBookingRowHeight(span.until - span.from) + 2 * ROW_BORDER_HEIGHT;
+
+  const getPosition = () => ({
+    x: getScrollPositionX(axisXItems, now, timezoneId),
+    y: getScrollPositionY(span, now, timezoneId),
+  });
+  const { inView, isColumnInView, onMove } = useView(getPosition(), { width, height });
+
+  const frame = useScreenFrame();
+  const showNow = useEffectEvent(() => sheet.current?.scrollTo({ ...getPosition(), animated: false }));
+  useLayoutEffect(() => showNow(), [frame.width, frame.height]);
+  useImperativeHandle(ref, () => ({
+    updatePosition: () => sheet.current?.scrollTo({ ...getPosition(), animated: true }),
+  }));
+
+  const line = { borderColor: theme.surfaceVariant };
+  const ground = { backgroundColor: theme.background };
+  const columns = axisXItems
+    .map((item, index) => ({ item, index }))
+    .filter(({ index }) => isColumnInView(index));
+  return (
+    <Sheet
+      ref={sheet}
+      sideWidth={COLUMN_HOURS_WIDTH}
+      width={width}
+      onMove={onMove}
+      corner={
+        <View style={[styles.corner, line, ground, { height: headerHeight }]}>
+          <CalendarTimeZone label={getGMT(axisXItems, timezoneId)} />
+        </View>
+      }
+      head={
+        <View style={[styles.head, line, ground, { width, height: headerHeight }]}>
+          {columns.map(({ item, index }) => (
+            <View key={index} style={[styles.title, { start: index * COLUMN_WIDTH }]}>
+              {renderColumnTitle(item)}
+            </View>
+          ))}
+        </View>
+      }
+      side={<CalendarHours span={span} height={height} />}
+    >
+      <View style={{ width, height }}>
+        {columns.map(({ item, index }) => (
+          <CalendarTableColumn
+            key={index}
+            inView={inView}
+            item={item}
+            label={getLabel(item)}
+            now={now}
+            span={span}
+            start={index * COLUMN_WIDTH}
+            userRef={userRef}
+            onPress={onPress}
+          />
+        ))}
+      </View>
+    </Sheet>
+  );
+}
+
+/** Which part of the calendar is in view: it changes by whole columns and hours, not with each frame of a scroll. */
+function useView(start: SheetPosition, size: { width: number; height: number }) {
+  const width = useSafeAreaWidth() - COLUMN_HOURS_WIDTH;
+  const { height } = useScreenFrame();
+  // At its end, the calendar scrolls less far than it is told.
+  const x = Math.max(0, Math.min(start.x, size.width - width));
+  const y = Math.max(0, Math.min(start.y, size.height - height));
+  const [column, setColumn] = useState(Math.floor(x / COLUMN_WIDTH));
+  const [part, setPart] = useState(Math.floor(y / PART_HEIGHT));
+  return {
+    isColumnInView: (index: number) =>
+      index >= column - 1 && index <= column + Math.ceil(width / COLUMN_WIDTH),
+    inView: { top: (part - 1) * PART_HEIGHT, bottom: (part + 1) * PART_HEIGHT + height },
+    // What comes into view is drawn between the frames of the scroll.
+    onMove: (position: Partial<SheetPosition>) =>
+      startTransition(() => {
+        if (position.x !== undefined) setColumn(Math.floor(position.x / COLUMN_WIDTH));
+        if (position.y !== undefined) setPart(Math.floor(position.y / PART_HEIGHT));
+      }),
+  };
+}
+
+const PART_HEIGHT = getBookingRowHeight(120);
+
+function CalendarTimeZone({ label }: { label: string }) {
+  const { onSurfaceVariant } = useThemeNative();
+  return (
+    <Text style={[fontMaterialStyles.textAppearanceBodySmall, styles.center, { color: onSurfaceVariant }]}>
+      {label}
+    </Text>
+  );
+}
+
+function CalendarHours({ height, span }: { height: number; span: CalendarSpan }) {
+  const intl = useIntl();
+  const { background, onSurfaceVariant, surfaceVariant } = useThemeNative();
+  return (
+    <View style={[styles.hours, { height, backgroundColor: background, borderColor: surfaceVariant }]}>
+      {getCalendarLabels(span, intl).map(({ top, text }) => (
+        <Text
+          key={top}
+          style={[
+            fontMaterialStyles.textAppearanceBodySmall,
+            styles.hour,
+            { top: top + LABEL_TOP, color: onSurfaceVariant },
+          ]}
+        >
+          {text}
+        </Text>
+      ))}
+    </View>
+  );
+}
+
+/** The middle of a time's text stands on its line. */
+const LABEL_TOP = ROW_BORDER_HEIGHT - fontMaterialStyles.textAppearanceBodySmall.lineHeight / 2;
+
+const styles = StyleSheet.create({
+  corner: {
+    width: COLUMN_HOURS_WIDTH,
+    justifyContent: 'flex-end',
+    paddingBottom: 4,
+    borderBottomWidth: 1,
+    borderEndWidth: 1,
+  },
+  center: { textAlign: 'center' },
+  head: { borderBottomWidth: 1 },
+  title: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    width: COLUMN_WIDTH,
+    justifyContent: 'flex-end',
+    overflow: 'hidden',
+  },
+  hours: { width: COLUMN_HOURS_WIDTH, borderEndWidth: 1 },
+  // Wide enough for any time in any font.
+  hour: { position: 'absolute', start: -8, end: -8, textAlign: 'center' },
+});

@@ -1,0 +1,209 @@
+import { useRef } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { DayBar } from '#/booking/day-bar';
+import { useResource, useWatchedBookings } from '#/booking/queries';
+import { moveDay, useRouteDay } from '#/booking/route-day';
+import { fontMaterialStyles } from '#/components/fonts';
+import { useIntl } from '#/components/intl';
+import { PageViewColumn100vh } from '#/components/layout';
+import { useNavigation, useRoute } from '#/components/navigation';
+import { TextUniversalSubhead } from '#/components/texts';
+import { useThemeNative } from '#/components/theme';
+import { shareLink } from '#/device/share';
+import { hasMembershipVisibilityAccess } from '#/rules/access';
+import { formatDateTimeRange, getDateConfig } from '#/rules/date-texts';
+import {
+  getDateStartInTimezone,
+  getWeekdayFromObject,
+  getWeekStart,
+  isIntervalInInterval,
+  type DateObject,
+} from '#/rules/dates';
+import { fillPath } from '#/rules/paths';
+import type { Booking } from '#/rules/records/bookings';
+import type { Resource } from '#/rules/records/resources';
+import { getCalendarAxisXItem, getCalendarSpan } from '#/rules/room-calendar';
+import { isDayNow } from '#/rules/room-calendar-grid';
+import {
+  getResourceScheduleDateFrom,
+  getResourceScheduleDateTo,
+  getScheduleItemsByMembership,
+} from '#/rules/schedules';
+import { useNow } from '#/shell/clock';
+import { useOrganization, useRoleType } from '#/shell/location-loader';
+import { LocationPage } from '#/shell/location-page';
+import { PageBodyNoAccess } from '#/shell/no-access';
+import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
+import { useNetworkDomain, useSWRMembershipTypeMemberInOrganization } from '#/shell/queries';
+import { PageBodyRecord } from '#/shell/record-page';
+
+import { Calendar, type CalendarHandle } from './calendar';
+import { useCalendarPress } from './calendar-press';
+
+/** A room's week. */
+export function PageOrganizationRoomCalendar() {
+  const domain = useNetworkDomain();
+  const navigation = useNavigation();
+  const organization = useOrganization();
+  const membershipRoleType = useRoleType();
+  const { roomId } = useRoute<{ roomId: string }>().params;
+  const query = useResource({ id: roomId, organizationId: organization.id, types: ['room'] });
+  useTrackMixpanelPageViewedEvent({ page: 'Room Calendar' });
+
+  const room = query.record;
+  const isOffered = room && hasMembershipVisibilityAccess(membershipRoleType, room.visibilityType);
+  const openDetails = (resource: Resource) =>
+    navigation.navigate('ModalOrganizationResourceDetails', { membershipRoleType, organization, resource });
+  const share = () => {
+    const organizationId = organization.id;
+    shareLink({
+      properties: { organizationId, resourceId: roomId },
+      url:
+        domain + fillPath('/suite/organizations/:organizationId/rooms/:roomId', { organizationId, roomId }),
+    });
+  };
+
+  return (
+    <LocationPage
+      titleText={room?.title}
+      rightButtons={
+        isOffered
+          ? [
+              { icon: 'info', onPress: () => openDetails(room) },
+              { icon: 'share', onPress: share },
+            ]
+          : undefined
+      }
+    >
+      <PageBodyRecord
+        query={query}
+        errorText={{ id: 'ebeg/w', defaultMessage: "Couldn't show room." }}
+        notFoundText={{ id: 'XwRbEY', defaultMessage: 'The room does not exist or was deleted.' }}
+      >
+        {(record) => (isOffered ? <Week room={record} /> : <PageBodyNoAccess />)}
+      </PageBodyRecord>
+    </LocationPage>
+  );
+}
+
+function Week({ room }: { room: Resource }) {
+  const intl = useIntl();
+  const nowTimestamp = useNow();
+  const organization = useOrganization();
+  const membershipRoleType = useRoleType();
+  const { membership } = useSWRMembershipTypeMemberInOrganization({ organizationId: organization.id });
+  const { day, today, setDay } = useRouteDay({ isRepaired: true });
+  const calendar = useRef<CalendarHandle>(null);
+
+  const place = { organization, resource: room, roleType: membershipRoleType };
+  const week = getWeek(day, intl.locale);
+  const [first, last] = [week[0]!, week[6]!];
+  const { bookings } = useWatchedBookings({
+    'startDate[gte]': getResourceScheduleDateFrom({ ...place, dateObject: first }).toISOString(),
+    'endDate[lte]': getResourceScheduleDateTo({ ...place, dateObject: last }).toISOString(),
+    limit: 7 * 288,
+    order: 'asc',
+    resourceRef: room.id,
+  });
+  const press = useCalendarPress([room]);
+
+  const items = week.map((dateObject) => {
+    const item = getCalendarAxisXItem({
+      bookings,
+      dateObject,
+      membership,
+      membershipRoleType,
+      nowTimestamp,
+      organization,
+      room,
+    });
+    const isOfDay = ({ startDate, endDate }: Booking) =>
+      isIntervalInInterval(startDate, endDate, item.scheduleFromMsec, item.scheduleUntilMsec);
+    return { ...item, bookings: bookings.filter(isOfDay) };
+  });
+  const showToday = () => {
+    setDay(today);
+    requestAnimationFrame(() => calendar.current?.updatePosition());
+  };
+  const [from, until] = [first, last].map((dateObject) => getDateStartInTimezone({ dateObject }));
+  return (
+    <PageViewColumn100vh edges={['right', 'left']}>
+      <DayBar day={day} days={7} isScrolling={false} onChange={setDay} onToday={showToday}>
+        <TextUniversalSubhead>
+          {formatDateTimeRange(intl, from!, until!, getDateConfig())}
+        </TextUniversalSubhead>
+      </DayBar>
+      <Calendar
+        ref={calendar}
+        axisXItems={items}
+        span={getCalendarSpan(getScheduleItemsByMembership(place).map(({ hours }) => hours))}
+        getLabel={({ dateObject }) => intl.formatDate(getDateStartInTimezone({ dateObject }), fullDay)}
+        headerHeight={56}
+        renderColumnTitle={({ dateObject, isDayDisabled }) => (
+          <CalendarRoomTitleDefault
+            h1={String(dateObject.day)}
+            h2={intl.formatDate(getDateStartInTimezone({ dateObject }), { weekday: 'long' })}
+            isDayDisabled={isDayDisabled}
+            isToday={isDayNow({ dateObject }, nowTimestamp, organization.timezoneId)}
+          />
+        )}
+        onPress={press}
+      />
+    </PageViewColumn100vh>
+  );
+}
+
+const fullDay = { weekday: 'long', month: 'long', day: 'numeric' } as const;
+
+/** The days of the week that holds this one, from the first in the interface's language. */
+function getWeek(day: DateObject, locale: string): DateObject[] {
+  const weekday = (7 + getWeekdayFromObject(day) - getWeekStart(locale)) % 7;
+  return Array.from({ length: 7 }, (_, index) => moveDay(day, index - weekday));
+}
+
+/** The title of a day. */
+export function CalendarRoomTitleDefault({
+  h1,
+  h2,
+  isDayDisabled,
+  isToday,
+}: {
+  h1: string;
+  h2: string;
+  isDayDisabled: boolean;
+  isToday: boolean;
+}) {
+  const { onBackground, onPrimary, onSurface38, onSurfaceVariant, primary, surfaceVariant } =
+    useThemeNative();
+  const color = isDayDisabled ? onSurface38 : onBackground;
+  const [disc, number] = isDayDisabled ? [surfaceVariant, onSurfaceVariant] : [primary, onPrimary];
+  return (
+    <View style={styles.title}>
+      <View style={[styles.number, isToday && { backgroundColor: disc }]}>
+        <Text
+          numberOfLines={1}
+          style={[fontMaterialStyles.textAppearanceTitleMedium, { color: isToday ? number : color }]}
+        >
+          {h1}
+        </Text>
+      </View>
+      <Text
+        numberOfLines={1}
+        style={[
+          fontMaterialStyles.textAppearanceBodySmall,
+          styles.weekday,
+          { color: isToday && !isDayDisabled ? primary : color },
+        ]}
+      >
+        {h2}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  title: { alignItems: 'center', paddingHorizontal: 4, paddingBottom: 4 },
+  number: { width: 32, height: 32, alignItems: 'center', justifyContent: 'center', borderRadius: 16 },
+  weekday: { textTransform: 'uppercase' },
+});

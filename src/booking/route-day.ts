@@ -1,0 +1,49 @@
+import { useEffect, useEffectEvent } from 'react';
+
+import { useNavigation, useRoute } from '#/components/navigation';
+import {
+  getDateObject,
+  getDateObjectFromInTimezone,
+  getDateObjectFromQuerystring,
+  getDateQuerystring,
+  getDateStartInTimezone,
+  isDateQuerystringValid,
+  type DateObject,
+} from '#/rules/dates';
+import { useNow } from '#/shell/clock';
+import { useOrganization } from '#/shell/location-loader';
+
+/**
+ * The day that the route names, or today at the location. Choosing another one rewrites the route, so that a link
+ * carries it.
+ */
+export function useRouteDay({
+  isRepaired = false,
+}: {
+  /** Writes today into a route whose date is none. */
+  isRepaired?: boolean;
+} = {}) {
+  const navigation = useNavigation();
+  const { date } = useRoute<{ date?: unknown }>().params;
+  const { timezoneId } = useOrganization();
+  const today = getDateObjectFromInTimezone({ date: useNow(), timezoneId });
+  const setDay = (day: DateObject) => navigation.setParams({ date: getDateQuerystring(day) });
+
+  const repair = useEffectEvent(() => {
+    if (isRepaired && date !== undefined && !isDateQuerystringValid(date)) setDay(today);
+  });
+  useEffect(() => repair(), []);
+
+  // "2024-02-31" is a day in March.
+  const day = isDateQuerystringValid(date) ? moveDay(getDateObjectFromQuerystring(date), 0) : today;
+  const [start, startOfToday] = [day, today].map((dateObject) =>
+    getDateStartInTimezone({ dateObject, timezoneId }),
+  );
+  return { day, isPast: start! < startOfToday!, today, setDay };
+}
+
+/** The day so many days later. */
+export function moveDay({ year, month, day }: DateObject, days: number): DateObject {
+  const moved = getDateStartInTimezone({ dateObject: { year, month, day: day + days }, timezoneId: 'UTC' });
+  return getDateObject(moved.getUTCFullYear(), moved.getUTCMonth(), moved.getUTCDate());
+}

@@ -1,0 +1,76 @@
+import { StyleSheet, View } from 'react-native';
+
+import { ButtonRound } from '#/components/buttons';
+import { useIntl } from '#/components/intl';
+import { SectionGroupTransparent } from '#/components/layout';
+import { ChipAndroid } from '#/components/list-items';
+import { hasMembershipInNetwork } from '#/rules/access';
+import { is24HoursInMinutes, type SlotAvailable } from '#/rules/availability';
+import { getTimeConfig } from '#/rules/date-texts';
+import type { Organization } from '#/rules/records/locations';
+import type { Resource } from '#/rules/records/resources';
+import type { RoleType } from '#/rules/records/roles';
+
+import { getPaymentOptions } from './resource-prices';
+
+type SlotsInputs = { membershipRoleType?: RoleType; organization: Organization; resource: Resource };
+
+/** The times at which a resource can be booked on a day; one button where that is the whole day. */
+export function SectionTimeSlots({
+  slots,
+  timezoneId,
+  onPageBookingsCreateOpen,
+  ...place
+}: SlotsInputs & {
+  slots: SlotAvailable[];
+  timezoneId?: string;
+  onPageBookingsCreateOpen: (times: { initialTimeFromMsec: number; initialTimeToMsec: number }) => void;
+}) {
+  const intl = useIntl();
+  const bookingLabel = useBookingLabel(place);
+  const isWholeDay = is24HoursInMinutes(place.resource.minimumTime);
+  return (
+    <SectionGroupTransparent
+      isPaddingLeftAndroid
+      header={isWholeDay ? undefined : intl.formatMessage({ id: 'ug01Mk', defaultMessage: 'Time' })}
+    >
+      <View style={[styles.slots, !isWholeDay && styles.indented]}>
+        {slots.map(({ startDate, endDate }) => {
+          const book = () =>
+            onPageBookingsCreateOpen({
+              initialTimeFromMsec: startDate.getTime(),
+              initialTimeToMsec: endDate.getTime(),
+            });
+          return (
+            <View key={startDate.toISOString()} style={[styles.slot, isWholeDay && styles.wholeDay]}>
+              {isWholeDay ? (
+                <ButtonRound label={bookingLabel} onPress={book} />
+              ) : (
+                <ChipAndroid label={intl.formatTime(startDate, getTimeConfig(timezoneId))} onPress={book} />
+              )}
+            </View>
+          );
+        })}
+      </View>
+    </SectionGroupTransparent>
+  );
+}
+
+/** What is booked by the day can also be rented with a plan, or only so. */
+function useBookingLabel({ membershipRoleType, organization, resource }: SlotsInputs): string {
+  const intl = useIntl();
+  const isInNetwork = hasMembershipInNetwork(membershipRoleType);
+  const { plans, ...prices } = getPaymentOptions({ isInNetwork, organization, resource });
+  if (!plans) return intl.formatMessage({ id: 'bv2X6I', defaultMessage: 'Book' });
+  return Object.values(prices).includes(true)
+    ? intl.formatMessage({ id: 'XBaU7o', defaultMessage: 'Book or subscribe' })
+    : intl.formatMessage({ id: 'gczcC5', defaultMessage: 'Subscribe' });
+}
+
+const styles = StyleSheet.create({
+  slots: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: 12 },
+  // As wide as the icon column of the rows above, and its gap.
+  indented: { marginStart: 56 },
+  slot: { margin: 4 },
+  wholeDay: { flex: 1 },
+});

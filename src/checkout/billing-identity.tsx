@@ -1,0 +1,150 @@
+import { ListItemInput, ListItemSelect, Textarea } from '#/components/fields';
+import { useIntl } from '#/components/intl';
+import { SectionGroup } from '#/components/layout';
+import { getCountryCodeSorted } from '#/rules/countries';
+import type { AppIntl } from '#/rules/intl';
+import type { BillingIdentity as Identity, BusinessAddress } from '#/rules/records/memberships';
+
+/** An identity with every field, as purchases send it: what was never typed is empty. */
+export function fillBillingIdentity(identity?: Identity | null): Required<Identity> {
+  return {
+    billingAddress: identity?.billingAddress ?? '',
+    businessAddress: identity?.businessAddress ?? {},
+    legalName: identity?.legalName ?? '',
+    taxId: identity?.taxId ?? '',
+  };
+}
+
+/** Who is named on the invoice. */
+export function BillingIdentity({
+  value,
+  onChange,
+  hasLegacyDetails = false,
+}: {
+  value: Identity;
+  onChange: (changes: Identity) => void;
+  /** The stored record has a text from before there were fields. */
+  hasLegacyDetails?: boolean;
+}) {
+  const intl = useIntl();
+  const address = value.businessAddress ?? {};
+  const changeAddress = (changes: BusinessAddress) =>
+    onChange({ businessAddress: { ...address, ...changes } });
+  const getAddressField = (field: keyof BusinessAddress, label: string) => ({
+    label,
+    placeholder: label,
+    value: address[field] ?? '',
+    onChange: (text: string) => changeAddress({ [field]: text }),
+  });
+  const legalName = intl.formatMessage({ id: 'U/+zt/', defaultMessage: 'Legal business name' });
+  const taxId = intl.formatMessage({ id: 'Yl8GBP', defaultMessage: 'Tax ID' });
+  const state = [
+    intl.formatMessage({ id: 'ku+mDU', defaultMessage: 'State' }),
+    intl.formatMessage({ id: 'f9teca', defaultMessage: 'Province' }),
+  ].join('/');
+  return (
+    <>
+      <SectionGroup>
+        <ListItemInput
+          isPaddingLeftAndroid
+          label={legalName}
+          placeholder={legalName}
+          value={value.legalName ?? ''}
+          textHelperAndroid={intl.formatMessage({
+            id: 'MHjwof',
+            defaultMessage:
+              'The official, full name of your company as registered with government authorities.',
+          })}
+          onChange={(text) => onChange({ legalName: text })}
+        />
+      </SectionGroup>
+      <SectionGroup header={intl.formatMessage({ id: 'e6Ph5+', defaultMessage: 'Address' })}>
+        <ListItemSelect
+          iconLeftNameAndroid="globe"
+          label={intl.formatMessage({ id: 'vONi+O', defaultMessage: 'Country' })}
+          items={getCountries(intl, address.countryCode)}
+          selected={address.countryCode || NOT_SELECTED_ID}
+          onChange={(id) => changeAddress({ countryCode: id === NOT_SELECTED_ID ? null : id })}
+        />
+        <ListItemInput
+          isPaddingLeftAndroid
+          {...getAddressField(
+            'line1',
+            intl.formatMessage({ id: 'B52Em/', defaultMessage: 'Address line 1' }),
+          )}
+        />
+        <ListItemInput
+          isPaddingLeftAndroid
+          {...getAddressField(
+            'line2',
+            intl.formatMessage({ id: 'oQY0a2', defaultMessage: 'Address line 2' }),
+          )}
+        />
+        <ListItemInput
+          iconLeftNameAndroid="location-city"
+          {...getAddressField('city', intl.formatMessage({ id: 'TE4fIS', defaultMessage: 'City' }))}
+        />
+        <ListItemInput isPaddingLeftAndroid {...getAddressField('state', state)} />
+        <ListItemInput
+          isPaddingLeftAndroid
+          {...getAddressField(
+            'postalCode',
+            intl.formatMessage({ id: '3EnruA', defaultMessage: 'Postal code' }),
+          )}
+        />
+      </SectionGroup>
+      <SectionGroup>
+        <ListItemInput
+          isPaddingLeftAndroid
+          label={taxId}
+          placeholder={taxId}
+          value={value.taxId ?? ''}
+          textHelperAndroid={intl.formatMessage({
+            id: '6XEEiQ',
+            defaultMessage:
+              'The unique tax identification number assigned to your business by tax authorities (e.g., VAT, GST, or similar).',
+          })}
+          onChange={(text) => onChange({ taxId: text })}
+        />
+      </SectionGroup>
+      {hasLegacyDetails ? <LegacyDetails value={value.billingAddress ?? ''} onChange={onChange} /> : null}
+    </>
+  );
+}
+
+function LegacyDetails({ value, onChange }: { value: string; onChange: (changes: Identity) => void }) {
+  const intl = useIntl();
+  const details = intl.formatMessage({ id: 'H9Az5Z', defaultMessage: 'Billing details' });
+  const label = `${details} (${intl.formatMessage({ id: 'ysWGwt', defaultMessage: 'Legacy' })})`;
+  const notice = [
+    intl.formatMessage({ id: 'eRo60l', defaultMessage: 'This field is deprecated and no longer in use.' }),
+    intl.formatMessage({
+      id: '7KJxBK',
+      defaultMessage:
+        'Please enter the billing information for invoices and receipts in the separate fields above.',
+    }),
+  ].join(' ');
+  return (
+    <SectionGroup>
+      <Textarea
+        isPaddingLeftAndroid
+        label={label}
+        placeholder={label}
+        value={value}
+        textHelperAndroid={notice}
+        onChange={(text) => onChange({ billingAddress: text })}
+      />
+    </SectionGroup>
+  );
+}
+
+const NOT_SELECTED_ID = 'NOT_SELECTED_ID';
+
+/** Once a country is chosen, there is no way back to none. */
+function getCountries(intl: AppIntl, chosen: string | null | undefined) {
+  const notSelected = {
+    id: NOT_SELECTED_ID,
+    label: intl.formatMessage({ id: 'b7wHG1', defaultMessage: 'Not selected' }),
+  };
+  return [...(chosen ? [] : [notSelected]), ...getCountryCodeSorted(intl)];
+}

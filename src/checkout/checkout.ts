@@ -1,0 +1,144 @@
+import { useRef, useState } from 'react';
+
+import { useTask, type Refusals } from '#/components/task';
+import { logGABeginCheckoutEvent, logGAPurchaseEvent, type PaymentEvent } from '#/device/analytics';
+import { getStatus } from '#/shell/requests';
+
+import { usePayment, type PaymentState } from './payment';
+import { isPaidDirectly } from './payment-methods';
+import type { PaymentResult } from './payment-window';
+import type { Quote } from './quote';
+
+/** What one kind of purchase does in its own way. */
+type Purchase<Answer> = {
+  quote: Quote;
+  /** What it costs in money, with taxes. */
+  amount: number | null | undefined;
+  /** Makes the purchase. Without `isDirect` its payment follows on the gateway's page. */
+  post: (isDirect: boolean) => Promise<Answer>;
+  /** Looks for a purchase that was made since then, when its answer got lost. Fails when that is unknown. */
+  findMade?: (since: number) => Promise<Answer | undefined>;
+  getPaymentPath: (answer: Answer) => string | null | undefined;
+  /** Looks whether the purchase is paid by now. */
+  findPaid?: (answer: Answer) => Promise<boolean>;
+  /** What was paid in money, for the analytics. */
+  getPaid: (answer: Answer) => { currencyCode: string; amount: number } | null | undefined;
+  /** Of the analytics, before a payment on the gateway's page. */
+  begin?: PaymentEvent;
+  /** The purchase is made, though perhaps not paid. */
+  onAnswer?: (answer: Answer) => void;
+  /** It is paid, or the gateway's page has led back with another result. */
+  onResult?: (status: PaymentResult['status'], answer: Answer) => void;
+  refusals?: Refusals;
+};
+
+export type Checkout<Answer> = {
+  /** Nothing while the form shows. It never comes back once the platform has answered the purchase. */
+  state: PaymentState | undefined;
+  errorMessage: string | undefined;
+  /** The platform is asked to make the purchase. */
+  isBuying: boolean;
+  /** From then on, unless it is refused. */
+  isUnderWay: boolean;
+  /** There once the purchase is made. */
+  answer: Answer | undefined;
+  buy: () => void;
+  /** Opens the page of a payment that was left, once more. */
+  complete: (() => void) | undefined;
+};
+
+/** The way from the press on "Buy" to a result. Nothing is bought twice, and nothing that was bought is told as failed. */
+export function useCheckout<Answer>({
+  quote,
+  amount,
+  post,
+  findMade,
+  getPaymentPath,
+  findPaid,
+  getPaid,
+  begin = { items: [] },
+  onAnswer,
+  onResult,
+  refusals,
+}: Purchase<Answer>): Checkout<Answer> {
+  const payment = usePayment();
+  const { isRunning, run } = useTask('The purchase was not made:', refusals);
+  const [made, setMade] = useState<Made<Answer>>();
+  // The state would still show the form to a press in the moment after the answer.
+  const isMade = useRef(false);
+  /** Looks for the purchase whose answer got lost. */
+  const findLost = useRef<() => Promise<Made<Answer> | undefined>>(undefined);
+
+  const purchase = async (isDirect: boolean): Promise<Made<Answer>> => {
+    // The last try may have been made after all. While that can't be found out, nothing more is bought.
+    const earlier = await findLost.current?.();
+    if (earlier) return earlier;
+    const since = Date.now();
+    try {
+      return { answer: await post(isDirect), isDirect };
+    } catch (error) {
+      if (isRefusal(error)) throw error;
+      const find = async () => {
+        const answer = await findMade?.(since);
+        return answer && { answer, isDirect };
+      };
+      findLost.current = find;
+      const lost = await find().catch(() => undefined);
+      if (lost) return lost;
+      throw error;
+    }
+  };
+
+  const logPurchase = (answer: Answer) => {
+    const paid = getPaid(answer);
+    if (paid) void logGAPurchaseEvent({ currency: paid.currencyCode, items: [], value: paid.amount });
+  };
+
+  const pay = (answer: Answer, isAgain: boolean) =>
+    payment.open({
+      path: getPaymentPath(answer),
+      findPaid: async () => (await findPaid?.(answer)) ?? false,
+      onResult(status) {
+        onResult?.(status, answer);
+        if (status === 'success' && !isAgain) logPurchase(answer);
+      },
+    });
+
+  const buy = async () => {
+    const { method, promocode } = quote;
+    // On a phone the press leaves the field as it is: what was typed there has no price yet.
+    if (promocode.apply() || !method || isMade.current) return;
+    const isDirect = isPaidDirectly(method, amount);
+    let done: Made<Answer> | undefined;
+    await run(async () => {
+      if (!isDirect) void logGABeginCheckoutEvent(begin);
+      done = await purchase(isDirect);
+      isMade.current = true;
+      setMade(done);
+    });
+    if (!done) return;
+    onAnswer?.(done.answer);
+    if (!done.isDirect) return pay(done.answer, false);
+    payment.succeed();
+    onResult?.('success', done.answer);
+    if (method.isSaved) logPurchase(done.answer);
+  };
+
+  return {
+    state: payment.state,
+    errorMessage: payment.errorMessage,
+    isBuying: isRunning,
+    isUnderWay: isRunning || payment.state !== undefined,
+    answer: made?.answer,
+    buy: () => void buy(),
+    complete: made && getPaymentPath(made.answer) ? () => pay(made.answer, true) : undefined,
+  };
+}
+
+type Made<Answer> = { answer: Answer; isDirect: boolean };
+
+/** The platform said no. Anything else may have happened after the purchase was made. */
+function isRefusal(error: unknown): boolean {
+  const status = getStatus(error);
+  return status !== undefined && status >= 400 && status < 500;
+}

@@ -1,0 +1,88 @@
+import type { AppIntl, Message } from '#/rules/intl';
+import { formatCredits, formatMoney, getPriceWithTaxes } from '#/rules/prices';
+import { isBalanceTooLow } from '#/rules/purchase-limits';
+import type { CheckoutQuote, ItemPrice } from '#/rules/records/checkout';
+import type { Payment } from '#/rules/records/payments';
+
+import { useCheckout, type Checkout } from './checkout';
+import { getAmountDue, getPayment, hasPayment } from './payment-methods';
+import type { Quote } from './quote';
+
+type ItemQuote = Quote<CheckoutQuote<ItemPrice>>;
+type Item = { deleteDate?: string | null; payment?: Payment | null };
+type Options<Bought> = Parameters<typeof useCheckout<Bought>>[0];
+
+/** The checkout of an event ticket or a shop order: records that carry their own payment. */
+export function useItemCheckout<Bought extends Item>({
+  quote,
+  post,
+  refresh,
+  ...purchase
+}: Pick<Options<Bought>, 'findMade' | 'onAnswer' | 'onResult' | 'refusals'> & {
+  quote: ItemQuote;
+  post: (payment: ReturnType<typeof getPayment>) => Promise<Bought>;
+  /** The bought item as the platform has it now. */
+  refresh: (item: Bought) => Promise<Bought | undefined>;
+}): Checkout<Bought> {
+  const { answer, method } = quote;
+  const money = answer?.price?.money;
+  return useCheckout<Bought>({
+    ...purchase,
+    quote,
+    amount: money?.grossAmount,
+    begin: { currency: money?.currencyCode, items: [], value: money?.grossAmount },
+    post: (isDirect) => post(method && getPayment({ method, promocode: answer?.promocode, isDirect })),
+    getPaymentPath: ({ payment }) => payment?.request?.url,
+    async findPaid(item) {
+      const fresh = await refresh(item);
+      // Without a payment there is nothing left to pay.
+      return Boolean(fresh && !fresh.deleteDate) && (fresh?.payment?.status ?? 'succeeded') === 'succeeded';
+    },
+    getPaid({ payment }) {
+      const paid = payment?.price?.money;
+      return paid && { currencyCode: paid.currencyCode, amount: paid.grossAmount };
+    },
+  });
+}
+
+/** Whether the chosen way to pay is good for the price, and known to tickets and orders. */
+export function canPayItem({
+  intl,
+  purchase,
+  quote: { answer, method },
+}: {
+  intl: AppIntl;
+  purchase: 'ticket' | 'order';
+  quote: ItemQuote;
+}): boolean {
+  const price = answer?.price;
+  return (
+    hasPayment(method) &&
+    getAmountDue({ intl, method, price }) !== undefined &&
+    !isBalanceTooLow({ paymentMethodSelected: method, price, purchase })
+  );
+}
+
+/** What one costs: "The price is 2☆ or €10.00 (excl. 20% tax) per item." */
+export function getItemPriceDescription({
+  intl,
+  price,
+  texts,
+}: {
+  intl: AppIntl;
+  price: ItemPrice | null | undefined;
+  texts: Record<'both' | 'credits' | 'money', Message>;
+}): string | undefined {
+  const { credits, money } = price ?? {};
+  const priceCredits = credits && formatCredits(credits.unitAmount);
+  const priceMoney =
+    money &&
+    getPriceWithTaxes({
+      ...money,
+      intl,
+      priceLabel: formatMoney(intl, money.unitAmount, money.currencyCode),
+      taxEnabled: money.taxRate != null,
+    });
+  const text = priceCredits && priceMoney ? texts.both : priceCredits ? texts.credits : texts.money;
+  return priceCredits || priceMoney ? intl.formatMessage(text, { priceCredits, priceMoney }) : undefined;
+}

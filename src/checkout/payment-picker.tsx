@@ -1,0 +1,38 @@
+import { useIntl } from '#/components/intl';
+import { SectionGroup } from '#/components/layout';
+import { ListItemRadio } from '#/components/list-items';
+import type { PaymentMethod } from '#/rules/records/checkout';
+
+import { getMethodTexts } from './method-texts';
+
+/** The one list of ways to pay. */
+export function SectionPaymentMethods({
+  paymentMethods,
+  paymentMethodSelected,
+  onPaymentMethodSelectedChange,
+  organizationId,
+  ...section
+}: {
+  paymentMethods: PaymentMethod[];
+  paymentMethodSelected: PaymentMethod | undefined;
+  onPaymentMethodSelectedChange: (method: PaymentMethod) => void;
+  /** Where the purchase is made. Credits and day passes of any other location say whose they are. */
+  organizationId?: string;
+  footer?: string;
+  footerError?: string;
+  isPaddingLeftAndroid?: boolean;
+}) {
+  const intl = useIntl();
+  return (
+    <SectionGroup {...section} header={intl.formatMessage({ id: 'NmK6zy', defaultMessage: 'Payment' })}>
+      {paymentMethods.map((method) => (
+        <ListItemRadio
+          key={method.id}
+          {...getMethodTexts({ intl, method, organizationId })}
+          isChecked={method.id === paymentMethodSelected?.id}
+          onPress={() => onPaymentMethodSelectedChange(method)}
+        />
+      ))}
+    </SectionGroup>
+  );
+}

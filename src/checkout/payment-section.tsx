@@ -1,0 +1,88 @@
+import type { ComponentProps } from 'react';
+
+import { useIntl } from '#/components/intl';
+import { SectionGroup } from '#/components/layout';
+import { getErrorMessage } from '#/rules/exceptions';
+import type { AppIntl } from '#/rules/intl';
+
+import { SectionPaymentMethods } from './payment-picker';
+import type { Quote } from './quote';
+
+/** The ways to pay for a purchase, with notes on its price; or why there are none. */
+export function SectionCheckoutPayment({
+  quote: { answer, error, isLoading, method, paymentMethods, pickMethod },
+  notes = [],
+  errorText,
+  footerError,
+  hasGateway = false,
+  hidesFree = true,
+  ...picker
+}: Pick<
+  ComponentProps<typeof SectionPaymentMethods>,
+  'organizationId' | 'footerError' | 'isPaddingLeftAndroid'
+> & {
+  quote: Quote;
+  /** Paragraphs; those that don't apply are empty. */
+  notes?: (string | undefined)[];
+  /** In place of the platform's words for a quote that failed. */
+  errorText?: string;
+  /** Where it has, a missing way to pay has other reasons. */
+  hasGateway?: boolean;
+  /** What can only be free needs no choice. */
+  hidesFree?: boolean;
+}) {
+  const intl = useIntl();
+  const header = intl.formatMessage({ id: 'NmK6zy', defaultMessage: 'Payment' });
+  const state = { header, footerError, isPaddingLeftAndroid: picker.isPaddingLeftAndroid };
+  if (isLoading) return <SectionGroup {...state} isLoading />;
+  if (error) return <SectionGroup {...state} footer={errorText ?? getErrorMessage(error, intl)} />;
+  if (!answer) return null;
+  if (paymentMethods.length === 0) {
+    return <SectionGroup {...state} footer={getNoMethodsText(intl, hasGateway)} />;
+  }
+  if (hidesFree && paymentMethods.length === 1 && paymentMethods[0]?.type === 'PAYMENT_TYPE_FREE') {
+    return null;
+  }
+  const savedNote =
+    method?.isSavable &&
+    intl.formatMessage(
+      {
+        id: '6QlOh+',
+        defaultMessage:
+          'The payment method will be saved for quick payments. Manage it on the {payments} page.',
+      },
+      { payments: intl.formatMessage({ id: 'Tbo377', defaultMessage: 'Billing' }) },
+    );
+  return (
+    <SectionPaymentMethods
+      {...picker}
+      paymentMethods={paymentMethods}
+      paymentMethodSelected={method}
+      footer={[...notes, savedNote].filter(Boolean).join('\n\n')}
+      footerError={footerError}
+      onPaymentMethodSelectedChange={pickMethod}
+    />
+  );
+}
+
+function getNoMethodsText(intl: AppIntl, hasGateway: boolean): string {
+  const texts = hasGateway
+    ? [
+        intl.formatMessage({ id: 'lF9u9A', defaultMessage: 'No payment methods are available.' }),
+        intl.formatMessage({
+          id: 'hgHLvN',
+          defaultMessage: 'Please contact an administrator to arrange payment.',
+        }),
+      ]
+    : [
+        intl.formatMessage({
+          id: 'Ej8HUy',
+          defaultMessage: 'Payments are not available because no payment gateway is connected.',
+        }),
+        intl.formatMessage({
+          id: 'a2AcGY',
+          defaultMessage: 'Please contact an administrator for alternative ways to pay.',
+        }),
+      ];
+  return texts.join(' ');
+}

@@ -1,0 +1,34 @@
+/** Gives `openPaymentWindow`: a page of the payment gateway, which ends with a result or without one. */
+export { usePaymentWindow } from './payment-window';
+/** A payment that was begun earlier: opens its page and tells how it stands. */
+export { usePayment } from './payment';
+/** What a purchase costs, the ways to pay for it, and its promo code. */
+export { useQuote, type Quote } from './quote';
+/** From the press on "Buy" to the result, for every purchase. */
+export { useCheckout, type Checkout } from './checkout';
+/** The form of a purchase or, in its place, the result; with the end of one that went well. */
+export { CheckoutPages, PageBodyPaymentFailed, PageBodyPurchased } from './pages';
+export { SectionGroupPromoCode } from './promo-code';
+/** The ways to pay, with notes on the price. */
+export { SectionCheckoutPayment } from './payment-section';
+/** Asks the staff, by a support ticket, for what the member can't buy. */
+export { useApplication } from './application';
+/** Whom an invoice names: the fields, and their values before anything is typed. */
+export { BillingIdentity, fillBillingIdentity } from './billing-identity';
+/** "Rooms 10% off" */
+export { getCouponDiscount, getCouponLabel } from './coupons';
+/** Event tickets and shop orders: their checkout, whether the chosen way can pay, and the price of one. */
+export { canPayItem, getItemPriceDescription, useItemCheckout } from './item-purchase';
+export {
+  /** "€12.00", "3☆": what the chosen way to pay takes. */
+  getAmountDue,
+  getSubscriptionDiscountDescription,
+  isPaymentGatewayAvailable,
+} from './payment-methods';
+/** How something was paid; bookings and invoices still have the older records. */
+export { SectionPaymentDetails, SectionPaymentDetailsDeprecated } from './payment-details';
+export { getPaymentMethodDeprecated } from './payment-labels';
+export { ButtonPDF } from './receipt-button';
+/** Buying a plan: the form's values and price, its sections, and its pages. */
+export { usePlanPurchase, type PlanPurchase } from './plan-purchase';
+export { PlanPurchasePages, SectionPlanPayment, SectionPlanTerms, SectionsPlanBuyer } from './plan-sections';

@@ -1,0 +1,177 @@
+import { useState, type ReactNode } from 'react';
+
+import { MaterialIcon } from '#/components/icons';
+import { useIntl } from '#/components/intl';
+import { ButtonFull } from '#/components/list-buttons';
+import { FlatListWindowScroller } from '#/components/lists';
+import { useNavigation, useRoute } from '#/components/navigation';
+import { PageBodyNoData } from '#/components/page-bodies';
+import { PageBodyQuery, type QueryState } from '#/components/page-query';
+import { BUTTON_FULL_HEIGHT, BUTTON_FULL_WITH_PHOTO_HEIGHT } from '#/components/row-heights';
+import { useOpenSearch } from '#/components/search-modal';
+import { TabsWithScene, type TabScene } from '#/components/tabs';
+import { useThemeNative } from '#/components/theme';
+import { isStringTrimmedEmpty } from '#/rules/names';
+import { useOrganization } from '#/shell/location-loader';
+import { LocationPage } from '#/shell/location-page';
+import { MiddlewareLoginRequired } from '#/shell/login-required';
+import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
+import { useSWRMembershipsByOrganizationId } from '#/shell/queries';
+
+import { getItemsCompanies, getItemsMemberships } from './directory-lists';
+import { MemberRow } from './member-row';
+import { getCompanyHref } from './paths';
+import { useCompanies } from './queries';
+
+/** The members and companies of a location. */
+export function PageOrganizationCommunityMain() {
+  const intl = useIntl();
+  const navigation = useNavigation();
+  const openSearch = useOpenSearch();
+  const { id: organizationId } = useOrganization();
+  // A link can bring both.
+  const { q = '', tab } = useRoute<{ q?: string; tab?: string }>().params;
+  useTrackMixpanelPageViewedEvent({ page: 'Community' });
+  const search = () =>
+    openSearch(({ searchValue }) => (
+      <PageBodySearch firstTab={tab} organizationId={organizationId} searchValue={searchValue} />
+    ));
+  return (
+    <LocationPage
+      titleText={intl.formatMessage({ id: '4CrCbD', defaultMessage: 'Community' })}
+      rightButtons={[{ icon: 'search', onPress: search }]}
+    >
+      <MiddlewareLoginRequired>
+        <DirectoryTabs
+          organizationId={organizationId}
+          searchValue={q}
+          selected={tab}
+          onChange={(value) => navigation.setParams({ tab: value })}
+        />
+      </MiddlewareLoginRequired>
+    </LocationPage>
+  );
+}
+
+type Search = { organizationId: string; searchValue: string };
+
+function PageBodySearch({ firstTab, ...search }: Search & { firstTab?: string }) {
+  const [tab, setTab] = useState(firstTab);
+  return <DirectoryTabs {...search} selected={tab} onChange={setTab} />;
+}
+
+function DirectoryTabs({
+  selected,
+  onChange,
+  ...search
+}: Search & { selected?: string; onChange: (tab: string) => void }) {
+  const intl = useIntl();
+  return (
+    <TabsWithScene
+      items={[
+        { title: intl.formatMessage({ id: 'YDMrKK', defaultMessage: 'Users' }), value: 'users' },
+        { title: intl.formatMessage({ id: '3IInif', defaultMessage: 'Companies' }), value: 'companies' },
+      ]}
+      selected={selected || 'users'}
+      renderScene={({ item, ...scene }) =>
+        item.value === 'users' ? (
+          <TabMembers {...search} {...scene} />
+        ) : (
+          <TabCompanies {...search} {...scene} />
+        )
+      }
+      onChange={({ value }) => onChange(value)}
+    />
+  );
+}
+
+type TabProps = Search & Omit<TabScene, 'item'>;
+
+function TabMembers({ organizationId, searchValue, ...scene }: TabProps) {
+  const intl = useIntl();
+  const query = useSWRMembershipsByOrganizationId({ organizationId });
+  const memberships = query.data?.memberships ?? NONE;
+  return (
+    <FlatListWindowScroller
+      {...scene}
+      {...keyboardBehaviour}
+      items={getItemsMemberships({ memberships, searchValue })}
+      rowHeight={BUTTON_FULL_WITH_PHOTO_HEIGHT}
+      renderRow={({ item }) => (
+        <MemberRow isAdminMarked membership={item} description={item.company?.title} />
+      )}
+      ListEmptyComponent={
+        <ListEmpty isEmpty={memberships.length === 0} query={query} searchValue={searchValue}>
+          <PageBodyNoData
+            image={<ListEmptyIcon name="group" />}
+            title={intl.formatMessage({ id: 'N80Jma', defaultMessage: 'No users' })}
+          />
+        </ListEmpty>
+      }
+    />
+  );
+}
+
+function TabCompanies({ organizationId, searchValue, ...scene }: TabProps) {
+  const intl = useIntl();
+  const query = useCompanies(organizationId);
+  const companies = query.data?.companies ?? NONE;
+  const memberships = useSWRMembershipsByOrganizationId({ organizationId }).data?.memberships ?? NONE;
+  return (
+    <FlatListWindowScroller
+      {...scene}
+      {...keyboardBehaviour}
+      items={getItemsCompanies({ companies, memberships, searchValue })}
+      rowHeight={BUTTON_FULL_HEIGHT}
+      renderRow={({ item: { id, title } }) => (
+        <ButtonFull label={title} href={getCompanyHref(organizationId, id)} />
+      )}
+      ListEmptyComponent={
+        <ListEmpty isEmpty={companies.length === 0} query={query} searchValue={searchValue}>
+          <PageBodyNoData
+            image={<ListEmptyIcon name="corporate-fare" />}
+            title={intl.formatMessage({ id: '8gdfXs', defaultMessage: 'No companies' })}
+            text={intl.formatMessage({
+              id: 'DOlKea',
+              defaultMessage: 'Once companies join your community, you can discover them here.',
+            })}
+          />
+        </ListEmpty>
+      }
+    />
+  );
+}
+
+/** In place of a list without rows: there are none, none was found, or none has come so far. */
+function ListEmpty({
+  children,
+  isEmpty,
+  query,
+  searchValue,
+}: {
+  children: ReactNode;
+  /** Also without the search. */
+  isEmpty: boolean;
+  query: QueryState;
+  searchValue: string;
+}) {
+  const intl = useIntl();
+  const text = isStringTrimmedEmpty(searchValue) ? (
+    children
+  ) : (
+    <PageBodyNoData text={intl.formatMessage({ id: 'bz4Mm+', defaultMessage: 'Nothing found' })} />
+  );
+  return isEmpty ? <PageBodyQuery query={query}>{text}</PageBodyQuery> : text;
+}
+
+function ListEmptyIcon({ name }: { name: string }) {
+  return <MaterialIcon name={name} size={60} color={useThemeNative().primary} />;
+}
+
+const keyboardBehaviour = {
+  keyboardDismissMode: 'on-drag',
+  keyboardShouldPersistTaps: 'handled',
+} as const;
+
+// The same at each drawing: a new list would be put in order again.
+const NONE: never[] = [];

@@ -1,0 +1,54 @@
+import type { ReactElement } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { MaterialIcon } from '#/components/icons';
+import { useIntl } from '#/components/intl';
+import { ButtonFullWithPhoto } from '#/components/list-buttons';
+import { useThemeNative } from '#/components/theme';
+import { getUserFullNameOrDeleted } from '#/rules/names';
+import type { Membership } from '#/rules/records/memberships';
+
+import { getMemberHref } from './paths';
+
+/** Somebody in a list of members. */
+export function MemberRow({
+  description,
+  isAdminMarked = false,
+  membership: { id, organizationRef, roleType, user },
+}: {
+  description?: string | null;
+  isAdminMarked?: boolean;
+  membership: Membership;
+}) {
+  const intl = useIntl();
+  const isMarked = isAdminMarked && roleType === 'ADMIN_ROLE_TYPE';
+  return (
+    <ButtonFullWithPhoto
+      href={getMemberHref(organizationRef, id)}
+      label={getUserFullNameOrDeleted({ intl, user })}
+      description={description}
+      photoUrl={user?.photoUrl}
+      renderLabel={isMarked ? (label) => <ButtonLabelWithBadges label={label} /> : undefined}
+    />
+  );
+}
+
+function ButtonLabelWithBadges({ label }: { label: ReactElement }) {
+  return (
+    <>
+      {label}
+      <IconAdminWithMarginLeft size={16} />
+    </>
+  );
+}
+
+/** Tells who runs the location. */
+export function IconAdminWithMarginLeft({ size = 22 }: { size?: number }) {
+  return (
+    <MaterialIcon name="security" size={size} color={useThemeNative().primary} style={styles.adminIcon} />
+  );
+}
+
+const styles = StyleSheet.create({
+  adminIcon: { flexShrink: 0, marginStart: 4 },
+});

@@ -1,0 +1,64 @@
+import type { ReactNode } from 'react';
+
+import { UserPhotoWithShadow } from '#/components/avatars';
+import { useIntl } from '#/components/intl';
+import { PageBodySections } from '#/components/layout';
+import { SectionRowCenter } from '#/components/page-heads';
+import { TextRich } from '#/components/rich-text/text-rich';
+import { TextUniversalCenterH1, TextUniversalCenterSmall } from '#/components/texts';
+import { getUserFullNameOrDeleted, isStringTrimmedEmpty } from '#/rules/names';
+import type { User } from '#/rules/records/users';
+import { SectionGroupContactInfoUser } from '#/shell/contact-info';
+
+/** The page of a person: photo and name, then `children`, unless the person is out of reach. */
+export function PersonPage({
+  children,
+  nameMark,
+  user,
+}: {
+  children: ReactNode;
+  /** Right after the name. */
+  nameMark?: ReactNode;
+  user: User | null | undefined;
+}) {
+  const intl = useIntl();
+  const name = getUserFullNameOrDeleted({ intl, user });
+  return (
+    <PageBodySections>
+      <SectionRowCenter>
+        <UserPhotoWithShadow label={name} url={user?.restricted ? undefined : user?.photoUrl} />
+      </SectionRowCenter>
+      <TextUniversalCenterH1 label={name}>{nameMark}</TextUniversalCenterH1>
+      {user?.restricted ? (
+        <TextUniversalCenterSmall>
+          {intl.formatMessage({ id: '3iVs1z', defaultMessage: 'The user is not available.' })}
+        </TextUniversalCenterSmall>
+      ) : user?.blocked ? (
+        <TextUniversalCenterSmall>
+          {intl.formatMessage({ id: 'kzaQZ+', defaultMessage: 'The user is blocked.' })}
+        </TextUniversalCenterSmall>
+      ) : (
+        children
+      )}
+    </PageBodySections>
+  );
+}
+
+/** What people tell of themselves, and how to reach them. */
+export function PersonDetails({ user }: { user: User | null | undefined }) {
+  const about = user?.about;
+  return (
+    <>
+      {about && !isStringTrimmedEmpty(about) ? (
+        <TextUniversalCenterSmall selectable>
+          <TextRich>{about}</TextRich>
+        </TextUniversalCenterSmall>
+      ) : null}
+      <SectionGroupContactInfoUser
+        chat={{ userId: user?.id }}
+        email={user?.email}
+        phoneNumber={user?.phoneNumber}
+      />
+    </>
+  );
+}

@@ -1,0 +1,57 @@
+import { getDateTimeConfig } from '#/rules/date-texts';
+import type { Message as MessageText } from '#/rules/intl';
+import { formatUserName } from '#/rules/names';
+import { fillPath } from '#/rules/paths';
+import type { User } from '#/rules/records/users';
+
+import { Message, useIntl } from './intl';
+import { ActionLinkPrimary } from './rich-text/text-rich';
+
+type Kind = 'booking' | 'ticket' | 'order';
+
+/** Who canceled something, and when. Stands in the footer of a section. */
+export function SectionFooterDeleteNotice({
+  kind,
+  record: { deleteDate, userDeletedBy },
+  onProfileUserPress,
+}: {
+  kind: Kind;
+  record: { deleteDate?: string | null; userDeletedBy?: User | null };
+  /** Before the profile opens: a modal closes itself. */
+  onProfileUserPress?: () => void;
+}) {
+  const intl = useIntl();
+  const { by, text } = notices[kind];
+  const date = intl.formatDate(deleteDate ?? undefined, getDateTimeConfig());
+  const userName = formatUserName(userDeletedBy);
+  if (!by || !userDeletedBy || !userName) return intl.formatMessage(text, { date });
+  return (
+    <Message
+      {...by}
+      values={{
+        date,
+        userName: (
+          <ActionLinkPrimary
+            href={fillPath('/suite/profile/:userId', { userId: userDeletedBy.id })}
+            onPress={onProfileUserPress}
+          >
+            {userName}
+          </ActionLinkPrimary>
+        ),
+      }}
+    />
+  );
+}
+
+/** With the name of whoever did it, where that is told. */
+const notices: Record<Kind, { text: MessageText; by?: MessageText }> = {
+  booking: {
+    text: { id: 'xU4Cmq', defaultMessage: 'This booking was canceled on {date}.' },
+    by: { id: 'hU65PQ', defaultMessage: 'This booking was canceled by {userName} on {date}.' },
+  },
+  ticket: {
+    text: { id: 'HmIXfk', defaultMessage: 'This ticket was canceled on {date}.' },
+    by: { id: 'SjgdXF', defaultMessage: 'This ticket was canceled by {userName} on {date}.' },
+  },
+  order: { text: { id: 'KjfvWK', defaultMessage: 'This order was canceled on {date}.' } },
+};

@@ -1,0 +1,53 @@
+import { useImperativeHandle, useRef, type ComponentRef } from 'react';
+import { ScrollView, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { isRightToLeft } from './direction';
+import { getScrollDistance } from './scroll-distance';
+import type * as Phone from './sheet';
+
+/** Browsers scroll both ways at once, and keep in place what is told to stick. */
+export const Sheet: typeof Phone.Sheet = ({
+  ref,
+  corner,
+  head,
+  side,
+  sideWidth,
+  width,
+  onMove,
+  children,
+}) => {
+  const page = useRef<ComponentRef<typeof ScrollView>>(null);
+  useImperativeHandle(ref, () => ({
+    // Browsers count down in Arabic.
+    scrollTo: ({ x, y, animated }) => page.current?.scrollTo({ x: isRightToLeft() ? -x : x, y, animated }),
+  }));
+  return (
+    <ScrollView
+      ref={page}
+      style={styles.page}
+      contentContainerStyle={{ width: sideWidth + width }}
+      scrollEventThrottle={16}
+      onScroll={({ nativeEvent }) =>
+        onMove({ x: getScrollDistance(nativeEvent), y: nativeEvent.contentOffset.y })
+      }
+    >
+      <View style={[styles.row, styles.head]}>
+        <View style={styles.side}>{corner}</View>
+        {head}
+      </View>
+      <View style={styles.row}>
+        <View style={styles.side}>{side}</View>
+        {children}
+      </View>
+    </ScrollView>
+  );
+};
+
+const sticky = { position: 'sticky' } as unknown as ViewStyle;
+
+const styles = StyleSheet.create({
+  page: { flex: 1, overflowX: 'auto' } as ViewStyle,
+  row: { flexDirection: 'row' },
+  head: { ...sticky, top: 0, zIndex: 2 },
+  side: { ...sticky, start: 0, zIndex: 1 },
+});

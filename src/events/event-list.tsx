@@ -1,0 +1,79 @@
+import { StyleSheet } from 'react-native';
+
+import { useIntl } from '#/components/intl';
+import { InfiniteList } from '#/components/lists';
+import { PageBodyNoData, SpinnerWithMargin8 } from '#/components/page-bodies';
+import { PageBodyQuery } from '#/components/page-query';
+import { isStringTrimmedEmpty } from '#/rules/names';
+import type { Event } from '#/rules/records/events';
+import type { Organization } from '#/rules/records/locations';
+import { listSearch } from '#/rules/search';
+import { useFillScreen } from '#/shell/pages';
+
+import { ButtonEventForList } from './event-card';
+import { useSearchedEvents, type useEvents } from './queries';
+
+export const getFilteredEvents = listSearch<Event>({
+  title: ({ title }) => title,
+  description: ({ description }) => description,
+  venue: ({ venue }) => venue,
+});
+
+/** A location's events as a column of cards. */
+export function EventsList({
+  events,
+  searchValue = '',
+  timezoneId,
+}: {
+  events: ReturnType<typeof useEvents>;
+  searchValue?: string;
+  timezoneId?: string;
+}) {
+  const intl = useIntl();
+  const found = getFilteredEvents(events.items, searchValue);
+  const isSearch = !isStringTrimmedEmpty(searchValue);
+  // A match can stand on a page that is still to come.
+  const { isSearching } = useFillScreen(events, isSearch ? found.length : Infinity);
+  return (
+    <InfiniteList
+      data={found}
+      keyExtractor={({ id }) => id}
+      renderItem={({ item }) => <ButtonEventForList event={item} timezoneId={timezoneId} />}
+      // No screen shows more of these cards at once.
+      initialNumToRender={4}
+      contentContainerStyle={styles.content}
+      keyboardShouldPersistTaps="handled"
+      refreshing={events.isRefreshing}
+      onRefresh={isSearch ? undefined : () => void events.refresh()}
+      onEndReached={events.loadMore}
+      ListFooterComponent={events.isLoadingMore || isSearching ? <SpinnerWithMargin8 /> : undefined}
+      ListEmptyComponent={
+        <PageBodyQuery
+          query={{ ...events, isLoading: events.isLoading || events.isRefreshing || isSearching }}
+        >
+          {isSearch ? (
+            <PageBodyNoData text={intl.formatMessage({ id: 'bz4Mm+', defaultMessage: 'Nothing found' })} />
+          ) : (
+            <PageBodyNoData
+              title={intl.formatMessage({ id: 'xPFOlw', defaultMessage: 'No events' })}
+              text={intl.formatMessage({ id: 'p/4VQk', defaultMessage: 'Easily find and join events here.' })}
+            />
+          )}
+        </PageBodyQuery>
+      }
+    />
+  );
+}
+
+/** Inside the search modal. */
+export function EventsSearch({
+  organization: { id, timezoneId },
+  searchValue,
+}: {
+  organization: Organization;
+  searchValue: string;
+}) {
+  return <EventsList events={useSearchedEvents(id)} searchValue={searchValue} timezoneId={timezoneId} />;
+}
+
+const styles = StyleSheet.create({ content: { paddingVertical: 8 } });

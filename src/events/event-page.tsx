@@ -1,0 +1,181 @@
+import { useState } from 'react';
+
+import { ButtonBigPrimary, ButtonBigWrapperWithPadding8 } from '#/components/buttons';
+import { HeaderForPages } from '#/components/headers';
+import { withImageViewer, type ImageViewerInputs } from '#/components/image-viewer';
+import { useIntl } from '#/components/intl';
+import { PageBodySections, SectionGroup, TextWrapper, ViewStickyBottom } from '#/components/layout';
+import { ButtonFullWithPhoto } from '#/components/list-buttons';
+import { useRoute } from '#/components/navigation';
+import { SectionCover } from '#/components/page-heads';
+import { SectionDescription } from '#/components/rich-text/description';
+import { TextUniversalSubhead, TextUniversalSubheadSecondary } from '#/components/texts';
+import { useThemeNative } from '#/components/theme';
+import { shareLink } from '#/device/share';
+import { getEventInterval } from '#/rules/events';
+import { getUserFullNameOrDeleted, isStringTrimmedEmpty } from '#/rules/names';
+import { fillPath } from '#/rules/paths';
+import type { Event, EventTicket } from '#/rules/records/events';
+import { useNow } from '#/shell/clock';
+import { useOrganization } from '#/shell/location-loader';
+import { LocationPage } from '#/shell/location-page';
+import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
+import { useNetworkDomain } from '#/shell/queries';
+import { PageBodyRecord } from '#/shell/record-page';
+
+import { useJoinButton } from './join-button';
+import { getEventHref } from './paths';
+import { useEvent, useEventTickets } from './queries';
+
+/** One event of a location, and the way to a ticket. */
+export function PageOrganizationEventDetails() {
+  useTrackMixpanelPageViewedEvent({ page: 'Event' });
+  return (
+    <LocationPage>
+      <PageBody />
+    </LocationPage>
+  );
+}
+
+function PageBody() {
+  const domain = useNetworkDomain();
+  const { id: organizationId } = useOrganization();
+  const { eventId } = useRoute<{ eventId: string }>().params;
+  const query = useEvent({ eventId, organizationId });
+  const share = () =>
+    shareLink({
+      properties: { eventId, organizationId },
+      url: domain + getEventHref({ id: eventId, locationRef: organizationId }),
+    });
+  return (
+    <>
+      <HeaderForPages
+        titleText={query.record?.title}
+        rightButtons={query.record && [{ icon: 'share', onPress: share }]}
+      />
+      <PageBodyRecord
+        query={query}
+        notFoundText={{ id: '34RMtb', defaultMessage: 'The event does not exist or was deleted.' }}
+      >
+        {(event) => <PageBodyEvent event={event} eventQuery={query} />}
+      </PageBodyRecord>
+    </>
+  );
+}
+
+type EventProps = { event: Event };
+
+const PageBodyEvent = withImageViewer(function PageBodyEvent({
+  event,
+  eventQuery,
+  onImageOpenPress,
+}: EventProps & ImageViewerInputs & { eventQuery: ReturnType<typeof useEvent> }) {
+  const tickets = useEventTickets(event.id);
+  const joinButton = useJoinButton({ event, eventQuery, tickets });
+  const [isRefreshing, setIsRefreshing] = useState(false);
+  const refresh = async () => {
+    setIsRefreshing(true);
+    await tickets.mutate();
+    await eventQuery.mutate();
+    setIsRefreshing(false);
+  };
+  return (
+    <>
+      <PageBodySections
+        refreshing={isRefreshing}
+        // Only what a ticket holder sees can change from one moment to the next.
+        onRefresh={tickets.ownTicket && (() => void refresh())}
+      >
+        <SectionCover title={event.title} url={event.media?.[0]?.url} onImageOpenPress={onImageOpenPress} />
+        <SectionFacts event={event} />
+        <SectionDescription
+          locale={event.locale}
+          markdown={event.description}
+          translationPath={fillPath('/events/v1.0/:id/translation', { id: event.id })}
+        />
+        <SectionsPeople event={event} tickets={tickets} />
+      </PageBodySections>
+      {event.applicationType === 'purchase' && (
+        <ViewStickyBottom>
+          <ButtonBigWrapperWithPadding8>
+            <ButtonBigPrimary {...joinButton} />
+          </ButtonBigWrapperWithPadding8>
+        </ViewStickyBottom>
+      )}
+    </>
+  );
+});
+
+/** Where and when. */
+function SectionFacts({ event: { cancelDate, endDate, startDate, venue } }: EventProps) {
+  const intl = useIntl();
+  const { error } = useThemeNative();
+  const { timezoneId } = useOrganization();
+  return (
+    <SectionGroup>
+      {isStringTrimmedEmpty(venue) ? null : (
+        <TextUniversalSubheadSecondary isPaddingLeftAndroid>{venue}</TextUniversalSubheadSecondary>
+      )}
+      {cancelDate ? (
+        <TextWrapper isPaddingLeftAndroid>
+          <TextUniversalSubhead styleColor={error}>
+            {intl.formatMessage({ id: '2d+Qjm', defaultMessage: 'Event is canceled.' })}
+          </TextUniversalSubhead>
+        </TextWrapper>
+      ) : null}
+      <TextUniversalSubheadSecondary isPaddingLeftAndroid>
+        {getEventInterval({
+          dateEnd: endDate,
+          dateNow: useNow(),
+          dateStart: startDate,
+          intl,
+          timezoneId,
+        })}
+      </TextUniversalSubheadSecondary>
+    </SectionGroup>
+  );
+}
+
+function SectionsPeople({
+  event: { attendees },
+  tickets: { isLoading, tickets },
+}: EventProps & { tickets: ReturnType<typeof useEventTickets> }) {
+  const intl = useIntl();
+  const hosts = tickets.filter(({ role }) => role === 'host');
+  const guests = intl.formatMessage({ id: '2ow9Um', defaultMessage: 'Attendees' });
+  return (
+    <>
+      {hosts.length > 0 && (
+        <SectionGroup header={intl.formatMessage({ id: 'swRudj', defaultMessage: 'Hosts' })}>
+          {hosts.map((ticket) => (
+            <ButtonPerson key={ticket.id} ticket={ticket} />
+          ))}
+        </SectionGroup>
+      )}
+      {Number(attendees) > 0 && (
+        <SectionGroup header={`${guests} (${attendees})`} isLoading={isLoading}>
+          {tickets
+            .filter(({ role }) => role === 'attendee')
+            .map((ticket) => (
+              <ButtonPerson key={ticket.id} ticket={ticket} />
+            ))}
+        </SectionGroup>
+      )}
+    </>
+  );
+}
+
+function ButtonPerson({ ticket: { id, user } }: { ticket: EventTicket }) {
+  const intl = useIntl();
+  const { id: organizationId } = useOrganization();
+  return (
+    <ButtonFullWithPhoto
+      href={fillPath('/suite/organizations/:organizationId/events/ticket/:ticketId', {
+        organizationId,
+        ticketId: id,
+      })}
+      label={getUserFullNameOrDeleted({ intl, user })}
+      photoUrl={user?.photoUrl}
+    />
+  );
+}

@@ -1,0 +1,188 @@
+import { SectionPaymentDetails } from '#/checkout/public';
+import { ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
+import { askToConfirm } from '#/components/confirmation';
+import { SectionFooterDeleteNotice } from '#/components/delete-notice';
+import { HeaderForClosableModals, useCloseModal } from '#/components/headers';
+import { useIntl } from '#/components/intl';
+import { SectionGroup } from '#/components/layout';
+import { ButtonFullWithPhoto } from '#/components/list-buttons';
+import { ModalBodySections } from '#/components/modal-bodies';
+import { useNavigation, useRoute, type ModalParams } from '#/components/navigation';
+import { PageBodyLoading } from '#/components/page-bodies';
+import { PageBodyQuery } from '#/components/page-query';
+import { QRCode } from '#/components/qr-code';
+import { useTask } from '#/components/task';
+import { alertSuccess } from '#/device/alerts';
+import { build } from '#/device/build';
+import { getNewRefundNotices, getNewRefundText } from '#/rules/cancellations';
+import { getDateTimeConfig } from '#/rules/date-texts';
+import { getUserFullNameOrDeleted } from '#/rules/names';
+import { fillPath } from '#/rules/paths';
+import type { EventTicket } from '#/rules/records/events';
+import { transactionMoneyStatusIsPendingNew } from '#/rules/transactions';
+import { withMiddlewareLoginRequired } from '#/shell/login-required';
+import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
+import { useNetwork } from '#/shell/queries';
+
+import { useCalendarButton } from './calendar-button';
+import { EventSummary } from './event-summary';
+import { useCancelTicket, useTicket } from './queries';
+
+declare module '#/components/navigation' {
+  interface ModalParams {
+    /** The ticket's id, or the ticket as the caller has it: it then shows at once, also without a connection. */
+    ModalOrganizationEventTicket: { eventTicketId: string } | { eventUser: EventTicket };
+  }
+}
+
+export const ModalOrganizationEventTicket = withMiddlewareLoginRequired(TicketDetails);
+
+/** One of the member's tickets, to show at the door. */
+function TicketDetails() {
+  const intl = useIntl();
+  const { params } = useRoute<ModalParams['ModalOrganizationEventTicket']>();
+  const known = 'eventUser' in params ? params.eventUser : undefined;
+  const query = useTicket('eventTicketId' in params ? params.eventTicketId : params.eventUser.id);
+  const ticket = query.record ?? known;
+  useTrackMixpanelPageViewedEvent({ page: 'Ticket Details' });
+  return (
+    <>
+      <HeaderForClosableModals titleText={intl.formatMessage({ id: '1TyNRB', defaultMessage: 'Ticket' })} />
+      {ticket ? (
+        <BodyEventTicket eventUser={ticket} />
+      ) : (
+        <PageBodyQuery query={query} errorText={{ id: 'YJX+r0', defaultMessage: "Couldn't load" }} />
+      )}
+    </>
+  );
+}
+
+type TicketProps = { eventUser: EventTicket };
+
+function BodyEventTicket({ eventUser }: TicketProps) {
+  const intl = useIntl();
+  const { ask, isRunning } = useCancellation(eventUser);
+  const { createDate, deleteDate, event } = eventUser;
+  if (isRunning) return <PageBodyLoading />;
+  return (
+    <ModalBodySections>
+      {deleteDate ? null : <TicketCode eventUser={eventUser} />}
+      {event ? <EventSummary event={event} timezoneId={event.location?.timezoneId} /> : null}
+      <SectionHolder eventUser={eventUser} />
+      <SectionPayment eventUser={eventUser} />
+      {deleteDate ? (
+        <SectionGroup footer={<SectionFooterDeleteNotice kind="ticket" record={eventUser} />} />
+      ) : (
+        <SectionGroup
+          footer={intl.formatMessage(
+            { id: 'AGTlHR', defaultMessage: 'This ticket was purchased on {date}.' },
+            { date: intl.formatDate(createDate, getDateTimeConfig()) },
+          )}
+        >
+          <ButtonsRowColumn isPaddingLeftAndroid>
+            <ButtonRoundUniversal
+              isDestructive
+              typeAndroid="outlined"
+              label={intl.formatMessage({ id: 'tcnSRQ', defaultMessage: 'Cancel ticket' })}
+              onPress={ask}
+            />
+          </ButtonsRowColumn>
+        </SectionGroup>
+      )}
+    </ModalBodySections>
+  );
+}
+
+/** Leads whoever scans it at the door to the ticket in the platform's web app. */
+function TicketCode({ eventUser: { event, id, locationRef } }: TicketProps) {
+  const { subdomain } = useNetwork();
+  const path = fillPath('/:subdomain/locations/:locationRef/events/ticket/:id', {
+    subdomain,
+    locationRef: locationRef ?? event?.location?.id ?? '',
+    id,
+  });
+  return <QRCode value={build.urlApp + path} />;
+}
+
+/** Whose ticket it is, and the way into their calendar. */
+function SectionHolder({ eventUser: { event, locationRef, user } }: TicketProps) {
+  const intl = useIntl();
+  return (
+    <>
+      <SectionGroup header={intl.formatMessage({ id: 'fWXtrt', defaultMessage: 'Attendee' })}>
+        <ButtonFullWithPhoto
+          href={user ? fillPath('/suite/profile/:userId', { userId: user.id }) : undefined}
+          label={getUserFullNameOrDeleted({ intl, user })}
+          photoUrl={user?.photoUrl}
+        />
+      </SectionGroup>
+      {event ? (
+        <SectionGroup>
+          <ButtonsRowColumn isPaddingLeftAndroid>
+            <ButtonCalendar event={event} organizationId={event.location?.id ?? locationRef ?? ''} />
+          </ButtonsRowColumn>
+        </SectionGroup>
+      ) : null}
+    </>
+  );
+}
+
+function ButtonCalendar({
+  event,
+  organizationId,
+}: {
+  event: NonNullable<EventTicket['event']>;
+  organizationId: string;
+}) {
+  return <ButtonRoundUniversal typeAndroid="filled-tonal" {...useCalendarButton(event, organizationId)} />;
+}
+
+function SectionPayment({ eventUser: { payment } }: TicketProps) {
+  const intl = useIntl();
+  const navigation = useNavigation();
+  if (!payment) return null;
+  return (
+    <SectionPaymentDetails
+      navigation={navigation}
+      payment={payment}
+      footer={
+        transactionMoneyStatusIsPendingNew(payment) &&
+        intl.formatMessage({
+          id: '4roZlH',
+          defaultMessage:
+            'The ticket is pending and will be deleted in 15 minutes if the payment is not completed.',
+        })
+      }
+    />
+  );
+}
+
+/** Asks whether to cancel a ticket, does it, and tells what came back. */
+function useCancellation(eventUser: EventTicket) {
+  const intl = useIntl();
+  const close = useCloseModal();
+  const cancel = useCancelTicket(eventUser);
+  const { isRunning, run } = useTask('The ticket was not canceled:');
+  const question = intl.formatMessage({
+    id: '2nfvtJ',
+    defaultMessage: 'Are you sure you want to cancel ticket?',
+  });
+  return {
+    isRunning,
+    ask: () =>
+      askToConfirm({
+        intl,
+        title: intl.formatMessage({ id: 'tcnSRQ', defaultMessage: 'Cancel ticket' }),
+        text: [question, getNewRefundText({ intl, payment: eventUser.payment })].filter(Boolean).join(' '),
+        onConfirm: () =>
+          void run(async () => {
+            const payment = (await cancel())?.payment;
+            // Without a refund of this cancellation the list may hold older ones.
+            if (payment?.refund) {
+              for (const text of getNewRefundNotices({ intl, payment })) alertSuccess({ text });
+            }
+            close();
+          }),
+      }),
+  };
+}

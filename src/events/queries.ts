@@ -1,0 +1,155 @@
+import { getExceptionCode } from '#/rules/exceptions';
+import { fillPath } from '#/rules/paths';
+import type { Event, EventTicket } from '#/rules/records/events';
+import type { BillingIdentity } from '#/rules/records/memberships';
+import { compareTexts } from '#/rules/text-order';
+import { useRefetchFamilies } from '#/shell/cache-resets';
+import { useEditRecords } from '#/shell/cached-records';
+import { useNetworkFetchers } from '#/shell/fetchers';
+import { usePagedItems, type ListAnswer } from '#/shell/pages';
+import { useAccountUserId } from '#/shell/queries';
+import { useRecord } from '#/shell/records';
+import { extendQuery, useQuery } from '#/shell/request-cache';
+
+/** What comes next first. Every screen asks for it in the same words, to find it in the cache. */
+function getEventsPath(locationRef: string): string {
+  return fillPath('/events/v1', {}, { locationRef, order: 'relevance' });
+}
+
+/** The events of a location, page by page; nothing is asked without one. */
+export function useEvents(locationRef: string | null) {
+  return usePagedItems<Event>(locationRef && getEventsPath(locationRef), 'events');
+}
+
+/** The same for the search, in another order. */
+export function useSearchedEvents(locationRef: string) {
+  return usePagedItems<Event>(fillPath('/events/v1', {}, { locationRef }), 'events');
+}
+
+/** All events that are on between two moments. Those of the month before stay until they are there. */
+export function useEventsBetween(locationRef: string, { start, end }: { start: Date; end: Date }) {
+  const query = {
+    'endDate[gt]': start.toISOString(),
+    locationRef,
+    order: 'startDate:asc',
+    'startDate[lt]': end.toISOString(),
+  };
+  return usePagedItems<Event>(fillPath('/events/v1', {}, query), 'events', {
+    keepPreviousData: true,
+    loadsAll: true,
+  });
+}
+
+export function useEvent({ eventId, organizationId }: { eventId: string; organizationId: string }) {
+  return useRecord<Event>({
+    path: fillPath('/events/v1/:eventId', { eventId }),
+    name: 'event',
+    id: eventId,
+    list: { path: getEventsPath(organizationId), name: 'events' },
+    locationId: organizationId,
+  });
+}
+
+function getEventTicketsPath(eventRef: string): string {
+  return fillPath('/events/tickets/v1', {}, { eventRef });
+}
+
+/** Who hosts an event and who comes, the first to have joined first; and the member's own ticket. */
+export function useEventTickets(eventId: string) {
+  const userId = useAccountUserId();
+  const query = useQuery<ListAnswer<'tickets', EventTicket>>(getEventTicketsPath(eventId));
+  const tickets = [...(query.data?.tickets ?? [])]
+    .filter(({ user }) => user)
+    .sort((a, b) => compareTexts(a.createDate ?? '', b.createDate ?? ''));
+  return extendQuery(query, {
+    tickets,
+    ownTicket: findOwnTicket(tickets, userId),
+    /** As the platform has it now; nothing when it can't be asked. */
+    refetchOwnTicket: async () =>
+      findOwnTicket((await query.mutate().catch(() => undefined))?.tickets, userId),
+  });
+}
+
+function findOwnTicket(tickets: EventTicket[] | null | undefined, userId: string | undefined) {
+  return userId === undefined ? undefined : tickets?.find(({ user }) => user?.id === userId);
+}
+
+export function useTicket(ticketId: string) {
+  return useRecord<EventTicket>({ path: getTicketPath(ticketId), name: 'ticket', id: ticketId });
+}
+
+function getTicketPath(ticketId: string): string {
+  return fillPath('/events/tickets/v1/:ticketId', { ticketId });
+}
+
+/** Whoever joins, pays or cancels changes the event and its tickets. */
+export function useEventChanges(eventId: string) {
+  const { editAnswer } = useEditRecords();
+  const refetchFamilies = useRefetchFamilies();
+  return {
+    refetch: () => refetchFamilies(['/events/']),
+    /** One more comes: the number is right before the platform has counted. */
+    countAttendee() {
+      editAnswer<{ event?: Event }>(fillPath('/events/v1/:eventId', { eventId }), ({ event, ...answer }) => ({
+        ...answer,
+        event: event && { ...event, attendees: (event.attendees ?? 0) + 1 },
+      }));
+    },
+  };
+}
+
+type TicketAnswer = { ticket?: EventTicket } | undefined;
+
+/** Joining an event, and finding out how that went. */
+export function useTicketPurchase(eventId: string) {
+  const userId = useAccountUserId();
+  const { fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
+  const { addRecord } = useEditRecords();
+  const { countAttendee, refetch } = useEventChanges(eventId);
+  const path = getEventTicketsPath(eventId);
+  return {
+    async join(body: { membership?: BillingIdentity; payment: object | undefined }): Promise<EventTicket> {
+      const { membership, payment } = body;
+      try {
+        const answer = await fetchNetworkPost<TicketAnswer>('/events/tickets/v1', {
+          membership,
+          ticket: { event: { id: eventId }, payment },
+        });
+        if (!answer?.ticket) throw new Error('The answer holds no ticket.');
+        return answer.ticket;
+      } catch (error) {
+        // The screen below does not know of the ticket.
+        if (getExceptionCode(error) === 'EXCEPTION_EVENT_ALREADY_JOINED') refetch();
+        throw error;
+      }
+    },
+    /** The member's ticket as the platform has it now. There is only one. */
+    async findJoined(): Promise<EventTicket | undefined> {
+      const { tickets } = await fetchNetworkGet<ListAnswer<'tickets', EventTicket>>(path);
+      return findOwnTicket(tickets, userId);
+    },
+    addTicket: (ticket: EventTicket) => addRecord(path, 'tickets', ticket),
+    countAttendee,
+    refetch,
+  };
+}
+
+/** Gives up a ticket. The event no longer has it, and the member's own list shows it as canceled. */
+export function useCancelTicket({ event, id }: EventTicket) {
+  const { fetchNetworkDelete } = useNetworkFetchers();
+  const { changeRecord, editAnswer, removeRecord } = useEditRecords();
+  const { refetch } = useEventChanges(event?.id ?? '');
+  return async (): Promise<EventTicket | undefined> => {
+    const answer = await fetchNetworkDelete<TicketAnswer>(getTicketPath(id), {});
+    const canceled = { deleteDate: answer?.ticket?.deleteDate ?? new Date().toISOString() };
+    const lists = '/events/tickets/v1?';
+    editAnswer<{ ticket?: EventTicket }>(getTicketPath(id), ({ ticket, ...more }) => ({
+      ...more,
+      ticket: ticket && { ...ticket, ...answer?.ticket, ...canceled },
+    }));
+    removeRecord(`${lists}eventRef=`, 'tickets', id);
+    changeRecord<EventTicket>(lists, 'tickets', id, (ticket) => ({ ...ticket, ...canceled }));
+    refetch();
+    return answer?.ticket;
+  };
+}

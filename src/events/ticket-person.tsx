@@ -1,0 +1,30 @@
+import { PersonDetails, PersonPage } from '#/community/public';
+import { HeaderForPages } from '#/components/headers';
+import { useRoute } from '#/components/navigation';
+import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
+import { PageBodyRecord } from '#/shell/record-page';
+
+import { useTicket } from './queries';
+
+/** Whoever hosts an event or comes to it. What may be read of them is the platform's decision. */
+export function PageOrganizationEventUserProfile() {
+  const { eventUserId } = useRoute<{ eventUserId: string }>().params;
+  const query = useTicket(eventUserId);
+  useTrackMixpanelPageViewedEvent({ page: 'Event Attendee' });
+  return (
+    <>
+      <HeaderForPages />
+      <PageBodyRecord
+        query={query}
+        errorText={{ id: 'HWgwU3', defaultMessage: "Couldn't show user." }}
+        notFoundText={{ id: 'qpx5EC', defaultMessage: 'The attendee is missing.' }}
+      >
+        {({ user }) => (
+          <PersonPage user={user}>
+            <PersonDetails user={user} />
+          </PersonPage>
+        )}
+      </PageBodyRecord>
+    </>
+  );
+}

@@ -1,0 +1,115 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { ButtonRound } from '#/components/buttons';
+import { fontMaterialStyles } from '#/components/fonts';
+import { MaterialIconFilled } from '#/components/icons';
+import { useIntl } from '#/components/intl';
+import { usePress } from '#/components/press';
+import { useThemeNative } from '#/components/theme';
+import type { AppIntl } from '#/rules/intl';
+import { pluralText } from '#/rules/plurals';
+
+/** Below a post: how many like it and have written about it, and the buttons to do so. */
+export function FeedActivityBarBottom({
+  commentsCount,
+  commentsHref,
+  hasCommentPermission,
+  hasCommentsAccess,
+  isLiked,
+  likesCount,
+  onActivityCommentNewFocus,
+  onActivityLikeToggle,
+  onActivityLikesOpen,
+}: {
+  commentsCount: number;
+  /** Where the comments are, when they are on another screen. */
+  commentsHref?: string;
+  hasCommentPermission: boolean;
+  hasCommentsAccess: boolean;
+  isLiked: boolean;
+  likesCount: number;
+  onActivityCommentNewFocus: () => void;
+  onActivityLikeToggle: () => void;
+  onActivityLikesOpen: () => void;
+}) {
+  const intl = useIntl();
+  const hasLikes = likesCount > 0;
+  const hasComments = hasCommentsAccess && commentsCount > 0;
+  return (
+    <>
+      {(hasLikes || hasComments) && (
+        <View style={styles.counts}>
+          {hasLikes && (
+            <Count label={displayFeedLikesLabel({ intl, likes: likesCount })} onPress={onActivityLikesOpen} />
+          )}
+          {hasComments && (
+            <Count label={displayFeedCommentsLabel({ comments: commentsCount, intl })} href={commentsHref} />
+          )}
+        </View>
+      )}
+      <View style={styles.buttons}>
+        <ButtonRound
+          isPressed={isLiked}
+          label={intl.formatMessage({ id: 'utils-stream-comments-like', defaultMessage: 'Like' })}
+          renderIcon={(icon) => (
+            <MaterialIconFilled {...icon} name={isLiked ? 'favorite' : 'favorite-border'} />
+          )}
+          style={styles.like}
+          typeAndroid="filled-tonal"
+          onPress={onActivityLikeToggle}
+        />
+        {hasCommentPermission && (
+          <ButtonRound
+            iconName="comment"
+            label={intl.formatMessage({ id: 'utils-stream-comments-comment', defaultMessage: 'Comment' })}
+            style={styles.comment}
+            typeAndroid="filled-tonal"
+            onPress={onActivityCommentNewFocus}
+          />
+        )}
+      </View>
+    </>
+  );
+}
+
+export function displayFeedLikesLabel({ intl, likes }: { intl: AppIntl; likes: number }): string {
+  const word = pluralText(intl, likes, {
+    one: { id: 'like-one', defaultMessage: 'like' },
+    few: { id: 'likes-few', defaultMessage: 'likes' },
+    other: { id: 'likes-other', defaultMessage: 'likes' },
+  });
+  return `${likes} ${word}`;
+}
+
+export function displayFeedCommentsLabel({ comments, intl }: { comments: number; intl: AppIntl }): string {
+  const word = pluralText(intl, comments, {
+    one: { id: 'comment-one', defaultMessage: 'comment' },
+    few: { id: 'comments-few', defaultMessage: 'comments' },
+    other: { id: 'comments-other', defaultMessage: 'comments' },
+  });
+  return `${comments} ${word}`;
+}
+
+function Count({ label, ...pressing }: { label: string; href?: string; onPress?: () => void }) {
+  const { onSurfaceVariant } = useThemeNative();
+  const press = usePress(pressing);
+  return (
+    <Text
+      numberOfLines={1}
+      role={press && 'button'}
+      onPress={press}
+      style={[fontMaterialStyles.textAppearanceLabelLarge, styles.count, { color: onSurfaceVariant }]}
+    >
+      {label}
+    </Text>
+  );
+}
+
+const styles = StyleSheet.create({
+  counts: { flexDirection: 'row', gap: 16, paddingHorizontal: 16, paddingTop: 4 },
+  count: { flexShrink: 1, paddingVertical: 4 },
+  buttons: { flexDirection: 'row', gap: 8, paddingHorizontal: 16, paddingVertical: 8 },
+  like: { flex: 1 },
+  // Half of the row, but more for the longer word of some languages.
+  comment: { minWidth: '49%' },
+});

@@ -1,0 +1,68 @@
+import { useState } from 'react';
+
+import { useIntl } from '#/components/intl';
+import { useTask } from '#/components/task';
+import { trackMixpanelEvent } from '#/device/analytics';
+import { getUserFullNameOrDeleted, isStringTrimmedEmpty } from '#/rules/names';
+import type { FeedComment, FeedPost } from '#/rules/records/feed';
+import { useMemberAction } from '#/shell/member-action';
+
+import { getSentText, slugify, type ReplyMention } from './mentions';
+
+type Draft = {
+  text: string;
+  /** The comment that it answers. */
+  commentRef?: string;
+  mentions: ReplyMention[];
+};
+
+/** What the member is writing below a post. It stays until it has been sent, and what is typed meanwhile stays too. */
+export function useCommentDraft({
+  post,
+  sendComment,
+  onSent,
+}: {
+  post: FeedPost;
+  sendComment: (comment: Pick<FeedComment, 'commentRef' | 'text'>) => Promise<void>;
+  onSent: () => void;
+}) {
+  const intl = useIntl();
+  const [draft, setDraft] = useState<Draft>({ text: '', mentions: [] });
+  const { isRunning, run } = useTask('The comment was not sent:', {}, { isSilent: true });
+
+  const send = useMemberAction(async (sent: Draft) => {
+    if (isStringTrimmedEmpty(sent.text)) return;
+    const isSent = await run(async () => {
+      await sendComment({ text: getSentText(sent), commentRef: sent.commentRef });
+      trackMixpanelEvent('Feed Post Commented', { postId: post.id, organizationId: post.locationRef });
+    });
+    if (!isSent) return;
+    setDraft((now) => ({
+      ...now,
+      text: now.text === sent.text ? '' : now.text,
+      commentRef: now.commentRef === sent.commentRef ? undefined : now.commentRef,
+    }));
+    onSent();
+  });
+
+  return {
+    text: draft.text,
+    isSending: isRunning,
+    isMentionValid: (mention: string) => draft.mentions.some(({ slug }) => slug === mention),
+    write: (text: string) => setDraft((now) => ({ ...now, text })),
+    send: () => void send(draft),
+    reply({ id: commentRef, membership }: FeedComment) {
+      const user = membership?.user;
+      // Nothing is left of some names, and an "@" alone would be a mention wherever one stands.
+      const slug = slugify(getUserFullNameOrDeleted({ intl, user })) || 'user';
+      setDraft((now) =>
+        user?.id
+          ? { commentRef, text: `@${slug} `, mentions: [{ id: user.id, slug }] }
+          : { ...now, commentRef, mentions: [] },
+      );
+    },
+    /** A comment that is gone can't be answered. */
+    forget: (id: string) =>
+      setDraft((now) => (now.commentRef === id ? { ...now, commentRef: undefined } : now)),
+  };
+}

@@ -1,0 +1,123 @@
+import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
+
+import { ActivityCommentAction, ActivityCommentSwipeable } from '#/components/comments';
+import { useIntl } from '#/components/intl';
+import { SectionLoadingWithHeight } from '#/components/layout';
+import { ActionLinkPrimary } from '#/components/rich-text/text-rich';
+import { useThemeNative } from '#/components/theme';
+import type { FeedComment, FeedPost } from '#/rules/records/feed';
+import { useAccountUserId } from '#/shell/queries';
+
+import { displayFeedLikesLabel } from './action-bar';
+import { useLike } from './like';
+import { getHashtagHref, getProfileHref } from './paths';
+import { getCommentLikesPath, useFeedRequests } from './queries';
+import { useAskVisitor } from './visitors';
+
+/** The comments of a post, the oldest first. */
+export function FeedActivityComments({
+  comments,
+  commentsIsLoading,
+  post,
+  onCommentDelete,
+  onCommentReply,
+  onLayoutYChange,
+}: {
+  /** The newest first, as the platform has them. */
+  comments: FeedComment[];
+  commentsIsLoading: boolean;
+  post: FeedPost;
+  onCommentDelete: (comment: FeedComment) => void;
+  /** Only for those who may comment. */
+  onCommentReply?: (comment: FeedComment) => void;
+  /** Told where the comments begin. */
+  onLayoutYChange: (y: number) => void;
+}) {
+  const userId = useAccountUserId();
+  const { surfaceVariant } = useThemeNative();
+  const isToCome = commentsIsLoading && (post.comments ?? 0) > 0;
+  if (comments.length === 0 && !isToCome) return null;
+  return (
+    <View
+      style={[styles.comments, { borderTopColor: surfaceVariant }]}
+      onLayout={({ nativeEvent }: LayoutChangeEvent) => onLayoutYChange(nativeEvent.layout.y)}
+    >
+      {comments.length === 0 && <SectionLoadingWithHeight />}
+      {[...comments].reverse().map((comment) => (
+        <Comment
+          key={comment.id}
+          comment={comment}
+          organizationId={post.locationRef}
+          onCommentDelete={
+            userId && userId === comment.membership?.user?.id ? () => onCommentDelete(comment) : undefined
+          }
+          onCommentReply={onCommentReply && (() => onCommentReply(comment))}
+        />
+      ))}
+    </View>
+  );
+}
+
+function Comment({
+  comment,
+  organizationId,
+  onCommentDelete,
+  onCommentReply,
+}: {
+  comment: FeedComment;
+  organizationId: string;
+  onCommentDelete?: () => void;
+  onCommentReply?: () => void;
+}) {
+  const intl = useIntl();
+  const isMember = useAskVisitor();
+  const { changeComment } = useFeedRequests();
+  const { liked, likes, toggleLike } = useLike({
+    item: comment,
+    likesPath: getCommentLikesPath(comment.id),
+    change: (edit) => changeComment(comment, edit),
+  });
+  return (
+    <ActivityCommentSwipeable
+      date={comment.createDate}
+      text={comment.text}
+      user={comment.membership?.user}
+      actions={
+        <>
+          <ActivityCommentAction
+            isActive={liked}
+            label={
+              likes
+                ? displayFeedLikesLabel({ intl, likes })
+                : intl.formatMessage({ id: 'utils-stream-comments-like', defaultMessage: 'Like' })
+            }
+            onPress={toggleLike}
+          />
+          {onCommentReply && (
+            <ActivityCommentAction
+              label={intl.formatMessage({ id: 'utils-stream-comments-reply', defaultMessage: 'Reply' })}
+              onPress={() => isMember() && onCommentReply()}
+            />
+          )}
+        </>
+      }
+      renderHashtag={({ hashtag = '', value }) => (
+        <ActionLinkPrimary href={getHashtagHref(organizationId, hashtag)}>{value}</ActionLinkPrimary>
+      )}
+      renderMention={({ mention = '', value }) => {
+        const known = comment.mentions?.find(({ id }) => String(id) === mention);
+        if (!known) return value;
+        return (
+          <ActionLinkPrimary href={getProfileHref(mention)}>
+            {known.value || intl.formatMessage({ id: '3MBRV5', defaultMessage: 'No name' })}
+          </ActionLinkPrimary>
+        );
+      }}
+      onCommentDelete={onCommentDelete}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  comments: { flexGrow: 1, borderTopWidth: 1, paddingVertical: 8 },
+});

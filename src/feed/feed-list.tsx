@@ -1,0 +1,71 @@
+import { useState, type ComponentProps, type ReactElement, type Ref } from 'react';
+import type { FlatList } from 'react-native';
+
+import { withImageViewer, type ImageViewerInputs } from '#/components/image-viewer';
+import { InfiniteList } from '#/components/lists';
+import { isVideoMime } from '#/components/media';
+import { SpinnerWithMargin8 } from '#/components/page-bodies';
+import { hasMembershipRoleFeedCommentPermission, hasMembershipRoleFeedCommentsAccess } from '#/rules/access';
+import type { FeedPost } from '#/rules/records/feed';
+import { useOrganization, useRoleType } from '#/shell/location-loader';
+
+import { FeedActivityRow } from './post-row';
+import type { useFeed } from './queries';
+
+/** The posts of a location or hashtag, as cards of any height. */
+export const FeedList = withImageViewer(PostList);
+
+function PostList({
+  feed,
+  listPath,
+  onImageOpenPress,
+  ...list
+}: ImageViewerInputs &
+  Pick<ComponentProps<typeof InfiniteList>, 'ListHeaderComponent' | 'contentContainerStyle'> & {
+    feed: ReturnType<typeof useFeed>;
+    listPath: string;
+    ListEmptyComponent: ReactElement;
+    onRefresh: () => void;
+    ref?: Ref<FlatList<FeedPost>>;
+  }) {
+  const organization = useOrganization();
+  const roleType = useRoleType();
+  const rights = {
+    hasCommentPermission: hasMembershipRoleFeedCommentPermission(roleType, organization),
+    hasCommentsAccess: hasMembershipRoleFeedCommentsAccess(roleType, organization),
+  };
+  const [playingIds, setPlayingIds] = useState<string[]>([]);
+  // The list takes no other function later.
+  const [followView] = useState(() => ({ viewableItems }: { viewableItems: { item: FeedPost }[] }) => {
+    const ids = viewableItems.filter(({ item }) => hasVideo(item)).map(({ item }) => item.id);
+    setPlayingIds((before) => (String(before) === String(ids) ? before : ids));
+  });
+  return (
+    <InfiniteList
+      {...list}
+      data={feed.items}
+      extraData={playingIds}
+      // No screen shows more of these cards at once.
+      initialNumToRender={5}
+      keyExtractor={({ id }) => id}
+      renderItem={({ item }) => (
+        <FeedActivityRow
+          {...rights}
+          isInView={playingIds.includes(item.id)}
+          listPath={listPath}
+          post={item}
+          onImageOpenPress={onImageOpenPress}
+        />
+      )}
+      refreshing={feed.isRefreshing}
+      viewabilityConfig={{ viewAreaCoveragePercentThreshold: 30 }}
+      ListFooterComponent={feed.isLoadingMore ? <SpinnerWithMargin8 /> : undefined}
+      onEndReached={feed.loadMore}
+      onViewableItemsChanged={followView}
+    />
+  );
+}
+
+function hasVideo({ media }: FeedPost): boolean {
+  return media?.some(({ mime }) => isVideoMime(mime)) ?? false;
+}

@@ -1,0 +1,38 @@
+import { expect, test } from 'vitest';
+
+import {
+  addPreview,
+  dismissPreview,
+  followText,
+  getOgActive,
+  isOgScraping,
+  startPreviews,
+} from './link-previews';
+
+const [first, second] = ['https://first.example/a', 'www.second.example'];
+const text = `Read ${first}, then ${second}.`;
+
+test('the first link that is not closed has the preview, even if its page does not answer', () => {
+  const found = followText(startPreviews(null), text);
+  expect(found.newUrls).toEqual([first, second]);
+  expect(isOgScraping(found.previews)).toBe(true);
+
+  const withSecond = addPreview(found.previews, second, { url: second });
+  const answered = addPreview(withSecond, first, undefined);
+  expect(isOgScraping(answered)).toBe(false);
+  expect(getOgActive(answered)?.data).toBeUndefined();
+  expect(getOgActive(dismissPreview(answered, first))?.data).toEqual({ url: second });
+});
+
+test('what is known of a link lasts as long as the link', () => {
+  const closed = dismissPreview(startPreviews({ url: first }), first);
+  const longer = followText(closed, text);
+  expect(longer.newUrls).toEqual([second]);
+  expect(getOgActive(longer.previews)?.key).toBe(second);
+
+  const shorter = followText(longer.previews, `Read ${first}.`).previews;
+  expect(addPreview(shorter, second, { url: second })).toEqual(shorter);
+  const { newUrls, previews } = followText(followText(shorter, '').previews, text);
+  expect(newUrls).toEqual([first, second]);
+  expect(getOgActive(previews)?.key).toBe(first);
+});

@@ -1,0 +1,108 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { MaterialIconButton, TouchableNativeFeedbackMaterial } from '#/components/buttons';
+import { MaterialIconOnSurfaceVariant } from '#/components/icons';
+import { ProgressiveImage } from '#/components/images';
+import { useIntl } from '#/components/intl';
+import { isVideoMime } from '#/components/media';
+import { fixedColors, useThemeNative } from '#/components/theme';
+import { VideoInView } from '#/components/video';
+import type { MediaSource } from '#/device/pickers';
+import { useMediaPicker } from '#/shell/media-picker';
+import type { PickedImage } from '#/shell/uploads';
+
+import type { FeedMediaItem } from './post-draft';
+
+/** The pictures and videos of a post that is written, behind the tiles that add more. */
+export function MediaList({
+  isDisabled,
+  media,
+  onMediaDelete,
+  onMediaSelect,
+}: {
+  /** None can be taken away. */
+  isDisabled: boolean;
+  media: FeedMediaItem[];
+  onMediaDelete: (id: string) => void;
+  /** Called for each one. */
+  onMediaSelect: (picked: PickedImage) => void;
+}) {
+  const intl = useIntl();
+  return (
+    <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.row}>
+      <PickerTile
+        icon="photo-camera"
+        label={intl.formatMessage({ id: 'leu3Fa', defaultMessage: 'Take photo' })}
+        source="camera"
+        onMediaSelect={onMediaSelect}
+      />
+      <PickerTile
+        icon="photo-library"
+        label={intl.formatMessage({ id: 'WExVSr', defaultMessage: 'Gallery' })}
+        source="library"
+        onMediaSelect={onMediaSelect}
+      />
+      {media.map(({ id, mime, previewPath, url = previewPath ?? '' }) => (
+        <View key={id} style={styles.tile}>
+          {isVideoMime(mime) ? (
+            <VideoInView source={url} />
+          ) : (
+            <ProgressiveImage style={StyleSheet.absoluteFill} url={url} />
+          )}
+          <View style={styles.bar}>
+            <MaterialIconButton
+              aria-label={intl.formatMessage({ id: 'G/yZLu', defaultMessage: 'Remove' })}
+              color={fixedColors.white}
+              iconName="clear"
+              isDisabled={isDisabled}
+              stylePadding={4}
+              onPress={() => onMediaDelete(id)}
+            />
+          </View>
+        </View>
+      ))}
+    </ScrollView>
+  );
+}
+
+function PickerTile({
+  icon,
+  label,
+  source,
+  onMediaSelect,
+}: {
+  icon: string;
+  label: string;
+  source: MediaSource;
+  onMediaSelect: (picked: PickedImage) => void;
+}) {
+  const { surfaceVariant } = useThemeNative();
+  const pickMedia = useMediaPicker();
+  const pick = async () => {
+    const picked = await pickMedia(source, {
+      allowsMultipleSelection: true,
+      mediaTypes: ['images', 'videos'],
+    });
+    picked.forEach(onMediaSelect);
+  };
+  return (
+    <View style={[styles.tile, { backgroundColor: surfaceVariant }]}>
+      <TouchableNativeFeedbackMaterial aria-label={label} style={styles.picker} onPress={() => void pick()}>
+        <MaterialIconOnSurfaceVariant name={icon} />
+      </TouchableNativeFeedbackMaterial>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { gap: 8, paddingHorizontal: 16, paddingVertical: 8 },
+  tile: { width: 96, height: 96, borderRadius: 12, overflow: 'hidden' },
+  picker: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  bar: {
+    position: 'absolute',
+    bottom: 0,
+    width: '100%',
+    alignItems: 'center',
+    backgroundColor: fixedColors.scrim,
+  },
+});

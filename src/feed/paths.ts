@@ -1,0 +1,18 @@
+import { fillPath } from '#/rules/paths';
+import type { FeedPost } from '#/rules/records/feed';
+
+export function getPostHref(
+  { id, locationRef }: Pick<FeedPost, 'id' | 'locationRef'>,
+  opening?: { focusNewComment?: true; scrollToComments?: true },
+): string {
+  return fillPath('/suite/organizations/:locationRef/feed/posts/:id', { id, locationRef }, opening);
+}
+
+/** The tag stands without its "#". */
+export function getHashtagHref(locationRef: string, hashtag: string): string {
+  return fillPath('/suite/organizations/:locationRef/feed/hashtag/:hashtag', { hashtag, locationRef });
+}
+
+export function getProfileHref(userId: string): string {
+  return fillPath('/suite/profile/:userId', { userId });
+}

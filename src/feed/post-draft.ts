@@ -1,0 +1,131 @@
+import { useEffect, useRef, useState } from 'react';
+
+import { useDebounce } from '#/components/debounce';
+import { useIntl } from '#/components/intl';
+import { useTask } from '#/components/task';
+import { alertError } from '#/device/alerts';
+import { randomUUID } from '#/device/random-uuid';
+import { getAlertErrorOptions } from '#/rules/exceptions';
+import { isStringTrimmedEmpty } from '#/rules/names';
+import type { FeedPost } from '#/rules/records/feed';
+import { useUpload, type PickedImage } from '#/shell/uploads';
+
+import {
+  addPreview,
+  dismissPreview,
+  followText,
+  getOgActive,
+  isOgScraping,
+  startPreviews,
+} from './link-previews';
+import { useFeedRequests, type PostContent } from './queries';
+
+/** A picture or video of the post. Without a `key` it is on its way to the platform. */
+export type FeedMediaItem = {
+  id: string;
+  key?: string;
+  mime?: string;
+  /** On the phone, where it was picked. */
+  previewPath?: string;
+  url?: string;
+};
+
+/** A post while it is written: its text, the pictures and videos, and the preview of its first link. */
+export function usePostDraft({
+  post,
+  send,
+}: {
+  /** The one that is changed. */
+  post?: FeedPost;
+  send: (content: PostContent) => Promise<void>;
+}) {
+  const [text, setText] = useState(post?.text ?? '');
+  const { media, addMedia, removeMedia } = useMedia(post);
+  const { og, isScraping, closePreview, findLinks } = useLinkPreviews(post);
+  const { isRunning, run } = useTask('The post was not saved:');
+  const isEmpty = isStringTrimmedEmpty(text) && media.length === 0;
+  return {
+    text,
+    media,
+    /** Pictures take its place. */
+    preview: media.length === 0 ? og : undefined,
+    isSending: isRunning,
+    isDisabled: isRunning || isEmpty || isScraping || media.some(({ key }) => !key),
+    write(next: string) {
+      setText(next);
+      void findLinks(next);
+    },
+    addMedia,
+    removeMedia,
+    closePreview,
+    submit: () => void run(() => send({ og, media, text })),
+  };
+}
+
+function useMedia(post: FeedPost | undefined) {
+  const intl = useIntl();
+  const upload = useUpload({ path: '/feed/v1.0/images/upload_url', record: 'image' });
+  const [media, setMedia] = useState<FeedMediaItem[]>(() =>
+    (post?.media ?? []).map((medium) => ({ ...medium, id: randomUUID() })),
+  );
+  const isOpen = useRef(true);
+  useEffect(() => {
+    isOpen.current = true;
+    return () => {
+      isOpen.current = false;
+    };
+  }, []);
+
+  const removeMedia = (id: string) => setMedia((before) => before.filter((item) => item.id !== id));
+  return {
+    media,
+    removeMedia,
+    async addMedia(picked: PickedImage) {
+      const id = randomUUID();
+      setMedia((before) => [...before, { id, mime: picked.file.type, previewPath: picked.path }]);
+      try {
+        const key = await upload(picked);
+        setMedia((before) => before.map((item) => (item.id === id ? { ...item, key } : item)));
+      } catch (error) {
+        console.warn('A picture was not uploaded:', error);
+        removeMedia(id);
+        if (isOpen.current) alertError(getAlertErrorOptions(error, intl));
+      }
+    },
+  };
+}
+
+function useLinkPreviews(post: FeedPost | undefined) {
+  const { fetchPreview } = useFeedRequests();
+  // Those with which the post came: a text that is as before has them again, unless the member has closed one.
+  const [original, setOriginal] = useState(() => startPreviews(post?.og));
+  const [current, setCurrent] = useState(original);
+
+  const load = async (url: string) => {
+    const og = await fetchPreview(url).catch((error: unknown) => {
+      console.warn('A link has no preview:', error);
+      return undefined;
+    });
+    setCurrent((before) => addPreview(before, url, og));
+  };
+  const active = getOgActive(current);
+  return {
+    og: active?.data,
+    isScraping: isOgScraping(current),
+    closePreview() {
+      if (!active) return;
+      setCurrent((before) => dismissPreview(before, active.key));
+      setOriginal((before) => dismissPreview(before, active.key));
+    },
+    /** Runs once typing has paused. */
+    findLinks: useDebounce((text: string) => {
+      if (text === (post?.text ?? '')) {
+        setCurrent(original);
+        return;
+      }
+      const { newUrls, previews } = followText(current, text);
+      setCurrent(previews);
+      newUrls.forEach((url) => void load(url));
+    }, 500),
+  };
+}

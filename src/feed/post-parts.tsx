@@ -1,0 +1,192 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { MaterialIconButton } from '#/components/buttons';
+import { fontMaterialStyles } from '#/components/fonts';
+import { MaterialIconOnSurfaceVariant } from '#/components/icons';
+import { ProgressiveImage } from '#/components/images';
+import { useIntl } from '#/components/intl';
+import { TextWrapper } from '#/components/layout';
+import { BUTTON_FULL_PHOTO_BIG, UserPhoto } from '#/components/list-buttons';
+import { useLinkTo } from '#/components/navigation';
+import { TextMarkdown } from '#/components/rich-text/text-markdown';
+import { ActionLink, ActionLinkPrimary } from '#/components/rich-text/text-rich';
+import { getDomainFromUrl } from '#/components/rich-text/text-tokens';
+import { isTranslation, TextRichTranslation } from '#/components/rich-text/translation';
+import { TextUniversalSubhead, TextWithOverflow } from '#/components/texts';
+import { fixedColors, useThemeNative } from '#/components/theme';
+import { openURLInAppOrEmbedded } from '#/device/open-address';
+import type { FeedPost, Og } from '#/rules/records/feed';
+
+import { getHashtagHref } from './paths';
+import { getTranslationPath } from './queries';
+
+export function FeedActivityPinned() {
+  const intl = useIntl();
+  const { onSurfaceVariant } = useThemeNative();
+  return (
+    <View style={styles.pinned}>
+      <View style={styles.pin}>
+        <MaterialIconOnSurfaceVariant name="push-pin" size={12} />
+      </View>
+      <Text
+        numberOfLines={1}
+        style={[fontMaterialStyles.textAppearanceBodySmall, { color: onSurfaceVariant }]}
+      >
+        {intl.formatMessage({ id: 'FSZK62', defaultMessage: 'Pinned post' })}
+      </Text>
+    </View>
+  );
+}
+
+/** Who wrote it, and when. */
+export function FeedActivityTitle({
+  activityHref,
+  actionIconActions,
+  dateFormatted,
+  userFullName,
+  userHref,
+  userPhotoUrl,
+}: {
+  /** What a press beside the author's name opens. */
+  activityHref?: string;
+  actionIconActions?: ReactNode;
+  dateFormatted: string;
+  userFullName: string;
+  userHref?: string;
+  userPhotoUrl?: string | null;
+}) {
+  const { onSurfaceVariant } = useThemeNative();
+  const linkTo = useLinkTo();
+  const texts = (
+    <>
+      <ActionLink href={userHref} numberOfLines={1} style={fontMaterialStyles.textAppearanceBodyLarge}>
+        {userFullName}
+      </ActionLink>
+      <Text
+        numberOfLines={1}
+        style={[fontMaterialStyles.textAppearanceBodySmall, { color: onSurfaceVariant }]}
+      >
+        {dateFormatted}
+      </Text>
+    </>
+  );
+  return (
+    <View style={styles.title}>
+      <UserPhoto href={userHref} userFullName={userFullName} userPhotoUrl={userPhotoUrl} />
+      {activityHref ? (
+        <Pressable role="link" onPress={() => linkTo(activityHref)} style={styles.titleTexts}>
+          {texts}
+        </Pressable>
+      ) : (
+        <View style={styles.titleTexts}>{texts}</View>
+      )}
+      {actionIconActions}
+    </View>
+  );
+}
+
+/** What the author wrote, with its hashtags as links, and the offer to translate it. */
+export function FeedTextRich({ post: { id, locale, locationRef, text } }: { post: FeedPost }) {
+  const intl = useIntl();
+  const renderHashtag = ({ hashtag, value }: { hashtag: string; value: string }) => (
+    <ActionLinkPrimary href={getHashtagHref(locationRef, hashtag)}>{value}</ActionLinkPrimary>
+  );
+  if (!text) return null;
+  return (
+    <>
+      <TextWrapper>
+        <TextWithOverflow selectable>
+          <TextMarkdown Text={TextUniversalSubhead} renderHashtag={renderHashtag}>
+            {text}
+          </TextMarkdown>
+        </TextWithOverflow>
+      </TextWrapper>
+      {isTranslation(text, locale, intl.locale) && (
+        <TextRichTranslation
+          key={text}
+          selectable
+          renderHashtag={renderHashtag}
+          url={getTranslationPath(id, intl.locale)}
+        />
+      )}
+    </>
+  );
+}
+
+/** What stands behind a link of a post; `onClose` takes it out of the post. */
+export function UrlPreview({
+  image,
+  isInverted = false,
+  title,
+  url,
+  onClose,
+}: Og & {
+  /** On a card. */
+  isInverted?: boolean;
+  onClose?: () => void;
+}) {
+  const intl = useIntl();
+  const { onBackground, primary, primary5, surface } = useThemeNative();
+  const linkTo = useLinkTo();
+  const renderClose = (color?: string) =>
+    onClose && (
+      <MaterialIconButton
+        aria-label={intl.formatMessage({ id: 'G/yZLu', defaultMessage: 'Remove' })}
+        color={color}
+        iconName="clear"
+        onPress={onClose}
+      />
+    );
+  return (
+    <View style={[styles.preview, { backgroundColor: isInverted ? surface : primary5 }]}>
+      <Pressable role="link" onPress={() => openURLInAppOrEmbedded(url, linkTo)}>
+        {!!image && <ProgressiveImage styleAspectRatio={40 / 21} url={image} />}
+        <View style={[styles.previewTexts, !image && !!onClose && styles.besideClose]}>
+          <Text numberOfLines={1} style={[fontMaterialStyles.textAppearanceBodySmall, { color: primary }]}>
+            {getDomainFromUrl(url)}
+          </Text>
+          {!!title && (
+            <Text
+              numberOfLines={2}
+              style={[fontMaterialStyles.textAppearanceTitleMedium, { color: onBackground }]}
+            >
+              {title}
+            </Text>
+          )}
+        </View>
+      </Pressable>
+      <View style={[styles.close, !!image && styles.closeOverImage]}>
+        {renderClose(image ? fixedColors.white : undefined)}
+      </View>
+    </View>
+  );
+}
+
+export function FeedUrlPreview(preview: Parameters<typeof UrlPreview>[0]) {
+  return (
+    <View style={styles.previewInset}>
+      <UrlPreview {...preview} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  pinned: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16, paddingBottom: 4 },
+  pin: { width: BUTTON_FULL_PHOTO_BIG, alignItems: 'flex-end' },
+  title: {
+    height: BUTTON_FULL_PHOTO_BIG,
+    flexDirection: 'row',
+    gap: 12,
+    paddingHorizontal: 16,
+    overflow: 'hidden',
+  },
+  titleTexts: { flex: 1 },
+  previewInset: { paddingHorizontal: 16, paddingVertical: 4 },
+  preview: { borderRadius: 8, overflow: 'hidden' },
+  previewTexts: { padding: 8 },
+  besideClose: { paddingEnd: 48 },
+  close: { position: 'absolute', top: 0, end: 0 },
+  // White alone would be lost on a bright picture.
+  closeOverImage: { margin: 4, borderRadius: 20, backgroundColor: fixedColors.scrim },
+});

@@ -1,0 +1,87 @@
+import { getTimeConfig } from './date-texts.ts';
+import { getDateLocalized, getDateObjectFromInTimezone, zoneOffset, type Instant } from './dates.ts';
+import type { AppIntl } from './intl.ts';
+import type { CalendarAxisXItem, CalendarSpan } from './room-calendar.ts';
+
+// Where things stand in a room calendar, in layout units. Its time runs downwards on the location's clocks.
+
+export const COLUMN_WIDTH = 168;
+export const COLUMN_HOURS_WIDTH = 60;
+/** Above the first time and below the last. */
+export const ROW_BORDER_HEIGHT = 12;
+/** The height of a quarter of an hour. */
+export const ROW_HEIGHT = 30;
+export const ROW_MINUTES = 15;
+
+export function getBookingRowHeight(minutes: number): number {
+  return (minutes * ROW_HEIGHT) / ROW_MINUTES;
+}
+
+/** How far an instant is below the first time of a column. What is out of its span stands at the nearer end. */
+export function getCalendarTop(
+  instant: Instant,
+  { dateObject: { year, month, day } }: Pick<CalendarAxisXItem, 'dateObject'>,
+  { from, until }: CalendarSpan,
+  timezoneId?: string,
+): number {
+  // Read from the clocks: on the night on which they change, a booking still stands beside its times.
+  const minute = (getDateLocalized(instant, timezoneId).getTime() - Date.UTC(year, month, day)) / 60_000;
+  return getBookingRowHeight(Math.min(Math.max(minute, from), until) - from);
+}
+
+/** The times beside the columns: the first, and every whole hour. */
+export function getCalendarLabels(
+  { from, until }: CalendarSpan,
+  intl: AppIntl,
+): { top: number; text: string }[] {
+  const firstHour = Math.ceil(from / 60) * 60;
+  const minutes = firstHour - from >= ROW_MINUTES ? [from] : [];
+  for (let minute = firstHour; minute <= until; minute += 60) minutes.push(minute);
+  return minutes.map((minute) => ({
+    top: getBookingRowHeight(minute - from),
+    // In UTC they print as they are.
+    text: intl.formatTime(minute * 60_000, getTimeConfig('UTC')),
+  }));
+}
+
+/** Where the calendar begins: at the column of today. */
+export function getScrollPositionX(items: CalendarAxisXItem[], nowTimestamp: number, timezoneId?: string) {
+  const index = items.findIndex((item) => isDayNow(item, nowTimestamp, timezoneId));
+  return Math.max(0, index) * COLUMN_WIDTH;
+}
+
+/** And an hour before now; while the location is closed, at the top. */
+export function getScrollPositionY(span: CalendarSpan, nowTimestamp: number, timezoneId?: string): number {
+  const today = getDateObjectFromInTimezone({ date: nowTimestamp, timezoneId });
+  const top = getCalendarTop(nowTimestamp, { dateObject: today }, span, timezoneId);
+  const hour = getBookingRowHeight(60);
+  const isOpen = top < getBookingRowHeight(span.until - span.from);
+  return isOpen && top > hour ? ROW_BORDER_HEIGHT + top - hour : 0;
+}
+
+export function isDayNow(
+  { dateObject: { year, month, day } }: Pick<CalendarAxisXItem, 'dateObject'>,
+  nowTimestamp: number,
+  timezoneId?: string,
+): boolean {
+  const today = getDateObjectFromInTimezone({ date: nowTimestamp, timezoneId });
+  return today.year === year && today.month === month && today.day === day;
+}
+
+/** "GMT +01:00"; both where the clocks change within the days shown. */
+export function getGMT(items: CalendarAxisXItem[], timezoneId?: string): string {
+  const ends = [items[0]?.scheduleFromMsec, items.at(-1)?.scheduleUntilMsec].filter(
+    (end) => end !== undefined,
+  );
+  const offsets = ends.map((end) => getTimezoneGMTByOffset(zoneOffset(end, timezoneId) / 60_000));
+  return ['GMT', ...new Set(offsets)].join(' ');
+}
+
+/** "+05:30", for minutes. */
+export function getTimezoneGMTByOffset(offset: number): string {
+  const minutes = Math.abs(offset);
+  const [hour, minute] = [Math.trunc(minutes / 60), minutes % 60].map((part) =>
+    String(part).padStart(2, '0'),
+  );
+  return `${offset < 0 ? '-' : '+'}${hour}:${minute}`;
+}

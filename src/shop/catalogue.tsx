@@ -1,0 +1,305 @@
+import type { ComponentProps } from 'react';
+
+import { ButtonFlat } from '#/components/buttons';
+import { CardGridPage, CardRow } from '#/components/card-lists';
+import { HeaderForPages } from '#/components/headers';
+import { useIntl } from '#/components/intl';
+import {
+  PageBodySections,
+  SectionGroupTransparent,
+  SectionSeparator,
+  useSafeAreaWidth,
+} from '#/components/layout';
+import { PageBodyNoData, SectionItemNotFound } from '#/components/page-bodies';
+import { PageBodyQuery } from '#/components/page-query';
+import { getCardGrid, getCardRow, PictureCard } from '#/components/picture-cards';
+import { useOpenSearch } from '#/components/search-modal';
+import type { Message } from '#/rules/intl';
+import { isStringTrimmedEmpty } from '#/rules/names';
+import { fillPath } from '#/rules/paths';
+import type { Organization } from '#/rules/records/locations';
+import type { NotificationBadgeType } from '#/rules/records/notifications';
+import type { RoleType } from '#/rules/records/roles';
+import { compareByName, compareByUpdate } from '#/rules/shop';
+import { useMarkSeen } from '#/shell/badges';
+import { useOrganization, useRoleType } from '#/shell/location-loader';
+import { LocationPage } from '#/shell/location-page';
+import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
+import { PageBodyRecord } from '#/shell/record-page';
+
+import {
+  useCategories,
+  useCategory,
+  useOffers,
+  type CatalogueSource,
+  type Offer,
+  type OfferCategory,
+} from './queries';
+
+type CardKind = ComponentProps<typeof PictureCard>['kind'];
+
+/** Where somebody looks at a catalogue, and as whom. */
+export type Place = { organization: Organization; roleType?: RoleType };
+
+/** What differs between the shop and the benefits. */
+export type Catalogue<Item extends Offer> = {
+  source: CatalogueSource;
+  /** First part of its pages' paths below the location, and what follows it before the id of an offer. */
+  folder: string;
+  offerFolder: string;
+  /** As the product analytics knows its pages. */
+  pages: { home: string; category: string; offer: string };
+  title: Message;
+  badge: { type: NotificationBadgeType; path: string };
+  cards: { featured: CardKind; row: CardKind; grid: CardKind };
+  /** Lines part the rows of the home. */
+  isSeparated: boolean;
+  useSubtitle: (place: Place) => (item: Item) => string | undefined;
+  search: (items: readonly Item[], query: string) => readonly Item[];
+  emptyTitle: Message;
+  emptyText: Message;
+  categoriesError: Message;
+  offersError: Message;
+  noCategory: Message;
+};
+
+/** What a location offers: the best of it, then a row for each category. */
+export function CatalogueHome<Item extends Offer>({
+  catalogue,
+  searchValue = '',
+}: {
+  catalogue: Catalogue<Item>;
+  /** A link can carry it. */
+  searchValue?: string;
+}) {
+  const intl = useIntl();
+  const openSearch = useOpenSearch();
+  const place = { organization: useOrganization(), roleType: useRoleType() };
+  useTrackMixpanelPageViewedEvent({ page: catalogue.pages.home });
+  const search = () =>
+    openSearch(({ searchValue: typed }) => (
+      <CatalogueSearch catalogue={catalogue} place={place} searchValue={typed} />
+    ));
+  return (
+    <LocationPage
+      titleText={intl.formatMessage(catalogue.title)}
+      rightButtons={[{ icon: 'search', onPress: search }]}
+    >
+      <HomeBody catalogue={catalogue} place={place} searchValue={searchValue} />
+    </LocationPage>
+  );
+}
+
+type Shown<Item extends Offer> = { catalogue: Catalogue<Item>; place: Place };
+
+function HomeBody<Item extends Offer>({
+  catalogue,
+  place,
+  searchValue,
+}: Shown<Item> & { searchValue: string }) {
+  const intl = useIntl();
+  const { source, badge } = catalogue;
+  const { id: locationId } = place.organization;
+  const categories = useCategories(source, locationId);
+  const { items, ...offers } = useOffers<Item>(source, locationId);
+  const isLoaded = !offers.isLoading && !offers.error;
+  useMarkSeen(
+    isLoaded ? fillPath(badge.path, {}, { organizationRef: locationId }) : null,
+    ({ organizationRef, type }) => organizationRef === locationId && type === badge.type,
+    // Each further page, and each answer that brings something new.
+    items.map(({ id }) => id).join(),
+  );
+
+  const shown = (categories.data?.categories ?? []).filter(({ id }) =>
+    items.some(({ categoryRef }) => categoryRef === id),
+  );
+  if (shown.length > 0 && isStringTrimmedEmpty(searchValue)) {
+    return <CatalogueRows catalogue={catalogue} categories={shown} items={items} place={place} />;
+  }
+  const retryAll = () => {
+    categories.retry();
+    offers.retry();
+  };
+  const failure = categories.error ?? (items.length === 0 ? offers.error : undefined);
+  if (shown.length === 0 && (categories.isLoading || offers.isLoading || failure)) {
+    return (
+      <PageBodyQuery
+        query={{ error: failure, isLoading: categories.isLoading || offers.isLoading, retry: retryAll }}
+        errorText={categories.error ? catalogue.categoriesError : catalogue.offersError}
+      />
+    );
+  }
+  if (!isStringTrimmedEmpty(searchValue)) {
+    return <CatalogueSearch catalogue={catalogue} place={place} searchValue={searchValue} />;
+  }
+  return (
+    <PageBodyNoData
+      title={intl.formatMessage(catalogue.emptyTitle)}
+      text={intl.formatMessage(catalogue.emptyText)}
+    />
+  );
+}
+
+function CatalogueRows<Item extends Offer>({
+  catalogue,
+  categories,
+  items,
+  place,
+}: Shown<Item> & { categories: OfferCategory[]; items: Item[] }) {
+  const intl = useIntl();
+  const { cards, folder, isSeparated } = catalogue;
+  const { id: organizationId } = place.organization;
+  const ordered = [...items].sort(compareByUpdate);
+  const featured = ordered.filter((item) => item.featured && item.locationRef === organizationId);
+  return (
+    <PageBodySections>
+      {featured.length > 0 && (
+        <>
+          <OfferRow catalogue={catalogue} items={featured} kind={cards.featured} place={place} />
+          {isSeparated && <SectionSeparator styleInsetHorizontal={0} />}
+        </>
+      )}
+      {categories.map(({ id, title }) => (
+        <SectionGroupTransparent
+          key={id}
+          header={title}
+          hideMarginBottom={isSeparated}
+          buttonRight={
+            <ButtonFlat
+              label={intl.formatMessage({ id: '078WAr', defaultMessage: 'See all' })}
+              href={fillPath('/suite/organizations/:organizationId/:folder/:id', {
+                organizationId,
+                folder,
+                id,
+              })}
+            />
+          }
+        >
+          <OfferRow
+            catalogue={catalogue}
+            items={ordered.filter(({ categoryRef }) => categoryRef === id)}
+            kind={cards.row}
+            place={place}
+          />
+          {isSeparated && <SectionSeparator />}
+        </SectionGroupTransparent>
+      ))}
+    </PageBodySections>
+  );
+}
+
+function OfferRow<Item extends Offer>({
+  catalogue,
+  items,
+  kind,
+  place,
+}: Shown<Item> & { items: Item[]; kind: CardKind }) {
+  const renderCard = useCards(catalogue, place);
+  return (
+    <CardRow
+      {...getCardRow(kind, useSafeAreaWidth())}
+      items={items}
+      renderCard={(item) => renderCard(item, kind)}
+    />
+  );
+}
+
+/** All of one category. */
+export function CatalogueCategory<Item extends Offer>({
+  catalogue,
+  categoryId,
+}: {
+  catalogue: Catalogue<Item>;
+  categoryId: string;
+}) {
+  const place = { organization: useOrganization(), roleType: useRoleType() };
+  useTrackMixpanelPageViewedEvent({ page: catalogue.pages.category });
+  return (
+    <LocationPage>
+      <CategoryBody catalogue={catalogue} categoryId={categoryId} place={place} />
+    </LocationPage>
+  );
+}
+
+function CategoryBody<Item extends Offer>({
+  catalogue,
+  categoryId,
+  place,
+}: Shown<Item> & { categoryId: string }) {
+  const intl = useIntl();
+  const { category, offers } = useCategory<Item>(catalogue.source, {
+    categoryId,
+    locationId: place.organization.id,
+  });
+  return (
+    <>
+      <HeaderForPages titleText={category.record?.title} />
+      <PageBodyRecord query={category} errorText={catalogue.offersError} notFoundText={catalogue.noCategory}>
+        {() =>
+          offers.items.length > 0 ? (
+            <OfferGrid catalogue={catalogue} items={[...offers.items].sort(compareByName)} place={place} />
+          ) : (
+            <PageBodyQuery query={offers} errorText={catalogue.offersError}>
+              <PageBodyNoData
+                title={intl.formatMessage(catalogue.emptyTitle)}
+                text={intl.formatMessage(catalogue.emptyText)}
+              />
+            </PageBodyQuery>
+          )
+        }
+      </PageBodyRecord>
+    </>
+  );
+}
+
+/** In the search modal, and in place of the home's rows when a link brings a search text. */
+function CatalogueSearch<Item extends Offer>({
+  catalogue,
+  place,
+  searchValue,
+}: Shown<Item> & { searchValue: string }) {
+  const { items, ...offers } = useOffers<Item>(catalogue.source, place.organization.id);
+  const found = catalogue.search(items, searchValue);
+  if (found.length > 0) return <OfferGrid catalogue={catalogue} items={found} place={place} />;
+  // A match can stand on a page that is still to come.
+  const isSearching = offers.isLoading || (offers.hasMore && !offers.error);
+  return (
+    <PageBodyQuery
+      query={{ ...offers, isLoading: isSearching }}
+      errorText={items.length === 0 ? catalogue.offersError : undefined}
+    >
+      <SectionItemNotFound />
+    </PageBodyQuery>
+  );
+}
+
+function OfferGrid<Item extends Offer>({
+  catalogue,
+  items,
+  place,
+}: Shown<Item> & { items: readonly Item[] }) {
+  const { grid } = catalogue.cards;
+  const renderCard = useCards(catalogue, place);
+  return (
+    <CardGridPage
+      {...getCardGrid(grid, useSafeAreaWidth())}
+      items={items}
+      renderCard={(item) => renderCard(item, grid)}
+    />
+  );
+}
+
+/** Draws the cards of a catalogue. */
+export function useCards<Item extends Offer>(catalogue: Catalogue<Item>, place: Place) {
+  const getSubtitle = catalogue.useSubtitle(place);
+  const pattern = `/suite/organizations/:organizationId/${catalogue.folder}/${catalogue.offerFolder}/:id`;
+  return (item: Item, kind: CardKind) => (
+    <PictureCard
+      kind={kind}
+      href={fillPath(pattern, { organizationId: item.locationRef, id: item.id })}
+      imageUrl={item.media?.[0]?.url}
+      title={item.title}
+      subtitle={getSubtitle(item)}
+    />
+  );
+}

@@ -1,0 +1,223 @@
+import { SectionPaymentDetails, usePayment } from '#/checkout/public';
+import { ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
+import { askToConfirm } from '#/components/confirmation';
+import { SectionFooterDeleteNotice } from '#/components/delete-notice';
+import { HeaderForClosableModals, useCloseModal } from '#/components/headers';
+import { useIntl } from '#/components/intl';
+import { SectionGroup, TextWrapper } from '#/components/layout';
+import { ButtonFullWithPhoto } from '#/components/list-buttons';
+import { ListItemLabelValue } from '#/components/list-items';
+import { ModalBodySections } from '#/components/modal-bodies';
+import { useNavigation, useRoute } from '#/components/navigation';
+import { useTask } from '#/components/task';
+import { TextUniversalSubhead } from '#/components/texts';
+import { alertSuccess } from '#/device/alerts';
+import { logGAPurchaseEvent } from '#/device/analytics';
+import { getNewRefundNotices, getNewRefundText } from '#/rules/cancellations';
+import { getDateTimeConfig } from '#/rules/date-texts';
+import { getUserFullNameOrDeleted, isStringTrimmedEmpty } from '#/rules/names';
+import { getOrderStatusTranslated } from '#/rules/orders';
+import { fillPath } from '#/rules/paths';
+import type { ShopOrder } from '#/rules/records/shop';
+import { getOrderState } from '#/rules/shop';
+import { withMiddlewareLoginRequired } from '#/shell/login-required';
+import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
+
+import { useOrderChanges } from './order-queries';
+
+declare module '#/components/navigation' {
+  interface ModalParams {
+    ModalOrganizationShopOrderDetails: { order: ShopOrder };
+  }
+}
+
+/** One of the member's orders, as the list had it. */
+export const ModalOrganizationShopOrderDetails = withMiddlewareLoginRequired(OrderDetails);
+
+function OrderDetails() {
+  const intl = useIntl();
+  const { order } = useRoute<{ order: ShopOrder }>().params;
+  const { isCanceled, isPayable } = getOrderState(order);
+  useTrackMixpanelPageViewedEvent({ page: 'Order' });
+  return (
+    <>
+      <HeaderForClosableModals titleText={intl.formatMessage({ id: 'XPruqs', defaultMessage: 'Order' })} />
+      <ModalBodySections>
+        <SectionsOrdered order={order} />
+        <SectionPayment order={order} />
+        {isPayable ? <SectionCompletePayment order={order} /> : null}
+        {isCanceled ? null : <SectionCancel order={order} />}
+        {order.deleteDate ? (
+          <SectionGroup footer={<SectionFooterDeleteNotice kind="order" record={order} />} />
+        ) : null}
+      </ModalBodySections>
+    </>
+  );
+}
+
+type OrderProps = { order: ShopOrder };
+
+/** What was ordered, and by whom. */
+function SectionsOrdered({
+  order: { comment, number, option, product, quantity, status, user },
+}: OrderProps) {
+  const intl = useIntl();
+  return (
+    <>
+      <SectionGroup headerIsLarge header={[`#${number}`, product?.title].filter(Boolean).join(' ')}>
+        {option ? (
+          <ListItemLabelValue
+            isPaddingLeftAndroid
+            label={intl.formatMessage({
+              id: 'suite-modal-organization-transaction-service-option-title',
+              defaultMessage: 'Option',
+            })}
+            value={option.title ?? ''}
+          />
+        ) : null}
+        <ListItemLabelValue
+          isPaddingLeftAndroid
+          label={intl.formatMessage({ id: 'qVGRIE', defaultMessage: 'Quantity' })}
+          value={quantity}
+        />
+        {status ? (
+          <ListItemLabelValue
+            isPaddingLeftAndroid
+            label={intl.formatMessage({ id: 'tzMNF3', defaultMessage: 'Status' })}
+            value={getOrderStatusTranslated(intl, status)}
+          />
+        ) : null}
+      </SectionGroup>
+      {isStringTrimmedEmpty(comment) ? null : (
+        <SectionGroup>
+          <TextWrapper isPaddingLeftAndroid>
+            <TextUniversalSubhead>{comment}</TextUniversalSubhead>
+          </TextWrapper>
+        </SectionGroup>
+      )}
+      {user ? (
+        <SectionGroup header={intl.formatMessage({ id: 'sGT01a', defaultMessage: 'Buyer' })}>
+          <ButtonFullWithPhoto
+            href={fillPath('/suite/profile/:userId', { userId: user.id })}
+            label={getUserFullNameOrDeleted({ intl, user })}
+            photoUrl={user.photoUrl}
+          />
+        </SectionGroup>
+      ) : null}
+    </>
+  );
+}
+
+function SectionPayment({ order }: OrderProps) {
+  const intl = useIntl();
+  const navigation = useNavigation();
+  const { payment } = order;
+  if (!payment) return null;
+  const notes = [
+    getOrderState(order).isPaymentPending &&
+      intl.formatMessage({
+        id: 'PA4yYy',
+        defaultMessage:
+          'The order is pending and will be canceled in 15 minutes if the payment is not completed.',
+      }),
+    payment.refund && intl.formatMessage({ id: 'YZywgk', defaultMessage: 'The order is refunded' }),
+  ];
+  return (
+    <SectionPaymentDetails
+      footer={notes.filter(Boolean).join(' ')}
+      navigation={navigation}
+      payment={payment}
+    />
+  );
+}
+
+/** The gateway's page was left before the order was paid: it opens again. */
+function SectionCompletePayment({ order }: OrderProps) {
+  const intl = useIntl();
+  const close = useCloseModal();
+  const { open, state } = usePayment();
+  const { isPaid, markPaid } = useOrderChanges(order);
+  const { price, request } = order.payment ?? {};
+  const finish = () => {
+    alertSuccess({
+      text: intl.formatMessage({ id: 'HFhZ7m', defaultMessage: 'Order paid successfully.' }),
+    });
+    markPaid();
+    close();
+  };
+  const complete = () =>
+    open({
+      path: request?.url,
+      async findPaid() {
+        const isDone = await isPaid();
+        if (isDone) finish();
+        return isDone;
+      },
+      onResult(status) {
+        if (status !== 'success') return;
+        void logGAPurchaseEvent({
+          currency: price?.money?.currencyCode,
+          items: [],
+          value: price?.money?.grossAmount,
+        });
+        finish();
+      },
+    });
+  return (
+    <SectionGroup>
+      <ButtonsRowColumn isPaddingLeftAndroid>
+        <ButtonRoundUniversal
+          typeAndroid="filled-tonal"
+          label={intl.formatMessage({ id: 'GlEF22', defaultMessage: 'Complete payment' })}
+          isDisabled={state === 'started'}
+          isLoading={state === 'started'}
+          onPress={complete}
+        />
+      </ButtonsRowColumn>
+    </SectionGroup>
+  );
+}
+
+function SectionCancel({ order }: OrderProps) {
+  const intl = useIntl();
+  const close = useCloseModal();
+  const { cancel } = useOrderChanges(order);
+  const { isRunning, run } = useTask('The order was not canceled:');
+  const question = intl.formatMessage({
+    id: 'VthNKg',
+    defaultMessage: 'Are you sure you want to cancel this order?',
+  });
+  const ask = () =>
+    askToConfirm({
+      intl,
+      title: intl.formatMessage({ id: '8fI5PB', defaultMessage: 'Cancel order' }),
+      text: [question, getNewRefundText({ intl, payment: order.payment })].filter(Boolean).join(' '),
+      onConfirm: () =>
+        void run(async () => {
+          const payment = (await cancel())?.payment;
+          // Without a refund of this cancellation the list may hold older ones.
+          if (payment?.refund) {
+            for (const text of getNewRefundNotices({ intl, payment })) alertSuccess({ text });
+          }
+          close();
+        }),
+    });
+  return (
+    <SectionGroup
+      footer={intl.formatMessage(
+        { id: 'wZVl2a', defaultMessage: 'This order was made on {date}.' },
+        { date: intl.formatDate(order.createDate, getDateTimeConfig()) },
+      )}
+    >
+      <ButtonsRowColumn isPaddingLeftAndroid>
+        <ButtonRoundUniversal
+          isDestructive
+          typeAndroid="outlined"
+          label={intl.formatMessage({ id: '47FYwb', defaultMessage: 'Cancel' })}
+          isDisabled={isRunning}
+          onPress={ask}
+        />
+      </ButtonsRowColumn>
+    </SectionGroup>
+  );
+}

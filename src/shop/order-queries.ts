@@ -1,0 +1,110 @@
+import { fillPath } from '#/rules/paths';
+import type { BillingIdentity } from '#/rules/records/memberships';
+import type { Product, ShopOrder } from '#/rules/records/shop';
+import { useRefetchFamilies } from '#/shell/cache-resets';
+import { useEditRecords } from '#/shell/cached-records';
+import { useNetworkFetchers } from '#/shell/fetchers';
+import type { ListAnswer } from '#/shell/pages';
+import { useAccountUserId } from '#/shell/queries';
+
+/** What is ordered, as the platform is told. */
+export type NewOrder = {
+  comment: string;
+  product: { id: string };
+  option: { id: string };
+  quantity: number;
+  payment: object | undefined;
+};
+
+type OrderAnswer = { order?: ShopOrder } | undefined;
+
+/** The member's orders that were not canceled, the newest first, as the platform has them now. */
+function useFetchOrders() {
+  const userRef = useAccountUserId();
+  const { fetchNetworkGet } = useNetworkFetchers();
+  return async () => {
+    const path = fillPath('/shop/orders/v1', {}, { userRef, status: 'new,inProgress,completed' });
+    return (await fetchNetworkGet<ListAnswer<'orders', ShopOrder>>(path)).orders ?? [];
+  };
+}
+
+/** Ordering something, and finding out how that went. */
+export function useOrderPurchase({
+  product,
+  productOptionId,
+}: {
+  product: Product;
+  productOptionId: string;
+}) {
+  const fetchOrders = useFetchOrders();
+  const { fetchNetworkPost } = useNetworkFetchers();
+  const { editAnswer } = useEditRecords();
+  const refetchFamilies = useRefetchFamilies();
+  const option = product.options?.find(({ id }) => id === productOptionId);
+
+  return {
+    async order(body: { membership?: BillingIdentity; order: NewOrder }): Promise<ShopOrder> {
+      const answer = await fetchNetworkPost<OrderAnswer>('/shop/orders/v1', body);
+      if (!answer?.order) throw new Error('The answer holds no order.');
+      return answer.order;
+    },
+    /** The order that was made like this since then, whose answer did not arrive. */
+    async findOrdered(quantity: number, since: number): Promise<ShopOrder | undefined> {
+      const orders = await fetchOrders();
+      return orders.find(
+        (order) =>
+          order.quantity === quantity &&
+          order.product?.title === product.title &&
+          order.option?.title === option?.title &&
+          // The clocks of the phone and of the platform differ a little.
+          Date.parse(order.createDate) > since - 60_000,
+      );
+    },
+    refresh: async ({ id }: ShopOrder) => (await fetchOrders()).find((order) => order.id === id),
+    /** The product's page shows at once that there is less of it. */
+    lowerStock(quantity: number) {
+      const path = fillPath('/shop/products/v1/:id', { id: product.id });
+      editAnswer<{ product?: Product }>(path, (answer) =>
+        answer.product
+          ? { ...answer, product: takeFromStock(answer.product, { productOptionId, quantity }) }
+          : answer,
+      );
+    },
+    refetchOrders: () => refetchFamilies(['/shop/orders/']),
+  };
+}
+
+function takeFromStock(
+  product: Product,
+  { productOptionId, quantity }: { productOptionId: string; quantity: number },
+): Product {
+  return {
+    ...product,
+    options: product.options?.map((option) =>
+      option.id === productOptionId && option.stock?.enabled
+        ? { ...option, stock: { ...option.stock, quantity: (option.stock.quantity ?? 0) - quantity } }
+        : option,
+    ),
+  };
+}
+
+/** Changes of an order that was made. The member's lists show them at once. */
+export function useOrderChanges(order: ShopOrder) {
+  const fetchOrders = useFetchOrders();
+  const { fetchNetworkPost } = useNetworkFetchers();
+  const { replaceRecord } = useEditRecords();
+  const replace = (changes: Partial<ShopOrder>) =>
+    replaceRecord('/shop/orders/v1?', 'orders', { ...order, ...changes });
+  return {
+    /** Answers the canceled order, where the platform does. */
+    async cancel(): Promise<ShopOrder | undefined> {
+      const path = fillPath('/shop/orders/v1/:id/cancel', { id: order.id });
+      const answer = await fetchNetworkPost<OrderAnswer>(path);
+      replace({ deleteDate: new Date().toISOString(), status: 'canceled' });
+      return answer?.order;
+    },
+    isPaid: async () =>
+      (await fetchOrders()).some(({ id, payment }) => id === order.id && payment?.status === 'succeeded'),
+    markPaid: () => replace({ payment: { ...order.payment, status: 'succeeded' } }),
+  };
+}

@@ -1,0 +1,97 @@
+import { fillPath } from '#/rules/paths';
+import type { Media } from '#/rules/records/media';
+import { usePagedItems, type ListAnswer } from '#/shell/pages';
+import { useFindCachedRecords, useRecord } from '#/shell/records';
+import { useQuery } from '#/shell/request-cache';
+
+/** Something that a location offers by category: a product or a benefit. */
+export type Offer = {
+  id: string;
+  title: string;
+  description?: string | null;
+  locale?: string | null;
+  media?: Media[] | null;
+  categoryRef?: string | null;
+  locationRef: string;
+  featured?: boolean;
+  createDate?: string;
+  updateDate?: string;
+};
+
+export type OfferCategory = { id: string; title: string };
+
+/** Where the platform keeps a catalogue. */
+export type CatalogueSource = {
+  /** "/shop/categories/v1" */
+  categoriesPath: string;
+  /** "/shop/products/v1" */
+  offersPath: string;
+  /** Under which name an answer holds one offer, and many. */
+  name: string;
+  listName: string;
+};
+
+/** The list of all that a location offers. Every screen asks for it in the same words, to find it in the cache. */
+export function getOffersPath({ offersPath }: CatalogueSource, locationRef: string): string {
+  return fillPath(offersPath, {}, { locationRef, limit: 100 });
+}
+
+export function useCategories({ categoriesPath }: CatalogueSource, locationRef: string) {
+  return useQuery<ListAnswer<'categories', OfferCategory>>(fillPath(categoriesPath, {}, { locationRef }));
+}
+
+export function useOffers<Item extends Offer>(source: CatalogueSource, locationId: string) {
+  return usePagedItems<Item>(getOffersPath(source, locationId), source.listName, { loadsAll: true });
+}
+
+/** A category, and what is in it; until its own answers are there, as the location's cached lists have them. */
+export function useCategory<Item extends Offer>(
+  source: CatalogueSource,
+  { categoryId, locationId }: { categoryId: string; locationId: string },
+) {
+  const findCachedRecords = useFindCachedRecords();
+  const category = useRecord<OfferCategory>({
+    path: `${source.categoriesPath}/${fillPath(':categoryId', { categoryId })}`,
+    name: 'category',
+    id: categoryId,
+    list: { path: fillPath(source.categoriesPath, {}, { locationRef: locationId }), name: 'categories' },
+    isHiddenByFailure: true,
+  });
+  const { items, ...offers } = usePagedItems<Item>(
+    fillPath(source.offersPath, {}, { categoryRef: categoryId, limit: 100 }),
+    source.listName,
+    { loadsAll: true },
+  );
+  const isAnswered = items.length > 0 || !offers.isLoading;
+  const list = { path: getOffersPath(source, locationId), name: source.listName };
+  const listed = isAnswered
+    ? items
+    : findCachedRecords<Item>(list).filter(({ categoryRef }) => categoryRef === categoryId);
+  return { category, offers: { ...offers, items: listed } };
+}
+
+export function useOffer<Item extends Offer>(
+  source: CatalogueSource,
+  { id, locationId }: { id: string; locationId: string },
+) {
+  return useRecord<Item>({
+    path: `${source.offersPath}/${fillPath(':id', { id })}`,
+    name: source.name,
+    id,
+    list: { path: getOffersPath(source, locationId), name: source.listName },
+    locationId,
+    isHiddenByFailure: true,
+  });
+}
+
+/** A few other offers of the same category. */
+export function useOffersBeside<Item extends Offer>(source: CatalogueSource, offer: Item): Item[] {
+  const findCachedRecords = useFindCachedRecords();
+  const { categoryRef, id, locationRef } = offer;
+  const { data } = useQuery<ListAnswer<string, Item>>(
+    categoryRef && fillPath(source.offersPath, {}, { categoryRef, limit: 10 }),
+  );
+  const list = { path: getOffersPath(source, locationRef), name: source.listName };
+  const items = data ? (data[source.listName] ?? []) : findCachedRecords<Item>(list);
+  return categoryRef ? items.filter((item) => item.categoryRef === categoryRef && item.id !== id) : [];
+}

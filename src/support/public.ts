@@ -1,0 +1,1 @@
+export { usePostTicket } from './queries';

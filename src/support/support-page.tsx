@@ -1,0 +1,126 @@
+import { ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
+import { useIntl } from '#/components/intl';
+import { SectionGroup } from '#/components/layout';
+import { ButtonFull } from '#/components/list-buttons';
+import { InfiniteList } from '#/components/lists';
+import { useNavigation, useRoute } from '#/components/navigation';
+import { PageBodyLoading } from '#/components/page-bodies';
+import { useGuides } from '#/locations/public';
+import { fillPath } from '#/rules/paths';
+import { useBadges, useRefreshBadges } from '#/shell/badges';
+import { useOrganization } from '#/shell/location-loader';
+import { LocationPage } from '#/shell/location-page';
+import { useMemberAction } from '#/shell/member-action';
+import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
+
+import { useTickets } from './queries';
+import { selectTickets, type TicketFilters } from './ticket-filters';
+import { ButtonTicket } from './ticket-row';
+
+/** Help at a location: its guides, and the tickets by which members ask its staff. */
+export function PageOrganizationSupportMain() {
+  const intl = useIntl();
+  const organizationId = useOrganization().id;
+  useTrackMixpanelPageViewedEvent({ page: 'Support' });
+  useRefreshBadges({ organizationId, type: 'ticket' });
+  return (
+    <LocationPage titleText={intl.formatMessage({ id: 'HqRNN8', defaultMessage: 'Support' })}>
+      <PageBodySupport organizationId={organizationId} />
+    </LocationPage>
+  );
+}
+
+function PageBodySupport({ organizationId }: { organizationId: string }) {
+  const { items, isLoading, isRefreshing, refresh } = useTickets(organizationId);
+  const filters = useRoute<TicketFilters>().params;
+  const badges = useBadges().filter(({ type }) => type === 'ticket');
+  const unseen = new Set(badges.map(({ ticketRef }) => ticketRef));
+  if (items.length === 0 && (isLoading || isRefreshing)) return <PageBodyLoading />;
+  return (
+    <InfiniteList
+      data={selectTickets(items, filters)}
+      keyExtractor={({ id }) => id}
+      renderItem={({ item }) => <ButtonTicket isUnseen={unseen.has(item.id)} ticket={item} />}
+      refreshing={isRefreshing}
+      onRefresh={() => void refresh()}
+      ListHeaderComponent={
+        <>
+          <SectionSupportGuides organizationId={organizationId} />
+          <SectionTicketCreate hasTickets={items.length > 0} organizationId={organizationId} />
+        </>
+      }
+    />
+  );
+}
+
+const GUIDES_MAX = 4;
+
+/** A few of the guides; the search has them all. */
+function SectionSupportGuides({ organizationId }: { organizationId: string }) {
+  const intl = useIntl();
+  const navigation = useNavigation();
+  const guides = useGuides(organizationId);
+  if (guides.length === 0) return null;
+  return (
+    <SectionGroup
+      isPaddingLeftAndroid={false}
+      header={intl.formatMessage({ id: '0OwrsE', defaultMessage: 'Guides' })}
+    >
+      <ButtonsRowColumn>
+        <ButtonRoundUniversal
+          typeAndroid="outlined"
+          label={intl.formatMessage({ id: 'sQWbUI', defaultMessage: 'Search guides' })}
+          onPress={() => navigation.navigate('ModalOrganizationGuidesSearch', { guides })}
+        />
+      </ButtonsRowColumn>
+      {guides.slice(0, GUIDES_MAX).map(({ id, organizationRef, title }) => (
+        <ButtonFull
+          key={id}
+          isSmallAndroid
+          label={title ?? ''}
+          href={fillPath('/suite/organizations/:organizationRef/information/guide/:id', {
+            id,
+            organizationRef,
+          })}
+        />
+      ))}
+    </SectionGroup>
+  );
+}
+
+/** Stands above the tickets. */
+function SectionTicketCreate({
+  hasTickets,
+  organizationId,
+}: {
+  hasTickets: boolean;
+  organizationId: string;
+}) {
+  const intl = useIntl();
+  const navigation = useNavigation();
+  const createTicket = useMemberAction(() =>
+    navigation.navigate('ModalOrganizationSupportTicketCreate', { organizationId }),
+  );
+  return (
+    <SectionGroup
+      hideMarginBottom
+      isPaddingLeftAndroid={false}
+      header={intl.formatMessage({ id: 'support-tickets', defaultMessage: 'Tickets' })}
+      footer={
+        !hasTickets &&
+        intl.formatMessage({
+          id: 'BjnzWS',
+          defaultMessage: 'Create a ticket if you want to report an issue or share feedback.',
+        })
+      }
+    >
+      <ButtonsRowColumn>
+        <ButtonRoundUniversal
+          typeAndroid="outlined"
+          label={intl.formatMessage({ id: 'ABDljA', defaultMessage: 'Create ticket' })}
+          onPress={() => createTicket()}
+        />
+      </ButtonsRowColumn>
+    </SectionGroup>
+  );
+}

@@ -1,0 +1,85 @@
+import { Attachment } from '#/components/attachments';
+import { ActivityCommentSwipeable } from '#/components/comments';
+import { withImageViewer, type ImageViewerInputs } from '#/components/image-viewer';
+import { useIntl } from '#/components/intl';
+import { SectionGroup } from '#/components/layout';
+import { ActionLinkPrimary } from '#/components/rich-text/text-rich';
+import { useTask } from '#/components/task';
+import { getUserFullNameOrDeleted } from '#/rules/names';
+import { fillPath } from '#/rules/paths';
+import type { SupportTicket, TicketActivity } from '#/rules/records/support';
+import { compareTexts } from '#/rules/text-order';
+import { useAccountUserId } from '#/shell/queries';
+
+import { getActivityText } from './activity-texts';
+
+type DeleteComment = (activityId: string) => Promise<void>;
+
+/** The history of a ticket, the newest first. */
+export function TicketActivities({
+  activities,
+  deleteComment,
+  ticket,
+}: {
+  activities: TicketActivity[];
+  deleteComment: DeleteComment;
+  ticket: SupportTicket;
+}) {
+  const intl = useIntl();
+  if (activities.length === 0) return null;
+  return (
+    <SectionGroup headerIsLarge header={intl.formatMessage({ id: 'ZmlNQ3', defaultMessage: 'Activity' })}>
+      {[...activities]
+        .sort((a, b) => compareTexts(b.createDate, a.createDate))
+        .map((activity) => (
+          <TicketActivityRow
+            key={activity.id}
+            activity={activity}
+            deleteComment={deleteComment}
+            ticket={ticket}
+          />
+        ))}
+    </SectionGroup>
+  );
+}
+
+const TicketActivityRow = withImageViewer(function TicketActivityRow({
+  activity,
+  deleteComment,
+  ticket,
+  onImageOpenPress,
+}: ImageViewerInputs & { activity: TicketActivity; deleteComment: DeleteComment; ticket: SupportTicket }) {
+  const intl = useIntl();
+  const userId = useAccountUserId();
+  // One for each comment: a second press on it does nothing, the next comment can be deleted meanwhile.
+  const deletion = useTask('The comment was not deleted:');
+  const text = getActivityText({
+    activity,
+    intl,
+    ticket,
+    drawPerson: (user) => (
+      <ActionLinkPrimary
+        key="person"
+        href={user ? fillPath('/suite/profile/:userId', { userId: user.id }) : undefined}
+      >
+        {getUserFullNameOrDeleted({ intl, user })}
+      </ActionLinkPrimary>
+    ),
+  });
+  if (text === undefined) return null;
+
+  const { createDate, data, id, membership, type, user } = activity;
+  const isOwn = type === 'comment' && Boolean(userId) && membership?.user?.id === userId;
+  const attachment = type === 'comment' ? data?.attachments?.[0] : undefined;
+  return (
+    <ActivityCommentSwipeable
+      date={createDate}
+      text={text}
+      user={user}
+      media={
+        attachment && <Attachment attachment={attachment} radius={8} onImageOpenPress={onImageOpenPress} />
+      }
+      onCommentDelete={isOwn ? () => void deletion.run(() => deleteComment(id)) : undefined}
+    />
+  );
+});

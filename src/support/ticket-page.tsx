@@ -1,0 +1,165 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { ButtonRound } from '#/components/buttons';
+import { useIntl } from '#/components/intl';
+import { PageScrollView, SafeAreaView, SectionGroup, TextWrapper } from '#/components/layout';
+import { ButtonFullWithPhoto } from '#/components/list-buttons';
+import { ListItemLabelValue } from '#/components/list-items';
+import { ModalBodyKeyboardAvoidingViewColumn } from '#/components/modal-bodies';
+import { useIsFocused, useRoute } from '#/components/navigation';
+import { SectionNoData } from '#/components/page-bodies';
+import { TextRich } from '#/components/rich-text/text-rich';
+import { TextUniversalSubhead, TextWithOverflow } from '#/components/texts';
+import { getErrorMessage, isOffline } from '#/rules/exceptions';
+import { getUserFullNameOrDeleted, isStringTrimmedEmpty } from '#/rules/names';
+import { fillPath } from '#/rules/paths';
+import type { NotificationBadge } from '#/rules/records/notifications';
+import type { SupportTicket } from '#/rules/records/support';
+import { getTicketStatusTranslated, getTicketTypeTranslated } from '#/rules/tickets';
+import { useBadges, useMarkSeen } from '#/shell/badges';
+import { useHasAccess, useOrganization } from '#/shell/location-loader';
+import { LocationPage } from '#/shell/location-page';
+import { MiddlewareLoginRequired } from '#/shell/login-required';
+import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
+import { useAccountUserId } from '#/shell/queries';
+import { PageBodyRecord } from '#/shell/record-page';
+
+import { useTicket } from './queries';
+import { TicketActivities } from './ticket-activities';
+import { TicketActivityNewCommentForm } from './ticket-composer';
+
+/** A support ticket, and what has been said and done about it. */
+export function PageOrganizationSupportTicketMain() {
+  const intl = useIntl();
+  const organizationId = useOrganization().id;
+  const { ticketId } = useRoute<{ ticketId: string }>().params;
+  const hasAccess = useHasAccess();
+  const userId = useAccountUserId();
+  // Tickets are for members, also where everybody may see the support page.
+  const query = useTicket({ isReadable: hasAccess && Boolean(userId), organizationId, ticketId });
+  const ticket = query.record;
+  useTrackMixpanelPageViewedEvent({ page: 'Support Ticket' });
+  useFollowBadges(ticketId, () => void query.mutate());
+
+  const label = intl.formatMessage({ id: 'support-ticket', defaultMessage: 'Ticket' });
+  return (
+    <LocationPage titleText={ticket ? `#${ticket.number} ${label}` : label}>
+      <MiddlewareLoginRequired>
+        <PageBodyRecord
+          query={query}
+          notFoundText={{ id: '0FrGGB', defaultMessage: 'This ticket may not exist.' }}
+        >
+          {(record) => <PageBodyTicket query={query} ticket={record} />}
+        </PageBodyRecord>
+      </MiddlewareLoginRequired>
+    </LocationPage>
+  );
+}
+
+/** Marks the ticket as seen when it opens, and again with each news of it that comes while it is in view. */
+function useFollowBadges(ticketId: string, refetch: () => void) {
+  const isOfTicket = ({ ticketRef, type }: NotificationBadge) => type === 'ticket' && ticketRef === ticketId;
+  const hasBadge = useBadges().some(isOfTicket);
+  const isNews = useIsFocused() && hasBadge;
+  const [news, setNews] = useState({ count: 0, isNews });
+  if (news.isNews !== isNews) setNews({ count: news.count + Number(isNews), isNews });
+
+  useMarkSeen(
+    fillPath('/notifications/badges/v1.0/support/tickets/:ticketId', { ticketId }),
+    isOfTicket,
+    news.count,
+  );
+  const showNews = useEffectEvent(refetch);
+  useEffect(() => {
+    if (news.count > 0) showNews();
+  }, [news.count]);
+}
+
+function PageBodyTicket({ query, ticket }: { query: ReturnType<typeof useTicket>; ticket: SupportTicket }) {
+  const userId = useAccountUserId();
+  const [isRefreshing, setIsRefreshing] = useState(false);
+  const refresh = async () => {
+    setIsRefreshing(true);
+    await query.mutate();
+    setIsRefreshing(false);
+  };
+  const isRequester = Boolean(userId) && ticket.membershipRequester?.user?.id === userId;
+  return (
+    <SafeAreaView edges={['right', 'left']}>
+      <ModalBodyKeyboardAvoidingViewColumn>
+        <PageScrollView refreshing={isRefreshing} onRefresh={() => void refresh()}>
+          <TicketContent ticket={ticket} />
+          {!query.isHistoryLoaded && isOffline(query.error) ? (
+            <HistoryOffline error={query.error} onRetry={query.retry} />
+          ) : (
+            <TicketActivities
+              activities={query.activities}
+              deleteComment={query.deleteComment}
+              ticket={ticket}
+            />
+          )}
+        </PageScrollView>
+        {isRequester && <TicketActivityNewCommentForm sendFile={query.sendFile} sendText={query.sendText} />}
+      </ModalBodyKeyboardAvoidingViewColumn>
+    </SafeAreaView>
+  );
+}
+
+function TicketContent({
+  ticket: { description, membershipAssignee, status, type },
+}: {
+  ticket: SupportTicket;
+}) {
+  const intl = useIntl();
+  const assignee = membershipAssignee?.user;
+  return (
+    <>
+      {!isStringTrimmedEmpty(description) && (
+        <SectionGroup>
+          <TextWrapper isPaddingLeftAndroid>
+            <TextWithOverflow>
+              <TextRich Text={TextUniversalSubhead}>{description}</TextRich>
+            </TextWithOverflow>
+          </TextWrapper>
+        </SectionGroup>
+      )}
+      <SectionGroup>
+        <ListItemLabelValue
+          isPaddingLeftAndroid
+          label={intl.formatMessage({ id: '+U6ozc', defaultMessage: 'Type' })}
+          value={getTicketTypeTranslated(intl, type)}
+        />
+        <ListItemLabelValue
+          isPaddingLeftAndroid
+          label={intl.formatMessage({ id: 'tzMNF3', defaultMessage: 'Status' })}
+          value={getTicketStatusTranslated(intl, status)}
+        />
+      </SectionGroup>
+      {membershipAssignee && (
+        <SectionGroup header={intl.formatMessage({ id: 'vx8bv3', defaultMessage: 'Assignee' })}>
+          <ButtonFullWithPhoto
+            label={getUserFullNameOrDeleted({ intl, user: assignee })}
+            photoUrl={assignee?.photoUrl}
+            href={assignee ? fillPath('/suite/profile/:userId', { userId: assignee.id }) : undefined}
+          />
+        </SectionGroup>
+      )}
+    </>
+  );
+}
+
+/** Without it the ticket would look as if nobody had answered. */
+function HistoryOffline({ error, onRetry }: { error: unknown; onRetry: () => void }) {
+  const intl = useIntl();
+  return (
+    <SectionNoData
+      text={getErrorMessage(error, intl)}
+      button={
+        <ButtonRound
+          label={intl.formatMessage({ id: '62nsdy', defaultMessage: 'Retry' })}
+          onPress={onRetry}
+        />
+      }
+    />
+  );
+}
