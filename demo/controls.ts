@@ -10,6 +10,7 @@ import { createCommunityControls } from './api/memberships.ts';
 import { createNotificationControls } from './api/notifications.ts';
 import { createBookingControls } from './api/room-bookings.ts';
 import { createSupportControls } from './api/support.ts';
+import { createVisitorControls } from './api/visitors.ts';
 import { type DemoNetwork, resetDemoNetwork } from './network.ts';
 import { createPaymentControls } from './payments.ts';
 import { openPushChannel } from './push.ts';
@@ -33,6 +34,7 @@ export function createControls(network: DemoNetwork) {
     ...createMembershipControls(network),
     ...createCommunityControls(network),
     ...createSupportControls(network),
+    ...createVisitorControls(network),
     /** Back to what the seed gives; everybody is signed out. */
     reset: () => resetDemoNetwork(network),
   };

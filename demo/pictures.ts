@@ -31,7 +31,7 @@ pictures.get('/art/:name{.+\\.png}', (c) => sendPicture(`art/${c.req.param('name
 
 /** Two seconds of a dancing lamp, under any name. */
 pictures.get('/clips/:name{.+\\.webm}', async (c) =>
-  c.body(new Uint8Array(await readFile(join(import.meta.dirname, 'pictures/clip.webm'))), 200, {
+  c.body(new Uint8Array(await readFile(join(import.meta.dirname, '../gallery/clip.webm'))), 200, {
     'Content-Type': 'video/webm',
     'Cache-Control': 'public, max-age=31536000, immutable',
   }),

@@ -1,3 +1,4 @@
+import { getOwnerId, requireOwner, showInvoice } from './api/billing.ts';
 import { createFamily } from './family.ts';
 import { noPermission, signedIn } from './permissions.ts';
 import { found } from './refusals.ts';
@@ -6,16 +7,25 @@ import { found } from './refusals.ts';
 export const receipts = createFamily();
 
 receipts.get('/:name{.+\\.pdf}', (c) => {
-  const { bookings, orders, tickets } = c.env.world;
+  const { bookings, invoices, orders, tickets } = c.env.world;
   const id = c.req.param('name').replace('.pdf', '');
+  const invoice = invoices.find((other) => other.id === id || other.charge?.id === id);
+  if (invoice !== undefined) {
+    requireOwner(c, getOwnerId(invoice));
+    const { amount, currencyCode, title } = showInvoice(c, invoice);
+    const kind = invoice.id === id ? 'Invoice' : 'Receipt';
+    return c.body(createPdf([kind, title, `${amount} ${currencyCode}`]), 200, PDF);
+  }
   const { charge } = found(
     [...bookings, ...tickets, ...orders].find((record) => record.charge.id === id),
     'The receipt',
   );
   if (charge.userRef !== signedIn(c).user.id) throw noPermission();
   const lines = ['Receipt', charge.id, `${charge.amount} ${charge.currencyCode}`, charge.label ?? ''];
-  return c.body(createPdf(lines), 200, { 'Content-Type': 'application/pdf' });
+  return c.body(createPdf(lines), 200, PDF);
 });
+
+const PDF = { 'Content-Type': 'application/pdf' };
 
 /** A page with a few lines of plain text, as small as a PDF document can be. */
 export function createPdf(lines: string[]): Uint8Array<ArrayBuffer> {

@@ -52,8 +52,8 @@ export default function GalleryModalBodies() {
           >
             <Stack.Screen name="Rows" component={Rows} />
             <Stack.Group screenOptions={{ presentation: 'modal' }}>
-              <Stack.Screen name="ModalMultiselectNative" component={ModalMultiselectNative} />
-              <Stack.Screen name="ModalSearchAndroid" component={ModalSearchAndroid} />
+              <Stack.Screen name="ModalMultiselectNative" component={Multiselect} />
+              <Stack.Screen name="ModalSearchAndroid" component={Search} />
               <Stack.Screen name="SlowModal" component={SlowModal} />
             </Stack.Group>
           </Stack.Navigator>
@@ -67,6 +67,10 @@ const people: MultiselectItem[] = Array.from({ length: 5000 }, (_, index) => ({
   id: String(index),
   label: `${['Anna', 'Zoë', 'Борис', 'Ólafur'][index % 4]} ${index}`,
 }));
+
+// In the app every screen has them around it.
+const Multiselect = withSafeAreaProviders(ModalMultiselectNative);
+const Search = withSafeAreaProviders(ModalSearchAndroid);
 
 const Rows = withSafeAreaProviders(function Rows() {
   const safeAreaWidth = useSafeAreaWidth();

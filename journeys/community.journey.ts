@@ -30,8 +30,7 @@ test('a person is blocked everywhere at once, and reported', async ({ page, demo
   await signIn();
   await page.goto(`${community}/users/membership-tomasz-london`);
   await expect(row(page, 'Chat')).toBeEnabled();
-  const unread = tab(page, 'Chats, 2');
-  await expect(unread).toBeVisible();
+  await expect(tab(page, 'Chats, 2')).toBeVisible();
   await followLink(page, 'lunvara-demo://suite/profile/user-tomasz');
 
   const choose = async (entry: string, answer?: string) => {
@@ -51,12 +50,15 @@ test('a person is blocked everywhere at once, and reported', async ({ page, demo
 
   await choose('Block', 'OK');
   await expect(page.getByText('Blocked successfully.')).toBeVisible();
+  // Also on the page of the member that lies below, and the unread chat is gone.
   await expect(page.getByText('The user is blocked.')).toHaveCount(2);
+  await expect(tab(page, 'Chats, 1')).toBeVisible();
   await choose('Report', 'OK');
   await expect(page.getByText('Reported successfully.')).toBeVisible();
   await choose('Unblock');
   await expect(page.getByText('Unblocked successfully.')).toBeVisible();
-  await expect(row(page, 'Chat')).toHaveCount(2);
+  await expect(page.getByText('The user is blocked.')).toHaveCount(0);
+  await expect(row(page, 'Chat')).toBeEnabled();
   expect(sent()).toEqual(['block', 'block', 'report', 'unblock']);
 });
 
@@ -100,20 +102,34 @@ for (const [name, { path, text, ...more }] of Object.entries(failures)) {
   });
 }
 
-test('among 5,000 people each keystroke is answered at once', async ({ page, demo, signIn }) => {
+test('a visitor sees the pages of a public community, but not its directory', async ({ page, demo }) => {
+  demo.store({ organizations: [{ id: 'london', communityVisibilityType: 'public' }] });
+  await page.goto(community);
+  await expect(page.getByText('Log in required')).toBeVisible();
+  await expect(row(page, 'Search')).toBeVisible();
+  await followLink(page, `lunvara-demo:/${community}/companies/company-tallow-lane`);
+  await row(page, /^Amara Thackeray/).click();
+  await expect(page.getByRole('heading', { name: 'Amara Thackeray' })).toBeVisible();
+  await followLink(page, 'lunvara-demo://suite/profile/user-tomasz');
+  await expect(page.getByRole('heading', { name: 'Tomasz Zieliński' })).toBeVisible();
+  await expect(row(page, 'Options')).toBeHidden();
+});
+
+test('of 5,000 people only those near the screen are drawn, at every keystroke', async ({
+  page,
+  demo,
+  signIn,
+}) => {
   demo.fillLocation({ id: 'london' });
   await signIn();
   await page.goto(community);
-  await expect(row(page, /^Adeyemi/).first()).toBeVisible({ timeout: 30_000 });
+  await expect(row(page, /^Adeyemi/).first()).toBeVisible();
   await page.getByRole('button', { name: 'Search' }).click();
-  const field = page.getByPlaceholder('Search');
-  const times = [];
-  for (const [index, letter] of Array.from('nora whit').entries()) {
-    const start = Date.now();
-    await field.press(letter === ' ' ? 'Space' : letter);
-    await expect(field).toHaveValue('nora whit'.slice(0, index + 1));
-    times.push(Date.now() - start);
+  for (const text of ['n', 'no', 'nora whit']) {
+    await page.getByPlaceholder('Search').fill(text);
+    // Time to draw more than it should.
+    await page.waitForTimeout(500);
+    expect(await page.getByRole('button').count()).toBeLessThan(100);
   }
-  console.log(times);
   await expect(row(page, /^Nora Whitfield/)).toBeVisible();
 });

@@ -159,6 +159,9 @@ test('what others book meanwhile shows on return, where the member was in the li
     await page.mouse.wheel(0, 1500);
     await expect(far).toBeVisible({ timeout: 1000 });
   }).toPass();
+  await far.scrollIntoViewIfNeeded();
+  // In a browser, a list learns where it stands a moment after it has come to rest.
+  await page.evaluate(() => new Promise((resolve) => setTimeout(resolve, 500)));
   await far.click();
   await expect(page.getByText('4 out of 4 available.')).toBeVisible();
   const aroundIt = [-1, 1].map((days) => new Date(tuesday.getTime() + days * 86_400_000).toISOString());

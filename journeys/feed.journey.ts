@@ -191,23 +191,29 @@ test('a thousand posts scroll without a jump, and only videos in view play', asy
   await page.mouse.move(200, 400);
   const readPlace = (text: string) =>
     page.getByText(text, { exact: true }).evaluate((element) => element.getBoundingClientRect().top);
-  for (const wanted of [12, 40, 70]) {
+  for (const [wanted, step] of [
+    [12, 900],
+    [60, 900],
+    [25, -900],
+  ] as const) {
     const post = page.getByText(`Number ${wanted}`, { exact: true });
-    while ((await post.count()) === 0) await page.mouse.wheel(0, 900);
+    while ((await post.count()) === 0) await page.mouse.wheel(0, step);
     await post.scrollIntoViewIfNeeded();
     await page.waitForTimeout(100);
     const place = await readPlace(`Number ${wanted}`);
     await page.waitForTimeout(1200);
     expect(Math.abs((await readPlace(`Number ${wanted}`)) - place)).toBeLessThan(2);
   }
-  const videos = await page.locator('video').evaluateAll((all) =>
-    (all as HTMLVideoElement[]).map((video) => {
-      const { bottom, top } = video.getBoundingClientRect();
-      return { isInView: bottom > 0 && top < innerHeight, isPlaying: !video.paused };
-    }),
-  );
-  expect(videos.filter(({ isInView, isPlaying }) => isPlaying && !isInView)).toEqual([]);
-  expect(videos.some(({ isPlaying }) => isPlaying)).toBe(true);
+  const readPlaying = () =>
+    page.locator('video').evaluateAll((videos) =>
+      (videos as HTMLVideoElement[])
+        .filter(({ paused }) => !paused)
+        .map((video) => {
+          const { bottom, top } = video.getBoundingClientRect();
+          return bottom > 0 && top < innerHeight ? 'in view' : 'out of view';
+        }),
+    );
+  await expect.poll(async () => [...new Set(await readPlaying())]).toEqual(['in view']);
 });
 
 test('visitors read a public feed and are asked to sign in for the rest', async ({ page, demo }) => {

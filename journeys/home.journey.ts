@@ -288,11 +288,11 @@ test('locations that did not load can be asked for again', async ({ page, demo }
 test('when the session ends, what is open to everybody stays', async ({ page, demo, signIn }) => {
   await signIn();
   await page.goto('/');
-  await expect(page.getByRole('button', { name: 'Support' }).first()).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Benefits' }).first()).toBeVisible();
   await endSession(page, demo);
   await expect(page.getByRole('button', { name: 'Log in' })).toBeVisible();
   await expect(location(page, 'Wharf Road')).toBeVisible();
-  await expect(page.getByRole('button', { name: 'Support' })).toHaveCount(0);
+  await expect(page.getByRole('button', { name: 'Benefits' })).toHaveCount(0);
 });
 
 /** The app notices when it comes back to the front after some seconds. */

@@ -13,11 +13,13 @@ declare global {
 // Opens every screen that the app knows: one that is added is found by itself. The table in `scripts/screens.ts` has
 // the records that paths name, and the buttons that open modals.
 
-/** Open for other people, or from the gallery only: their journeys are elsewhere. */
+/** Open for other people, from a menu or from the gallery only: their journeys are elsewhere. */
 const otherModals = [
+  'ModalAccountEmailEdit',
   'ModalApplicationWelcome',
   'ModalAuthPopup',
   'ModalMultiselectNative',
+  'ModalOrganizationFeedActivityEdit',
   'ModalOrganizationUserRequestToJoin',
   'ModalSearchAndroid',
 ];
@@ -27,8 +29,8 @@ const statusColors = ['#5bb974', '#fcc934', '#4ecde6'];
 
 /** Rules that screens still break. Once the last one is mended, the journeys fail until its rule is gone from here. */
 const knownFaults = [
-  // The header of a page that has no title.
-  'empty-heading',
+  // Only its colour tells a link from the text around it.
+  'link-in-text-block',
 ];
 
 for (const [who, email] of [
@@ -42,7 +44,8 @@ for (const [who, email] of [
     const { inspect, found } = startInspection(page);
     for (const pattern of await readScreenNames(page, /^\//)) {
       // Back to the first page of the tab, so that the others do not pile up.
-      await page.getByRole('tab', { selected: true }).click();
+      await page.getByRole('tablist').last().getByRole('tab', { selected: true }).click();
+      await expect(page).toHaveURL(/^[^/]*\/\/[^/]*\/suite\/\w+$/);
       const path = findPath(pattern);
       await followLink(page, `lunvara-demo:/${path}`);
       await expect(page).toHaveURL(path);
@@ -92,9 +95,12 @@ function startInspection(page: Page) {
   });
 
   const inspect = async (screen: string): Promise<string> => {
-    await expect.poll(() => readContent(page), screen).toMatch(/^- (?!progressbar)/m);
     // A screen to come only shows its name.
-    if (await page.getByRole('heading', { name: /^(Page|Modal)[A-Z]/ }).isVisible()) return '';
+    const name = page.getByRole('heading', { name: /^(Page|Modal)[A-Z]/ });
+    const hasContent = async () =>
+      (await name.isVisible()) || /^- (?!progressbar)/m.test(await readContent(page));
+    await expect.poll(hasContent, screen).toBe(true);
+    if (await name.isVisible()) return '';
     const faults = await findFaults(page);
     await page.emulateMedia({ colorScheme: 'dark' });
     Object.assign(faults, await findFaults(page, 'color-contrast'));

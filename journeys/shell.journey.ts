@@ -97,7 +97,7 @@ test('a link that starts the app has its tab below it; a later one comes on top'
     log.filter((line) => line.includes('screen_view')).map((line) => line.split('"')[3]);
   await signIn();
   await page.goto('/suite/organizations/berlin/support/9');
-  await expect(page.getByText('PageOrganizationSupportTicketMain')).toBeVisible();
+  await expect(page.getByText('This ticket may not exist.')).toBeVisible();
   expect(screenViews()).toEqual([]);
   await followLink(page, 'https://members.example.com/suite/organizations/berlin/desks/1');
   await followLink(page, 'lunvara-demo://suite/organizations/berlin/desks/2');

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { makeSupportTicket, makeTicketActivity } from '../demo/world/support.ts';
-import { expect, nora, signInByCode, test } from './app.ts';
+import { expect, followLink, nora, signInByCode, test } from './app.ts';
 
 const support = '/suite/organizations/london/support';
 const tomasz = 'tomasz@lantern.example';
@@ -18,8 +18,9 @@ test('a ticket is opened with a picture, answered and solved', async ({ page, de
   await expect(page.getByText('Please describe how can we help.')).toBeVisible();
   await expect(submit).toBeDisabled();
   await expect(words).not.toBeFocused();
+  await page.goBack();
+  await page.getByRole('button', { name: 'Create ticket' }).click();
   await chooseType(page, 'Internet');
-  await words.fill(' ');
   await submit.click();
   await expect(words).toBeFocused();
   await words.fill(' The cable by the stairs is loose. ');
@@ -107,19 +108,17 @@ test('only own comments are deleted, each once', async ({ page, demo, signIn }) 
   const remove = page.getByRole('button', { name: 'Delete' });
   await expect(page.getByText('A tune?')).toBeVisible();
   await expect(remove).toHaveCount(1);
-  const press = async () => {
-    // Who cannot swipe finds the button behind the comment.
-    await remove.focus();
-    await remove.click();
-  };
+  const press = (times: number) =>
+    remove.evaluate((button: HTMLElement, count) => {
+      for (let tap = 0; tap < count; tap += 1) button.click();
+    }, times);
   const comment = { method: 'DELETE', path: '/support/tickets/v1/comment/mine' };
   demo.fail({ ...comment, status: 500 });
-  await press();
+  await press(1);
   await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();
   await expect(page.getByText('It whistles')).toBeVisible();
   demo.fail({ ...comment, delay: 1500 });
-  await press();
-  await press();
+  await press(2);
   await expect(page.getByText('It whistles')).toBeHidden();
   await expect(page.getByRole('alertdialog')).toBeHidden();
   expect(demo.requests().filter(({ method }) => method === 'DELETE')).toMatchObject([
@@ -151,7 +150,7 @@ test('a visitor of a public support page signs in to write, and then has the lis
   demo,
 }) => {
   await page.goto('/suite/organizations/seoul/support/support-1');
-  await expect(page.getByText('Log in required')).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Log in required' })).toBeVisible();
   await page.goto('/suite/organizations/seoul/support');
   await expect(page.getByText('Create a ticket if you want to report')).toBeVisible();
   await page.getByRole('button', { name: 'Create ticket' }).click();
@@ -182,7 +181,7 @@ test('offline, no ticket looks lost or unanswered', async ({ page, demo, signIn 
   await expect(page.getByText('And a draught')).toHaveCount(1);
 
   // An id from a link leads to no other request.
-  await page.goto(`${support}/..%2F..%2F..%2Ffeed%2Fposts%2Fv1%2Fpost-london-1%2Flikes`);
+  await followLink(page, `lunvara-demo:/${support}/..%2F..%2F..%2Ffeed%2Fposts%2Fv1%2Fpost-london-1%2Flikes`);
   await expect(page.getByText('This ticket may not exist.')).toBeVisible();
   expect(demo.requests().filter(({ path }) => path.endsWith('/likes'))).toEqual([]);
 });

@@ -132,7 +132,9 @@ async function visit(page: Page, { path, press, text }: MeasuredScreen): Promise
   }
   const before = performance.now();
   await (press ? button.click() : open());
-  await page.getByText(text, { exact: true }).first().waitFor();
+  // Not in another tab, which is drawn behind this one.
+  const inView = page.locator(':not([aria-hidden=true] *)');
+  await page.getByText(text, { exact: true }).and(inView).first().waitFor();
   return performance.now() - before;
 }
 

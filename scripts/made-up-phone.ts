@@ -101,7 +101,7 @@ export function startPhone({
     for (const start = now(); !isThere(); await display.waitForDrawing()) {
       if (crashes.length > 0) throw new Error(crashes.join('\n'));
       if (now() - start > 10_000)
-        throw new Error(`No "${what}" at ${place}: ${display.getTexts().join(' | ')}`);
+        throw new Error(`No ${what} at ${place}: ${display.getTexts().join(' | ')}`);
     }
   };
   const isText = (text: string) => () => display.getTexts().includes(text);
@@ -110,19 +110,19 @@ export function startPhone({
   let opened = 0;
 
   return {
-    waitForText: (text) => waitFor(text, isText(text)),
+    waitForText: (text) => waitFor(`"${text}"`, isText(text)),
     async visit({ path, press, text }) {
       place = path;
       if (press) {
         open(path);
-        await waitFor(press, () => display.findControl(press) !== undefined);
+        await waitFor(`"${press}" to press`, () => display.findControl(press) !== undefined);
       }
-      if (isText(text)()) throw new Error(`"${text}" stands elsewhere too`);
+      await waitFor(`screen without "${text}"`, () => !isText(text)());
       opened = press ? 2 : 1;
       const start = now();
       if (press) display.press(press);
       else open(path);
-      await waitFor(text, isText(text));
+      await waitFor(`"${text}"`, isText(text));
       return now() - start;
     },
     async goBack() {
@@ -176,7 +176,8 @@ function makeDisplay() {
   const measured = new Set<number>();
   const change = (view: View, changes: Partial<View>): View => ({ ...view, ...changes });
   // The one on top was drawn last.
-  const findControl = (name: string) => findControls(views).findLast((view) => getName(view).includes(name));
+  const findControl = (name: string) =>
+    findControls(views).findLast((view) => getName(view).includes(name) && !isDisabled(view));
   const withProps = (view: View, props: Values) => ({ props: { ...view.props, ...props } });
 
   return {
@@ -232,33 +233,38 @@ function makeDisplay() {
   };
 }
 
-const walk = (views: View[]): View[] => views.flatMap((view) => [view, ...walk(view.children)]);
-
-const getTexts = (views: View[]) =>
-  walk(views).flatMap(({ props }) => (typeof props.text === 'string' ? [props.text] : []));
-
-/** What a screen reader finds to press. Fields and switches bring their roles along. */
-function findControls(views: View[]): View[] {
+function walk(views: View[], isLeftOut: (view: View) => boolean = () => false): View[] {
   return views
-    .filter(({ props }) => props.importantForAccessibility !== 'no-hide-descendants')
-    .flatMap((view) => [
-      ...(view.props.onClick || hasOwnRole(view) ? [view] : []),
-      ...findControls(view.children),
-    ]);
+    .filter((view) => !isLeftOut(view))
+    .flatMap((view) => [view, ...walk(view.children, isLeftOut)]);
 }
 
+/** Another tab, or a screen below the one in view. */
+const isBehind = ({ props }: View) => props.activityState === 0 || props['aria-hidden'] === true;
+
+const getTexts = (views: View[]) =>
+  walk(views, isBehind).flatMap(({ props }) => (typeof props.text === 'string' ? [props.text] : []));
+
+/** What a screen reader finds to press. Fields and switches bring their roles along. */
+const findControls = (views: View[]) =>
+  walk(
+    views,
+    (view) => isBehind(view) || view.props.importantForAccessibility === 'no-hide-descendants',
+  ).filter((view) => Boolean(view.props.onClick) || hasOwnRole(view));
+
+const isDisabled = ({ props }: View) =>
+  (props.accessibilityState as { disabled?: boolean } | undefined)?.disabled === true;
 const hasOwnRole = ({ type }: View) => /Switch|TextInput/.test(type);
 const hasRole = (view: View) => hasOwnRole(view) || Boolean(view.props.role ?? view.props.accessibilityRole);
 
 /** Without a label, the texts inside make the name; icons are letters of a font of their own. */
-function getName({ props, children }: View): string {
-  return String(
+const getName = ({ props, children }: View) =>
+  String(
     props.accessibilityLabel ??
       getTexts(children)
         .join(' ')
         .replace(/\p{Co}/gu, ''),
   ).trim();
-}
 
 /** Expo's modules are objects in the engine, and some hand out classes. */
 function makeExpo({ config, languageTag, send }: { config: object; languageTag: string; send: Send }) {
@@ -288,6 +294,7 @@ function makeExpo({ config, languageTag, send }: { config: object; languageTag: 
     async start(...request: Parameters<Send>) {
       this.response.answer = await send(...request);
     }
+    cancel() {}
   }
 
   class VideoPlayer extends SharedObject {

@@ -3,7 +3,7 @@ export type MeasuredScreen = {
   path: string;
   /** The button there that opens it, when the screen has no path of its own. */
   press?: string;
-  /** Stands there, and nowhere below, once the screen is drawn. */
+  /** Stands there once the screen is drawn. */
   text: string;
   /** For the few that draw much at once: a calendar, a plan, a long conversation. */
   isHeavy?: true;
@@ -14,26 +14,97 @@ export const screens: MeasuredScreen[] = [
   { path: '/suite/account', press: 'Profile', text: 'First name*' },
   { path: '/suite/account/assignments', text: 'Entire resource' },
   { path: '/suite/account/bookings', text: 'Schmelzofen' },
+  { path: '/suite/account/benefit-applications', press: 'Breakfast', text: 'Applicant' },
   { path: '/suite/account/notifications', text: 'Visit requests' },
+  { path: '/suite/account/orders', press: 'Canal postcards', text: 'Buyer' },
   { path: '/suite/account/security', text: 'Other sessions' },
   { path: '/suite/account/security', press: 'Privacy', text: 'Email visibility' },
+  { path: '/suite/organizations', press: 'Update request', text: 'Self-introduction' },
+  { path: '/suite/organizations/berlin/bookings/booking-proofs', text: 'Proofs' },
+  {
+    path: '/suite/organizations/berlin/bookings/booking-proofs',
+    press: 'Edit',
+    text: 'Invitees not selected.',
+  },
   { path: '/suite/organizations/berlin/information', text: 'Wi-Fi', isHeavy: true },
   { path: '/suite/organizations/berlin/information', press: 'Schedule', text: 'Sunday' },
+  {
+    path: '/suite/organizations/berlin/information',
+    press: 'Refund policy',
+    text: 'Stornierungen sind bis zu der Frist kostenlos, die bei der Buchung steht. Danach berechnen wir den vollen Preis.',
+  },
+  {
+    path: '/suite/organizations/london/information',
+    press: 'Search',
+    text: 'Whoever leaves last sets the alarm at the panel next to the lift. The code is on the back of your key card.',
+  },
   { path: '/suite/organizations/london/information/guide/guide-your-first-day', text: 'Before you sit down' },
+  { path: '/suite/organizations/london/benefits', text: 'First month free' },
+  { path: '/suite/organizations/london/benefits/benefits-getting-here', text: 'First month free' },
+  {
+    path: '/suite/organizations/london/benefits/benefit/benefit-swimming-at-lido',
+    text: 'The water is not heated',
+  },
+  {
+    path: '/suite/organizations/london/benefits/benefit/benefit-swimming-at-lido',
+    press: 'Apply',
+    text: 'Submit',
+  },
+  { path: '/suite/organizations/london/community', text: 'Adeyemi Drummond' },
+  { path: '/suite/organizations/london/community/companies/company-tallow-lane', text: '5 members' },
+  { path: '/suite/organizations/london/community/users/membership-london-2-london', text: 'Chloe Underhill' },
   { path: '/suite/organizations/london/desks', text: 'Desk 11' },
   { path: '/suite/organizations/london/desks?floorId=floor-first', text: 'First floor', isHeavy: true },
   { path: '/suite/organizations/london/desks/desk-kitchen-tables', text: 'From 1 hour' },
   { path: '/suite/organizations/london/desks/desk-kitchen-tables', press: 'Information', text: 'Min time' },
   { path: '/suite/organizations/london/equipment', text: 'Folding chairs' },
   { path: '/suite/organizations/london/equipment/equipment-loudspeaker', text: 'From 1 hour' },
+  { path: '/suite/organizations/london/events', text: 'Repair café' },
+  { path: '/suite/organizations/london/events/event-1', text: 'The Sounding Board' },
+  { path: '/suite/organizations/london/events/event-1', press: 'View ticket', text: 'Attendee' },
+  { path: '/suite/organizations/london/events/event-drawing', press: 'Join', text: 'Promo code' },
+  { path: '/suite/organizations/london/events/ticket/ticket-1-host', text: 'Tomasz Zieliński' },
+  { path: '/suite/organizations/london/membership/company/invoices', text: 'OC-0091' },
+  { path: '/suite/organizations/london/membership/invoices/invoice-wr-0311', text: 'Issue date' },
+  {
+    path: '/suite/organizations/london/membership/invoices/invoice-wr-0311',
+    press: 'Framed map',
+    text: 'Unit price',
+  },
+  {
+    path: '/suite/organizations/london/membership/member/transactions/credits',
+    text: 'For the flooded desk',
+  },
+  { path: '/suite/organizations/london/membership/company/transactions/money', text: 'Invoice OC-0088' },
+  {
+    path: '/suite/organizations/london/membership/company/transactions/money',
+    press: 'OC-0088',
+    text: 'Method',
+  },
   { path: '/suite/organizations/london/offices', text: 'Soundpost' },
   { path: '/suite/organizations/london/offices/office-hammer', text: 'Seat in a shared office' },
   { path: '/suite/organizations/london/parking', text: 'Wharf Road kerb' },
   { path: '/suite/organizations/london/parking/parking-towpath-yard', text: 'Parking by the month' },
   { path: '/suite/organizations/london/feed', text: 'Pinned post' },
+  { path: '/suite/organizations/london/feed', press: 'Create post', text: 'Post' },
+  { path: '/suite/organizations/london/feed/activities/post-london-23', text: 'On my way.' },
+  { path: '/suite/organizations/london/feed/hashtag/house', text: 'Pinned post' },
+  {
+    path: '/suite/organizations/london/feed/posts/post-london-30',
+    text: 'Quiet floor, quiet crisps, please.',
+  },
+  { path: '/suite/organizations/london/feed/posts/post-london-30', press: '3 likes', text: 'Grace Iqbal' },
   { path: '/suite/organizations/london/kisi', text: 'Roof' },
   { path: '/suite/organizations/london/rooms', text: 'Allegretto', isHeavy: true },
   { path: '/suite/organizations/london/rooms/room-adagio', text: 'Wednesday', isHeavy: true },
+  { path: '/suite/profile/user-london-3', text: 'Adeyemi Drummond' },
+  { path: '/suite/organizations/london/shop', text: 'Puncture rescue' },
+  { path: '/suite/organizations/london/shop/category-for-desk', text: 'Second screen for a week' },
+  { path: '/suite/organizations/london/shop/product/product-locker', text: 'More from this category' },
+  { path: '/suite/organizations/london/shop/product/product-locker', press: 'Order', text: 'Promo code' },
+  { path: '/suite/organizations/berlin/support', text: 'Create ticket' },
+  { path: '/suite/organizations/berlin/support', press: 'Create ticket', text: 'Not selected' },
+  { path: '/suite/organizations/london/support/support-london-1', text: 'This is the one that moves.' },
 ];
 
 /**

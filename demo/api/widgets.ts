@@ -1,15 +1,15 @@
 import { type Call, createFamily } from '../family.ts';
 import { signedIn } from '../permissions.ts';
+import { listDueInvoices } from './billing.ts';
 import { showBooking } from './booking-records.ts';
 import { showTicket } from './events.ts';
+import { findLocation } from './organizations.ts';
 
 export const widgets = createFamily();
 
 /** What is on, or comes next, for the member. */
 widgets.get('/v1.0', (c) => {
-  const { user } = signedIn(c);
-  const others = c.env.world.widgets.filter(({ userRef }) => userRef === user.id).map(({ item }) => item);
-  return c.json({ items: [...nextBookings(c), ...nextTickets(c), ...others] });
+  return c.json({ items: [...nextBookings(c), ...nextTickets(c), ...nextInvoices(c), ...nextVisits(c)] });
 });
 
 function nextBookings(c: Call) {
@@ -32,9 +32,32 @@ function nextTickets(c: Call) {
     }));
 }
 
+/** What is to be paid first. */
+function nextInvoices(c: Call) {
+  return listDueInvoices(c)
+    .slice(0, 1)
+    .map(({ amount, companyRef, currencyCode, id, organizationRef, title }) => ({
+      type: 'WIDGET_ITEM_TYPE_INVOICE',
+      invoice: { id, organizationRef, companyRef, title, amount, currencyCode },
+    }));
+}
+
+/** Where the member is a guest. */
+function nextVisits(c: Call) {
+  const { user } = signedIn(c);
+  const own = c.env.world.visits.filter(({ userRefVisitor }) => userRefVisitor === user.id);
+  return soonest(own, ({ date }) => ({ startDate: date, endDate: date }), 1).map(
+    ({ checkInDate = null, code, date, id, locationRef }) => {
+      const { timezoneId, title, visitorsCheckOutEnabled } = findLocation(c, locationRef);
+      const organization = { id: locationRef, timezoneId, title, visitorsCheckOutEnabled };
+      return { type: 'WIDGET_ITEM_TYPE_VISIT', visit: { id, date, code, checkInDate, organization } };
+    },
+  );
+}
+
 type Time = { startDate: string; endDate?: string | null };
 
-function soonest<Item extends { deleteDate?: string | null }>(
+function soonest<Item extends { id: string; deleteDate?: string | null }>(
   items: Item[],
   getTime: (item: Item) => Time,
   count: number,

@@ -9,5 +9,11 @@ export function createBadges(): Badge[] {
     { userRef: MAIN_MEMBER_ID, type: 'event', organizationRef: 'london' },
     { userRef: MAIN_MEMBER_ID, type: 'benefit', organizationRef: 'london' },
     { userRef: MAIN_MEMBER_ID, type: 'product', organizationRef: 'berlin' },
+    {
+      userRef: MAIN_MEMBER_ID,
+      type: 'visitRequest',
+      organizationRef: 'london',
+      visitRequestRef: 'visit-request-1',
+    },
   ];
 }

@@ -13,6 +13,8 @@ export type ChatAttachment = {
 
 export type ChatMessage = {
   id: string;
+  /** What the sender's app called it. */
+  tempId?: string;
   createDate: string;
   text?: string;
   attachment?: ChatAttachment;

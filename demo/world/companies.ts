@@ -51,6 +51,7 @@ export function createCompanies(seed: string, locations: Location[], days: Days)
       businessAddress: { countryCode: COUNTRIES[organizationRef] ?? null },
       creditsBalance: id === MAIN_COMPANY_ID ? 60 : random.between(0, 60),
       dayPassesBalance: id === MAIN_COMPANY_ID ? 8 : random.between(0, 12),
+      altCurrency: id === MAIN_COMPANY_ID ? { currencyCode: 'EUR', exchangeRate: 1.17 } : null,
     });
   });
 }

@@ -78,11 +78,12 @@ export function createComments(seed: string, posts: StoredPost[], days: Days): S
     const { answers } = DRAFTS[locationRef]!;
     const start = Date.parse(createDate);
     const random = createRandom(`${seed} comments of ${postRef}`);
+    const first = random.between(0, 5);
     return Array.from({ length: random.between(0, 5) }, (_, index) =>
       makeComment({
         id: `comment-${postRef.replace('post-', '')}-${index + 1}`,
         postRef,
-        text: random.pick(answers),
+        text: answers[(first + index) % answers.length]!,
         createDate: new Date(start + ((index + 1) / 7) * (days.now.getTime() - start)).toISOString(),
         userRef: `user-${locationRef}-${random.between(1, 30)}`,
         likedBy: random.chance(0.3) ? [`user-${locationRef}-8`] : [],
@@ -162,7 +163,7 @@ const DRAFTS: Record<string, Talk> = {
     smallTalk: [
       { text: 'Somebody left a very good umbrella in the piano lift.' },
       { text: 'Free desk next to mine until Friday. Comes with a window and my opinions. #desks' },
-      { text: 'Biscuit has had breakfast. Do not believe him. #house' },
+      { text: 'Biscuit has had breakfast. Do not believe him.\n\n#house' },
       { text: 'Bread in the kitchen, still warm.', pictures: 1 },
       { text: 'Does anybody have an A3 printer that *likes* people? #help' },
       { text: 'We shipped it! Come and ring the bell with us at five.', pictures: 2 },

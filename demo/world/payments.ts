@@ -40,8 +40,9 @@ export function getPaymentId({ id }: Charge): string {
 }
 
 /** What the main member has begun to pay and not finished. */
-export function createPayments(bought: { charge: Charge }[]): Payment[] {
+export function createPayments(bought: { charge?: Charge }[]): Payment[] {
   return bought
-    .filter(({ charge }) => charge.paymentCategory === 'paymentGateway' && charge.status === 'pending')
-    .map(({ charge }) => createChargePayment(charge, 'Wharf Road'));
+    .flatMap(({ charge }) => charge ?? [])
+    .filter(({ paymentCategory, status }) => paymentCategory === 'paymentGateway' && status === 'pending')
+    .map((charge) => createChargePayment(charge, 'Wharf Road'));
 }

@@ -7,11 +7,13 @@ import { createBookings } from './bookings.ts';
 import { createChats } from './chats.ts';
 import { createCompanies } from './companies.ts';
 import { createPromocodes } from './coupons.ts';
+import { createCreditOptions } from './credit-options.ts';
 import { createDays } from './days.ts';
 import { createEvents, createTickets } from './events.ts';
 import { createComments, createPosts } from './feed.ts';
 import { createFloors } from './floors.ts';
 import { createGuides } from './guides.ts';
+import { createInvoices } from './invoices.ts';
 import { createLocations } from './locations.ts';
 import { createLocks } from './locks.ts';
 import { createMembershipRequests, createMemberships } from './memberships.ts';
@@ -24,7 +26,8 @@ import { createSavedCards } from './saved-cards.ts';
 import { createOrders, createProductCategories, createProducts } from './shop.ts';
 import { addSubscriptions } from './subscriptions.ts';
 import { createSupport } from './support.ts';
-import { createWidgets } from './widgets.ts';
+import { createTransactions } from './transactions.ts';
+import { createVisitRequests, createVisits } from './visitors.ts';
 
 /**
  * Everything that one demo network has stored. Each table is made by a file of its own from the seed; a new
@@ -47,6 +50,7 @@ export function createWorld({ seed, url, now }: { seed: string; url: string; now
   const products = createProducts(url, organizations, productCategories, days);
   const orders = createOrders(seed, organizations, products, days);
   const benefitCategories = createBenefitCategories();
+  const invoices = createInvoices({ companies, days, locations: organizations });
   const support = createSupport(seed, url, days);
   return {
     network: createNetwork(url),
@@ -68,19 +72,23 @@ export function createWorld({ seed, url, now }: { seed: string; url: string; now
     productCategories,
     products,
     orders,
+    creditOptions: createCreditOptions(),
     benefitCategories,
     benefits: createBenefits(url, organizations, benefitCategories, days),
     applications: createApplications(days),
     savedCards: createSavedCards(),
     promocodes: createPromocodes(),
-    payments: createPayments([...bookings, ...tickets, ...orders]),
+    invoices,
+    transactions: createTransactions(days),
+    payments: createPayments([...bookings, ...tickets, ...orders, ...invoices]),
     supportTickets: support.tickets,
     ticketActivities: support.activities,
     /** Files that were announced for comments on tickets. */
     ticketFiles: [] as TicketActivityAttachment[],
+    visits: createVisits(seed, organizations, days),
+    visitRequests: createVisitRequests(days),
     chats: createChats(url, days),
     badges: createBadges(),
-    widgets: createWidgets(organizations, days),
     guides: createGuides(url),
     locks: createLocks(),
     /** Ids of the users whose Brivo Mobile Pass is in another application. */

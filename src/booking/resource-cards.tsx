@@ -113,7 +113,12 @@ export function ButtonDesk({
         onPress={usePress({ href })}
         style={styles.desk}
       >
-        <ProgressiveImage styleWidth={100} styleHeight={100} style={styles.fixed} url={imageUrl} />
+        <ProgressiveImage
+          styleWidth={DESK_HEIGHT}
+          styleHeight={DESK_HEIGHT}
+          style={styles.fixed}
+          url={imageUrl}
+        />
         <View style={styles.texts}>
           <View style={styles.titleRow}>
             <Text numberOfLines={1} style={[titleMedium, styles.title, { color: onBackground }]}>
@@ -182,15 +187,25 @@ export function getNextImage(
   return !url || url.startsWith('data:') ? url : `${domain}/_next/image?url=${url}&w=${w}&q=75`;
 }
 
+/** How high a card is, with its margins, in a cell of this width. */
+export function getCardHeight(kind: ResourceKind, cellWidth: number): number {
+  const content = kind.name === 'offices' ? (cellWidth - 2 * MARGIN) / 2 + OFFICE_TEXTS_HEIGHT : DESK_HEIGHT;
+  return content + 2 * MARGIN;
+}
+
+const MARGIN = 8;
+const DESK_HEIGHT = 100;
+const OFFICE_TEXTS_HEIGHT = 64;
+
 const titleMedium = fontMaterialStyles.textAppearanceTitleMedium;
 const bodySmall = fontMaterialStyles.textAppearanceBodySmall;
 
 const styles = StyleSheet.create({
-  card: { margin: 8 },
+  card: { margin: MARGIN },
   desk: { flexDirection: 'row' },
   fixed: { flexShrink: 0 },
-  texts: { flex: 1, height: 100, justifyContent: 'space-between', padding: 8 },
+  texts: { flex: 1, height: DESK_HEIGHT, justifyContent: 'space-between', padding: 8 },
   titleRow: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   title: { flexShrink: 1, minWidth: 0 },
-  office: { height: 64, justifyContent: 'space-between', padding: 8 },
+  office: { height: OFFICE_TEXTS_HEIGHT, justifyContent: 'space-between', padding: 8 },
 });

@@ -1,54 +1,28 @@
 import type { ImageViewerInputs } from '#/components/image-viewer';
-import { ProgressiveImage } from '#/components/images';
 import { useIntl } from '#/components/intl';
-import { getMediaMobileMaxWidth, SectionGroup, TextWrapper } from '#/components/layout';
+import { SectionGroup } from '#/components/layout';
 import { ListItemLabelValue } from '#/components/list-items';
-import { SectionRowCenter } from '#/components/page-heads';
-import { TextMarkdown } from '#/components/rich-text/text-markdown';
-import { isTranslation, TextRichTranslation } from '#/components/rich-text/translation';
-import { TextUniversalSubhead, TextWithOverflow } from '#/components/texts';
+import { SectionCover } from '#/components/page-heads';
+import { SectionDescription } from '#/components/rich-text/description';
 import type { AppIntl } from '#/rules/intl';
-import { isStringTrimmedEmpty } from '#/rules/names';
 import { fillPath } from '#/rules/paths';
 import type { Resource } from '#/rules/records/resources';
 
-/** The picture of a resource, which opens on the whole screen, or what stands for one. */
+/** The picture of a resource, or what stands for one. */
 export function ResourcePicture({
   resource: { image, title },
   onImageOpenPress,
 }: ImageViewerInputs & { resource: Resource }) {
-  const url = image?.url;
-  return (
-    <SectionRowCenter hideMarginBottom={false}>
-      <ProgressiveImage
-        alt={title}
-        styleAspectRatio={2}
-        styleMaxWidth={getMediaMobileMaxWidth()}
-        url={url}
-        onPress={url ? () => onImageOpenPress({ media: [{ url }] }) : undefined}
-      />
-    </SectionRowCenter>
-  );
+  return <SectionCover title={title} url={image?.url} onImageOpenPress={onImageOpenPress} />;
 }
 
 export function ResourceDescription({ resource: { id, description, locale } }: { resource: Resource }) {
-  const intl = useIntl();
-  if (isStringTrimmedEmpty(description)) return null;
   return (
-    <SectionGroup>
-      <TextWrapper isPaddingLeftAndroid>
-        <TextWithOverflow>
-          <TextMarkdown Text={TextUniversalSubhead}>{description}</TextMarkdown>
-        </TextWithOverflow>
-      </TextWrapper>
-      {isTranslation(description, locale, intl.locale) ? (
-        <TextRichTranslation
-          isPaddingLeftAndroid
-          key={description}
-          url={fillPath('/resources/v1.0/:id/translation', { id }, { locale: intl.locale })}
-        />
-      ) : null}
-    </SectionGroup>
+    <SectionDescription
+      locale={locale}
+      markdown={description}
+      translationPath={fillPath('/resources/v1.0/:id/translation', { id })}
+    />
   );
 }
 

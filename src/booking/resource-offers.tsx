@@ -19,7 +19,7 @@ import { useSWRMembershipTypeMemberInOrganization } from '#/shell/queries';
 import { FloorPlan } from './floor-plan';
 import { getOffers, type Offer } from './offers';
 import type { useBookings, useFloors, useResources } from './queries';
-import { OfferCard } from './resource-cards';
+import { getCardHeight, OfferCard } from './resource-cards';
 import type { ResourceKind } from './resource-kinds';
 
 type OffersInputs = {
@@ -124,10 +124,12 @@ function OffersGrid({
   if (reason) return <PageBodyNoData text={intl.formatMessage(reason)} />;
 
   const isClosed = isLocationAlreadyClosed({ dateObject: day, organization, roleType }, now);
+  const columns = getLargeTileColumns(width);
   return (
     <CardGridPage
-      columns={getLargeTileColumns(width)}
-      inset={8}
+      columns={columns}
+      inset={INSET}
+      rowHeight={getCardHeight(kind, (width - 2 * INSET) / columns)}
       header={isClosed ? <SectionLocationClosed /> : undefined}
       items={offers}
       renderCard={(offer) => (
@@ -136,6 +138,8 @@ function OffersGrid({
     />
   );
 }
+
+const INSET = 8;
 
 const pastDay = {
   id: 'suite-page-organization-desks-main-section-bookings-error-day-past',

@@ -36,7 +36,7 @@ function PageResource({ kind }: { kind: ResourceKind }) {
   };
   return (
     <LocationPage
-      titleText={resource?.title}
+      titleText={resource?.title ?? ''}
       rightButtons={
         resource && [
           {

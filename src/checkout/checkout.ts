@@ -2,12 +2,12 @@ import { useRef, useState } from 'react';
 
 import { useTask, type Refusals } from '#/components/task';
 import { logGABeginCheckoutEvent, logGAPurchaseEvent, type PaymentEvent } from '#/device/analytics';
-import { getStatus } from '#/shell/requests';
 
 import { usePayment, type PaymentState } from './payment';
 import { isPaidDirectly } from './payment-methods';
 import type { PaymentResult } from './payment-window';
 import type { Quote } from './quote';
+import { useSinglePurchase } from './single-purchase';
 
 /** What one kind of purchase does in its own way. */
 type Purchase<Answer> = {
@@ -66,28 +66,16 @@ export function useCheckout<Answer>({
   const [made, setMade] = useState<Made<Answer>>();
   // The state would still show the form to a press in the moment after the answer.
   const isMade = useRef(false);
-  /** Looks for the purchase whose answer got lost. */
-  const findLost = useRef<() => Promise<Made<Answer> | undefined>>(undefined);
+  const buyOnce = useSinglePurchase<Made<Answer>>();
 
-  const purchase = async (isDirect: boolean): Promise<Made<Answer>> => {
-    // The last try may have been made after all. While that can't be found out, nothing more is bought.
-    const earlier = await findLost.current?.();
-    if (earlier) return earlier;
-    const since = Date.now();
-    try {
-      return { answer: await post(isDirect), isDirect };
-    } catch (error) {
-      if (isRefusal(error)) throw error;
-      const find = async () => {
+  const purchase = (isDirect: boolean) =>
+    buyOnce(
+      async () => ({ answer: await post(isDirect), isDirect }),
+      async (since) => {
         const answer = await findMade?.(since);
         return answer && { answer, isDirect };
-      };
-      findLost.current = find;
-      const lost = await find().catch(() => undefined);
-      if (lost) return lost;
-      throw error;
-    }
-  };
+      },
+    );
 
   const logPurchase = (answer: Answer) => {
     const paid = getPaid(answer);
@@ -136,9 +124,3 @@ export function useCheckout<Answer>({
 }
 
 type Made<Answer> = { answer: Answer; isDirect: boolean };
-
-/** The platform said no. Anything else may have happened after the purchase was made. */
-function isRefusal(error: unknown): boolean {
-  const status = getStatus(error);
-  return status !== undefined && status >= 400 && status < 500;
-}

@@ -92,22 +92,30 @@ export function SectionPaymentDetailsDeprecated({
   );
 }
 
-function SectionPaid({
+/** One payment, and its receipt. */
+export function SectionPaid({
   footer,
+  isPaddingLeftAndroid = true,
   receiptUrl,
   transactionId,
   ...row
 }: Pick<Button3LinesProps, 'line1Text' | 'line2Text' | 'line3Text' | 'onPress' | 'value'> & {
-  footer: ReactNode;
+  footer?: ReactNode;
   receiptUrl: string | null | undefined;
+  isPaddingLeftAndroid?: boolean;
+  /** With which the file of the receipt is named. */
   transactionId: string | null | undefined;
 }) {
   const intl = useIntl();
   return (
-    <SectionGroup header={intl.formatMessage({ id: 'NmK6zy', defaultMessage: 'Payment' })} footer={footer}>
-      <Button3Lines {...row} isPaddingLeftAndroid />
+    <SectionGroup
+      header={intl.formatMessage({ id: 'NmK6zy', defaultMessage: 'Payment' })}
+      footer={footer}
+      isPaddingLeftAndroid={isPaddingLeftAndroid}
+    >
+      <Button3Lines {...row} isPaddingLeftAndroid={isPaddingLeftAndroid} />
       {receiptUrl ? (
-        <ButtonsRowColumn isPaddingLeftAndroid>
+        <ButtonsRowColumn isPaddingLeftAndroid={isPaddingLeftAndroid}>
           <ButtonPDF filename={`${transactionId ?? ''}-${intl.locale}.pdf`} receiptPdfUrl={receiptUrl} />
         </ButtonsRowColumn>
       ) : null}

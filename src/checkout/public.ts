@@ -6,6 +6,8 @@ export { usePayment } from './payment';
 export { useQuote, type Quote } from './quote';
 /** From the press on "Buy" to the result, for every purchase. */
 export { useCheckout, type Checkout } from './checkout';
+/** A purchase that is made once, also when its answer gets lost. */
+export { useSinglePurchase } from './single-purchase';
 /** The form of a purchase or, in its place, the result; with the end of one that went well. */
 export { CheckoutPages, PageBodyPaymentFailed, PageBodyPurchased } from './pages';
 export { SectionGroupPromoCode } from './promo-code';
@@ -26,7 +28,7 @@ export {
   isPaymentGatewayAvailable,
 } from './payment-methods';
 /** How something was paid; bookings and invoices still have the older records. */
-export { SectionPaymentDetails, SectionPaymentDetailsDeprecated } from './payment-details';
+export { SectionPaid, SectionPaymentDetails, SectionPaymentDetailsDeprecated } from './payment-details';
 export { getPaymentMethodDeprecated } from './payment-labels';
 export { ButtonPDF } from './receipt-button';
 /** Buying a plan: the form's values and price, its sections, and its pages. */

@@ -5,9 +5,7 @@ import { fillPath } from '#/rules/paths';
 import type { CheckoutQuote } from '#/rules/records/checkout';
 import type { Company, Membership } from '#/rules/records/memberships';
 import type { Subscription } from '#/rules/records/plans';
-import type { SupportTicket, SupportTicketType } from '#/rules/records/support';
 import { useRefetchFamilies } from '#/shell/cache-resets';
-import { useEditRecords } from '#/shell/cached-records';
 import { useNetworkFetchers } from '#/shell/fetchers';
 import { MEMBERSHIPS_MY_PATH, type MembershipsMy } from '#/shell/queries';
 import { useQuery } from '#/shell/request-cache';
@@ -42,25 +40,6 @@ const abortMiddleware: Middleware = (useNext) =>
     };
     return useNext(key, fetcher && (fetchWithSignal as unknown as typeof fetcher), options);
   };
-
-/** A request to the staff of a location, by which members ask for what they can't buy themselves. */
-export function useTicketRequest() {
-  const { fetchNetworkPost } = useNetworkFetchers();
-  const { addRecord } = useEditRecords();
-  return async (ticket: {
-    locationRef: string;
-    text: string;
-    type: SupportTicketType;
-    userRefRequester: string;
-  }) => {
-    const answer = await fetchNetworkPost<{ ticket?: SupportTicket } | undefined>('/support/tickets/v1', {
-      ticket,
-    });
-    const listPath = fillPath('/support/tickets/v1', {}, { locationRef: ticket.locationRef });
-    if (answer?.ticket) addRecord(listPath, 'tickets', answer.ticket);
-    return answer?.ticket;
-  };
-}
 
 /** What a plan purchase begins, and where it is still to be paid. */
 export type PlanPurchased = {

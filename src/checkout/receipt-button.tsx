@@ -3,10 +3,22 @@ import { useState } from 'react';
 import { ButtonRoundUniversal } from '#/components/buttons';
 import { useIntl } from '#/components/intl';
 import { trackMixpanelEvent } from '#/device/analytics';
+import type { Message } from '#/rules/intl';
 import { downloadAndOpenFile } from '#/shell/downloads';
 
-/** Opens the receipt of a payment. */
-export function ButtonPDF({ filename, receiptPdfUrl }: { filename: string; receiptPdfUrl: string }) {
+/** Opens the receipt of a payment, or another document of billing. */
+export function ButtonPDF({
+  eventName = 'Invoice PDF Opened',
+  filename,
+  label = { id: 'S8UD8j', defaultMessage: 'View receipt PDF' },
+  receiptPdfUrl,
+}: {
+  /** As the product analytics knows the press. */
+  eventName?: string;
+  filename: string;
+  label?: Message;
+  receiptPdfUrl: string;
+}) {
   const intl = useIntl();
   const [isLoading, setIsLoading] = useState(false);
   const open = () => {
@@ -17,12 +29,12 @@ export function ButtonPDF({ filename, receiptPdfUrl }: { filename: string; recei
       setIsLoading,
       url: receiptPdfUrl,
     });
-    trackMixpanelEvent('Invoice PDF Opened');
+    trackMixpanelEvent(eventName);
   };
   return (
     <ButtonRoundUniversal
       typeAndroid="filled-tonal"
-      label={intl.formatMessage({ id: 'S8UD8j', defaultMessage: 'View receipt PDF' })}
+      label={intl.formatMessage(label)}
       isDisabled={isLoading}
       isLoading={isLoading}
       onPress={open}

@@ -84,6 +84,7 @@ function SectionCompanyMembers({
       renderRow={({ item }) => (
         <MemberRow
           membership={item}
+          organizationId={organizationId}
           description={item.companyPermission === 'USER_TEAM_ADMIN' ? manager : undefined}
         />
       )}

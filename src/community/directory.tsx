@@ -23,18 +23,19 @@ import { MemberRow } from './member-row';
 import { getCompanyHref } from './paths';
 import { useCompanies } from './queries';
 
+/** Both can come with a link. */
+type DirectoryParams = { q?: string; tab?: string };
+
 /** The members and companies of a location. */
 export function PageOrganizationCommunityMain() {
   const intl = useIntl();
-  const navigation = useNavigation();
   const openSearch = useOpenSearch();
   const { id: organizationId } = useOrganization();
-  // A link can bring both.
-  const { q = '', tab } = useRoute<{ q?: string; tab?: string }>().params;
+  const { tab } = useRoute<DirectoryParams>().params;
   useTrackMixpanelPageViewedEvent({ page: 'Community' });
   const search = () =>
     openSearch(({ searchValue }) => (
-      <PageBodySearch firstTab={tab} organizationId={organizationId} searchValue={searchValue} />
+      <PageBodySearchAndroid firstTab={tab} organizationId={organizationId} searchValue={searchValue} />
     ));
   return (
     <LocationPage
@@ -42,20 +43,28 @@ export function PageOrganizationCommunityMain() {
       rightButtons={[{ icon: 'search', onPress: search }]}
     >
       <MiddlewareLoginRequired>
-        <DirectoryTabs
-          organizationId={organizationId}
-          searchValue={q}
-          selected={tab}
-          onChange={(value) => navigation.setParams({ tab: value })}
-        />
+        <PageBodyDefault organizationId={organizationId} />
       </MiddlewareLoginRequired>
     </LocationPage>
   );
 }
 
+function PageBodyDefault({ organizationId }: { organizationId: string }) {
+  const navigation = useNavigation();
+  const { q = '', tab } = useRoute<DirectoryParams>().params;
+  return (
+    <DirectoryTabs
+      organizationId={organizationId}
+      searchValue={q}
+      selected={tab}
+      onChange={(value) => navigation.setParams({ tab: value })}
+    />
+  );
+}
+
 type Search = { organizationId: string; searchValue: string };
 
-function PageBodySearch({ firstTab, ...search }: Search & { firstTab?: string }) {
+function PageBodySearchAndroid({ firstTab, ...search }: Search & { firstTab?: string }) {
   const [tab, setTab] = useState(firstTab);
   return <DirectoryTabs {...search} selected={tab} onChange={setTab} />;
 }
@@ -88,7 +97,6 @@ function DirectoryTabs({
 type TabProps = Search & Omit<TabScene, 'item'>;
 
 function TabMembers({ organizationId, searchValue, ...scene }: TabProps) {
-  const intl = useIntl();
   const query = useSWRMembershipsByOrganizationId({ organizationId });
   const memberships = query.data?.memberships ?? NONE;
   return (
@@ -98,14 +106,16 @@ function TabMembers({ organizationId, searchValue, ...scene }: TabProps) {
       items={getItemsMemberships({ memberships, searchValue })}
       rowHeight={BUTTON_FULL_WITH_PHOTO_HEIGHT}
       renderRow={({ item }) => (
-        <MemberRow isAdminMarked membership={item} description={item.company?.title} />
+        <MemberRow
+          isAdminMarked
+          membership={item}
+          organizationId={organizationId}
+          description={item.company?.title}
+        />
       )}
       ListEmptyComponent={
         <ListEmpty isEmpty={memberships.length === 0} query={query} searchValue={searchValue}>
-          <PageBodyNoData
-            image={<ListEmptyIcon name="group" />}
-            title={intl.formatMessage({ id: 'N80Jma', defaultMessage: 'No users' })}
-          />
+          <ListEmptyUsers />
         </ListEmpty>
       }
     />
@@ -113,7 +123,6 @@ function TabMembers({ organizationId, searchValue, ...scene }: TabProps) {
 }
 
 function TabCompanies({ organizationId, searchValue, ...scene }: TabProps) {
-  const intl = useIntl();
   const query = useCompanies(organizationId);
   const companies = query.data?.companies ?? NONE;
   const memberships = useSWRMembershipsByOrganizationId({ organizationId }).data?.memberships ?? NONE;
@@ -128,14 +137,7 @@ function TabCompanies({ organizationId, searchValue, ...scene }: TabProps) {
       )}
       ListEmptyComponent={
         <ListEmpty isEmpty={companies.length === 0} query={query} searchValue={searchValue}>
-          <PageBodyNoData
-            image={<ListEmptyIcon name="corporate-fare" />}
-            title={intl.formatMessage({ id: '8gdfXs', defaultMessage: 'No companies' })}
-            text={intl.formatMessage({
-              id: 'DOlKea',
-              defaultMessage: 'Once companies join your community, you can discover them here.',
-            })}
-          />
+          <ListEmptyCompanies />
         </ListEmpty>
       }
     />
@@ -162,6 +164,30 @@ function ListEmpty({
     <PageBodyNoData text={intl.formatMessage({ id: 'bz4Mm+', defaultMessage: 'Nothing found' })} />
   );
   return isEmpty ? <PageBodyQuery query={query}>{text}</PageBodyQuery> : text;
+}
+
+function ListEmptyUsers() {
+  const intl = useIntl();
+  return (
+    <PageBodyNoData
+      image={<ListEmptyIcon name="group" />}
+      title={intl.formatMessage({ id: 'N80Jma', defaultMessage: 'No users' })}
+    />
+  );
+}
+
+function ListEmptyCompanies() {
+  const intl = useIntl();
+  return (
+    <PageBodyNoData
+      image={<ListEmptyIcon name="corporate-fare" />}
+      title={intl.formatMessage({ id: '8gdfXs', defaultMessage: 'No companies' })}
+      text={intl.formatMessage({
+        id: 'DOlKea',
+        defaultMessage: 'Once companies join your community, you can discover them here.',
+      })}
+    />
+  );
 }
 
 function ListEmptyIcon({ name }: { name: string }) {

@@ -14,17 +14,19 @@ import { getMemberHref } from './paths';
 export function MemberRow({
   description,
   isAdminMarked = false,
-  membership: { id, organizationRef, roleType, user },
+  membership: { id, roleType, user },
+  organizationId,
 }: {
   description?: string | null;
   isAdminMarked?: boolean;
   membership: Membership;
+  organizationId: string;
 }) {
   const intl = useIntl();
   const isMarked = isAdminMarked && roleType === 'ADMIN_ROLE_TYPE';
   return (
     <ButtonFullWithPhoto
-      href={getMemberHref(organizationRef, id)}
+      href={getMemberHref(organizationId, id)}
       label={getUserFullNameOrDeleted({ intl, user })}
       description={description}
       photoUrl={user?.photoUrl}

@@ -69,10 +69,13 @@ export function CardGridPage<Item extends CardItem>({
   items,
   inset,
   header,
+  rowHeight,
   ...cards
 }: GridProps<Item> & {
   /** Scrolls away with the cards. */
   header?: ReactElement;
+  /** Of cards that are all as high: the page places them without measuring. */
+  rowHeight?: number;
 }) {
   const { columns } = cards;
   const rows = Array.from({ length: Math.ceil(items.length / columns) }, (_, row) =>
@@ -83,6 +86,9 @@ export function CardGridPage<Item extends CardItem>({
       ListHeaderComponent={header}
       contentContainerStyle={{ paddingHorizontal: inset, paddingVertical: 8 }}
       data={rows}
+      getItemLayout={
+        rowHeight ? (_, index) => ({ length: rowHeight, offset: rowHeight * index, index }) : undefined
+      }
       keyboardShouldPersistTaps="always"
       keyExtractor={(row) => row[0]?.id ?? ''}
       renderItem={({ item: row }) => (

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { useTask } from './task';
+import { useTask, type Refusals } from './task';
 import { useValidity, type FieldRule } from './validity';
 
 /**
@@ -11,6 +11,8 @@ export function useForm<Values extends object, Field extends string>({
   start,
   getRules,
   failureText,
+  marks,
+  refusals,
   send,
 }: {
   /** The values with which it opens. */
@@ -19,11 +21,14 @@ export function useForm<Values extends object, Field extends string>({
   getRules: (values: Values) => Record<Field, FieldRule>;
   /** Stands before the error in the log. */
   failureText: string;
+  /** Fields that are right or wrong from the start. */
+  marks?: Partial<Record<Field, boolean>>;
+  refusals?: Refusals;
   send: (values: Values) => Promise<unknown>;
 }) {
   const [values, setValues] = useState(start);
-  const validity = useValidity(getRules(values));
-  const { isRunning, run } = useTask(failureText);
+  const validity = useValidity(getRules(values), marks);
+  const { isRunning, run } = useTask(failureText, refusals);
   return {
     values,
     change: (changes: Partial<Values>) => setValues((before) => ({ ...before, ...changes })),

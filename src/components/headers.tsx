@@ -52,7 +52,8 @@ export function HeaderForPages({
   rightButtons = noButtons,
   rightButtonColor,
 }: {
-  titleText?: string;
+  /** A text, or what draws a title of its own. */
+  titleText?: string | (() => ReactNode);
   rightButtons?: HeaderButtonItem[];
   rightButtonColor?: string;
   searchBar?: unknown;
@@ -62,9 +63,7 @@ export function HeaderForPages({
   useLayoutEffect(() => {
     navigation.setOptions({
       ...browserHeader,
-      title: titleText,
-      // A screen reader would announce a heading without a text.
-      headerTitle: titleText ? undefined : () => null,
+      ...getTitle(titleText),
       headerRight:
         rightButtons.length > 0
           ? () => <PageButtons buttons={rightButtons} color={rightButtonColor} />
@@ -72,6 +71,12 @@ export function HeaderForPages({
     });
   }, [navigation, titleText, rightButtons, rightButtonColor]);
   return null;
+}
+
+function getTitle(titleText: string | (() => ReactNode)) {
+  if (typeof titleText !== 'string') return { title: '', headerTitle: titleText };
+  // A screen reader would announce a heading without a text.
+  return { title: titleText, headerTitle: titleText ? undefined : () => null };
 }
 
 type HeaderForModalsProps = {
@@ -133,9 +138,7 @@ export function HeaderDefaultAndroid({
   useLayoutEffect(() => {
     navigation.setOptions({
       ...browserHeader,
-      ...(typeof titleText === 'string'
-        ? { title: titleText, headerTitle: undefined }
-        : { title: '', headerTitle: titleText }),
+      ...getTitle(titleText),
     });
   }, [navigation, titleText]);
 

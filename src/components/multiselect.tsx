@@ -7,7 +7,6 @@ import { ButtonRoundUniversal, ButtonsRowColumn } from './buttons';
 import { getModalDoneButton, HeaderForClosableModals, useCloseModal } from './headers';
 import { MaterialIcon } from './icons';
 import { useIntl } from './intl';
-import { withSafeAreaProviders } from './layout';
 import { ButtonFull, ButtonFullWithPhoto, type ButtonFullProps } from './list-buttons';
 import { SectionGroupFlatList } from './lists';
 import { useNavigation, useRoute } from './navigation';
@@ -33,7 +32,7 @@ declare module './navigation' {
 }
 
 /** The modal "ModalMultiselectNative": a checklist with a search. Only "done" reports the choice. */
-export const ModalMultiselectNative = withSafeAreaProviders(function ModalMultiselectNative() {
+export function ModalMultiselectNative() {
   const intl = useIntl();
   const close = useCloseModal();
   const {
@@ -88,7 +87,7 @@ export const ModalMultiselectNative = withSafeAreaProviders(function ModalMultis
       />
     </>
   );
-});
+}
 
 /** A row of the checklist; a tap anywhere on it reports a change. */
 export function ListItemCheckbox({

@@ -143,11 +143,13 @@ export function PageBodyLoadError({
   ...colors
 }: Pick<PageBodyErrorProps, 'onRetry' | 'titleColor' | 'textColor'> & { error: unknown; text: Message }) {
   const intl = useIntl();
+  const failure = intl.formatMessage(text);
   const advice = intl.formatMessage({ id: 'OBhbPc', defaultMessage: 'Check the internet and try again.' });
   return (
     <PageBodyError
       {...colors}
-      text={isOffline(error) ? `${intl.formatMessage(text)} ${advice}` : intl.formatMessage(text)}
+      // Some of these texts are no whole sentences: "Couldn't load".
+      text={isOffline(error) ? `${failure.replace(/(?<![.。!])$/, '.')} ${advice}` : failure}
       // Of an answer that is no JSON, a proxy's page say, the error only tells how it could not be read.
       notice={error instanceof Error && !(error instanceof SyntaxError) ? error.message : undefined}
       onRetry={onRetry}

@@ -10,7 +10,13 @@ type NamesForm = {
 };
 
 /** First and last name, in any form that holds them. */
-export function ProfileNames({ form: { values, change, validity } }: { form: NamesForm }) {
+export function ProfileNames({
+  autoFocus,
+  form: { values, change, validity },
+}: {
+  autoFocus?: boolean;
+  form: NamesForm;
+}) {
   const intl = useIntl();
   const firstName = intl.formatMessage({ id: 'pONqz8', defaultMessage: 'First name' });
   const lastName = intl.formatMessage({ id: 'txUL0F', defaultMessage: 'Last name' });
@@ -18,6 +24,7 @@ export function ProfileNames({ form: { values, change, validity } }: { form: Nam
     <SectionGroup>
       <ListItemInput
         {...validity.getFieldProps('VALIDATION_FIELD_FIRST_NAME', (name) => change({ name }))}
+        autoFocus={autoFocus}
         isRequired
         label={firstName}
         placeholder={firstName}

@@ -4,7 +4,7 @@ import { isStringTrimmedEmpty } from '#/rules/names';
 
 import { HeaderForClosableModals } from './headers';
 import { useIntl } from './intl';
-import { useSafeAreaWidth, withSafeAreaProviders } from './layout';
+import { useSafeAreaWidth } from './layout';
 import { useNavigation, useRoute } from './navigation';
 
 export type SearchModalParams = {
@@ -29,7 +29,7 @@ export function useOpenSearch(): (render: SearchModalParams['render']) => void {
 }
 
 /** The modal "ModalSearchAndroid": a search over the whole screen, whose results the opening screen draws. */
-export const ModalSearchAndroid = withSafeAreaProviders(function ModalSearchAndroid() {
+export function ModalSearchAndroid() {
   const intl = useIntl();
   const safeAreaWidth = useSafeAreaWidth();
   const route = useRoute<SearchModalParams>();
@@ -47,4 +47,4 @@ export const ModalSearchAndroid = withSafeAreaProviders(function ModalSearchAndr
       {isStringTrimmedEmpty(searchValue) ? null : route.params.render({ safeAreaWidth, route, searchValue })}
     </>
   );
-});
+}

@@ -150,7 +150,7 @@ export function TabViewAndroid({
         onScroll={Animated.event([{ nativeEvent: { contentOffset: { x: scrollX } } }], onNativeDriver)}
       >
         {items.map((item, index) => (
-          <View key={item.value} style={{ width }} aria-hidden={index !== shownIndex}>
+          <View key={item.value} style={[styles.page, { width }]} aria-hidden={index !== shownIndex}>
             {renderScene({ item, ListHeaderComponent: <View style={styles.listHeader} /> })}
           </View>
         ))}
@@ -273,6 +273,8 @@ function getOffset(scrollX: Animated.Value, positions: number[], width: number) 
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
+  // The browser puts each page into a column, where it would grow as long as its list and draw all of it.
+  page: { flexGrow: 1, flexShrink: 1 },
   listHeader: { height: 8 },
   strip: { height: 48, borderBottomWidth: 1, zIndex: 1 },
   tab: { flex: 1, minHeight: 48, alignItems: 'center', justifyContent: 'center' },

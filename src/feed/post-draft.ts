@@ -20,12 +20,12 @@ import {
 } from './link-previews';
 import { useFeedRequests, type PostContent } from './queries';
 
-/** A picture or video of the post. Without a `key` it is on its way to the platform. */
+/** A picture or video of the post. */
 export type FeedMediaItem = {
   id: string;
   key?: string;
   mime?: string;
-  /** On the phone, where it was picked. */
+  /** Where it was picked on the phone. Until it has a `key` it is on its way to the platform. */
   previewPath?: string;
   url?: string;
 };
@@ -50,7 +50,8 @@ export function usePostDraft({
     /** Pictures take its place. */
     preview: media.length === 0 ? og : undefined,
     isSending: isRunning,
-    isDisabled: isRunning || isEmpty || isScraping || media.some(({ key }) => !key),
+    isDisabled:
+      isRunning || isEmpty || isScraping || media.some(({ key, previewPath }) => previewPath && !key),
     write(next: string) {
       setText(next);
       void findLinks(next);

@@ -1,3 +1,4 @@
+import { getBookingMinDurationMsec } from './availability.ts';
 import {
   getDateEndInTimezone,
   getDateFromDateObject,
@@ -7,7 +8,12 @@ import {
   type DateObject,
   type Instant,
 } from './dates.ts';
-import { isSchedulePublicDateDisabled } from './schedules.ts';
+import type { Resource } from './records/resources.ts';
+import {
+  getResourceScheduleDateFrom,
+  getResourceScheduleDateTo,
+  isSchedulePublicDateDisabled,
+} from './schedules.ts';
 
 // How the two ends of a booking move when a member picks another time or day. All times are milliseconds.
 
@@ -21,6 +27,27 @@ export type RangeLimits = {
   minDuration: number;
   maxDuration: number;
 };
+
+/** What a resource allows on a day. */
+export function getRangeLimits(
+  day: Parameters<typeof getResourceScheduleDateFrom>[0] & {
+    resource: Pick<Resource, 'minimumTime' | 'maximumTime'>;
+  },
+): RangeLimits {
+  const { minimumTime, maximumTime } = day.resource;
+  const opening = getResourceScheduleDateFrom(day).getTime();
+  const closing = getResourceScheduleDateTo(day).getTime();
+  return {
+    opening,
+    closing,
+    minDuration: getBookingMinDurationMsec({
+      minimumTime,
+      scheduleFromMsec: opening,
+      scheduleUntilMsec: closing,
+    }),
+    maxDuration: maximumTime * 60_000,
+  };
+}
 
 /** Another start, within opening hours; the end follows where the booking would be too short or too long. */
 export function moveStart(

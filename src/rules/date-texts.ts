@@ -25,8 +25,8 @@ export function getDateTimeConfig(timeZone?: string): FormatOptions {
   return { ...getDateConfig(timeZone), ...getTimeConfig(timeZone) };
 }
 
-export function getDateTimeLongConfig(): FormatOptions {
-  return { ...getDateWithMonthLongConfig(), ...getTimeConfig() };
+export function getDateTimeLongConfig(timeZone?: string): FormatOptions {
+  return { ...getDateWithMonthLongConfig(timeZone), ...getTimeConfig(timeZone) };
 }
 
 /** The text of a date, which names the zone where the device's clocks would show another. */

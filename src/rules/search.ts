@@ -64,7 +64,7 @@ export function transliterate<Value>(text: Value): Value {
   if (typeof text !== 'string' || isPlain.test(text)) return text;
   return text
     .normalize('NFC')
-    .replace(pattern, (from) => mapping.get(from) ?? from)
+    .replace(oddLetters, (run) => run.replace(pattern, (from) => mapping.get(from) ?? from))
     .normalize('NFD')
     .replace(diacritics, '')
     .normalize('NFC') as Value & string;
@@ -94,5 +94,7 @@ function escapeCharacter(character: string): string {
 const mapping = getReplaceMapping(transliterationPairs);
 const pattern = getReplaceRegExp(transliterationPairs);
 
-// Most texts have nothing to change: printable ASCII without the two accents in it, "^" and "`".
+// Most texts have nothing to change: printable ASCII without the two accents in it, "^" and "`". In the others only
+// the rest is looked at, because the phone's engine takes long at every place where it tries the pattern.
 const isPlain = /^[ -\]_a-~]*$/;
+const oddLetters = /[^ -\]_a-~]+/g;

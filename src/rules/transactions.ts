@@ -70,6 +70,14 @@ export function transactionMoneyStatusIsDisputedNew(
   return Boolean(payment?.dispute);
 }
 
+/** How a payment of the money history was made: "Card ending in 4242", "External". */
+export function getTransactionMethod(
+  intl: AppIntl,
+  { paymentCategory, paymentMethodLabel }: Pick<TransactionMoney, 'paymentCategory' | 'paymentMethodLabel'>,
+): string | undefined {
+  return paymentMethodLabel || getPaymentCategoryTranslated({ intl, paymentCategory });
+}
+
 /** How far a payment of money is, with what came after it: "Paid", "Disputed", "Partially refunded". */
 export function getSettlementText({
   amount,

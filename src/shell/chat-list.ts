@@ -5,8 +5,12 @@ import type { ListPage } from './pages';
 export type ChatsPage = ListPage<'chats', Chat>;
 export type MessagesPage = ListPage<'messages', ChatMessage>;
 
-/** Replaces the chat where it stands, or puts a new one first. The chat list screen sorts by time itself. */
+/**
+ * Replaces the chat where it stands, or puts a new one first, unless the member has blocked the other side. The chat
+ * list screen sorts by time itself.
+ */
 export function mergeChat(pages: ChatsPage[], chat: Chat): ChatsPage[] {
+  if (chat.userInterlocutor?.blocked) return dropChat(pages, chat.userRefInterlocutor);
   return hasChat(pages, chat.userRefInterlocutor)
     ? editChats(pages, (known) => (known.userRefInterlocutor === chat.userRefInterlocutor ? chat : known))
     : prependChat(pages, chat);

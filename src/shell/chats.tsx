@@ -24,6 +24,8 @@ const CHATS_PATH = '/chats/v1.0';
 
 type ChatsValue = {
   chats: Chat[];
+  /** The first of them are on their way. */
+  isLoading: boolean;
   removeChat: (userRefInterlocutor: string) => void;
   /** Marks the chat as read. */
   seeChat: (userRefInterlocutor: string) => Promise<void>;
@@ -52,12 +54,13 @@ export function ChatsProvider({ children }: { children: ReactNode }) {
   const userId = useAccountUserId();
   const { fetchNetworkPut } = useNetworkFetchers();
   const editPages = useEditPages();
-  const { pages } = usePages<ChatsPage>(userId && CHATS_PATH, { fetcher: fetchLate, loadsAll: true });
+  const { isLoading, pages } = usePages<ChatsPage>(userId && CHATS_PATH, { fetcher: fetchLate, loadsAll: true });
 
   const value = useMemo((): ChatsValue => {
     const editChats = (edit: (pages: ChatsPage[]) => ChatsPage[]) => editPages<ChatsPage>(CHATS_PATH, edit);
     return {
       chats: userId ? pages.flatMap(({ chats }) => chats ?? []) : [],
+      isLoading,
       removeChat: (interlocutor) => editChats((pages) => dropChat(pages, interlocutor)),
       async seeChat(interlocutor) {
         try {
@@ -73,7 +76,7 @@ export function ChatsProvider({ children }: { children: ReactNode }) {
     };
     // The functions read the cache when they are called; only new chats make a new value.
     // oxlint-disable-next-line react-hooks/exhaustive-deps
-  }, [pages, userId]);
+  }, [isLoading, pages, userId]);
 
   return (
     <ChatsContext value={value}>

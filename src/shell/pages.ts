@@ -11,6 +11,8 @@ export type ListAnswer<Name extends string, Item> = { [name in Name]?: Item[] | 
 /** One page of a paged list: the items under the list's own name, and the query of the next page. */
 export type ListPage<Name extends string, Item> = ListAnswer<Name, Item> & {
   searchQueryNext?: string | null;
+  /** Few lists have this in its place. */
+  nextPageToken?: string | null;
 };
 
 type AnyPage = { searchQueryNext?: string | null };
@@ -45,12 +47,14 @@ type PagesOptions<Page> = Pick<
   getNextPath?: GetNextPath<Page>;
   /** Loads page after page until the last one. */
   loadsAll?: boolean;
+  /** Forgets, when the screen opens, how far the member had gone back in the list. */
+  startsAnew?: boolean;
 };
 
 /** The pages of a list that are loaded so far, and what loads more of them. */
 export function usePages<Page extends AnyPage>(
   firstPath: string | null | undefined,
-  { getNextPath, loadsAll = false, ...options }: PagesOptions<Page> = {},
+  { getNextPath, loadsAll = false, startsAnew = false, ...options }: PagesOptions<Page> = {},
 ) {
   const { cache } = useRequestCache();
   const resetList = useResetList();
@@ -59,6 +63,9 @@ export function usePages<Page extends AnyPage>(
 
   const getKey = getPageKey(firstPath, getNextPath);
   const listKey = `${PAGED_KEY}${firstPath ?? ''}`;
+  useLayoutEffect(() => {
+    if (startsAnew) forgetFurtherPages(cache, listKey);
+  }, [cache, listKey, startsAnew]);
   useLayoutEffect(() => {
     if (getNextPath) unusualLists.set(listKey, getNextPath as GetNextPath<AnyPage>);
     // The cache by itself shows the old pages for good when the list is drawn twice before it has asked.
@@ -152,10 +159,8 @@ export function useResetList() {
   const refetchList = useRefetchList();
   return async (firstPath: string) => {
     const listKey = `${PAGED_KEY}${firstPath}`;
-    const pages = (cache.get(listKey)?.data ?? []) as AnyPage[];
-    for (const key of getPageKeys(cache, listKey).slice(1)) cache.delete(key);
-    cache.set(listKey, { ...cache.get(listKey), _l: 1 } as State<unknown>);
-    void mutate(listKey, pages[0] && [pages[0]], { revalidate: false });
+    forgetFurtherPages(cache, listKey);
+    void mutate(listKey, cache.get(listKey)?.data, { revalidate: false });
     await refetchList(listKey);
   };
 }
@@ -204,6 +209,13 @@ function findNextKey<Page>(getKey: GetPageKey<Page>, pages: Page[]): string | nu
   const next = last === undefined ? null : getKey(pages.length, last);
   const isKnown = pages.some((_, index) => getKey(index, pages[index - 1] ?? null) === next);
   return isKnown ? null : next;
+}
+
+function forgetFurtherPages(cache: PersistedCache, listKey: string) {
+  const list = cache.get(listKey);
+  const pages = (list?.data ?? []) as AnyPage[];
+  for (const key of getPageKeys(cache, listKey).slice(1)) cache.delete(key);
+  if (list) cache.set(listKey, { ...list, data: pages[0] && [pages[0]], _l: 1 } as State<unknown>);
 }
 
 function useRefetchList() {

@@ -8,13 +8,7 @@ declare module '#/components/navigation' {
   interface ModalParams {
     ModalMembershipCompanyRequestCreate: ToCome;
     ModalMembershipCompanyRequestDetails: ToCome;
-    ModalOrganizationCreditOptionPurchase: ToCome;
-    ModalOrganizationInvoiceItemDetails: ToCome;
     ModalOrganizationPlanSelect: ToCome;
-    ModalOrganizationTransaction: ToCome;
-    ModalOrganizationVisit: ToCome;
-    ModalOrganizationVisitCreate: ToCome;
-    ModalOrganizationVisitEdit: ToCome;
     ModalPaymentMethodCompanyCreditsEdit: ToCome;
     ModalPaymentMethodCompanyDayPassesEdit: ToCome;
     ModalPaymentMethodCompanyInvoiceEdit: ToCome;

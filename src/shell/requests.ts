@@ -19,6 +19,8 @@ export type ErrorDetails = {
 
 export type RequestOptions = Omit<RequestInit, 'method' | 'body' | 'headers'> & {
   headers?: Record<string, string>;
+  /** For how many milliseconds to wait for the answer. */
+  patience?: number;
 };
 
 export const fetchGet = <Answer>(path: string, options?: RequestOptions) =>
@@ -108,11 +110,11 @@ const PATIENCE = 60_000;
 /** The whole answer. One that breaks off, or takes too long, counts as none. */
 async function send<Content>(
   address: string,
-  { signal, ...options }: RequestInit,
+  { signal, patience: time = PATIENCE, ...options }: RequestInit & Pick<RequestOptions, 'patience'>,
   read: (response: Response) => Promise<Content>,
 ) {
   const patience = new AbortController();
-  const timer = setTimeout(() => patience.abort(), PATIENCE);
+  const timer = setTimeout(() => patience.abort(), time);
   try {
     const response = await fetch(address, {
       ...options,

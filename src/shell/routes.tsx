@@ -59,6 +59,31 @@ const eventPage = () => require('#/events/event-page') as typeof import('#/event
 const eventsPage = () => require('#/events/events-page') as typeof import('#/events/events-page');
 const eventTicket = () => require('#/events/event-ticket') as typeof import('#/events/event-ticket');
 const ticketPerson = () => require('#/events/ticket-person') as typeof import('#/events/ticket-person');
+const visitRequest = () =>
+  require('#/support/visitors/request-page') as typeof import('#/support/visitors/request-page');
+const visitPage = () =>
+  require('#/support/visitors/visit-page') as typeof import('#/support/visitors/visit-page');
+const visitorsPage = () =>
+  require('#/support/visitors/visitors-page') as typeof import('#/support/visitors/visitors-page');
+const visitCreate = () =>
+  require('#/support/visitors/visit-create') as typeof import('#/support/visitors/visit-create');
+const visitEdit = () =>
+  require('#/support/visitors/visit-edit') as typeof import('#/support/visitors/visit-edit');
+const visitModal = () =>
+  require('#/support/visitors/visit-modal') as typeof import('#/support/visitors/visit-modal');
+const chatsPage = () =>
+  require('#/community/chats/chats-page') as typeof import('#/community/chats/chats-page');
+const conversationPage = () =>
+  require('#/community/chats/conversation-page') as typeof import('#/community/chats/conversation-page');
+const invoicePage = () => require('#/billing/invoice-page') as typeof import('#/billing/invoice-page');
+const invoiceItem = () => require('#/billing/invoice-item') as typeof import('#/billing/invoice-item');
+const invoiceLists = () => require('#/billing/invoice-lists') as typeof import('#/billing/invoice-lists');
+const transactionHistories = () => require('#/billing/histories') as typeof import('#/billing/histories');
+const transaction = () => require('#/billing/transaction') as typeof import('#/billing/transaction');
+const balances = () =>
+  require('#/billing/balances/balance-page') as typeof import('#/billing/balances/balance-page');
+const creditPurchase = () =>
+  require('#/billing/balances/credit-purchase') as typeof import('#/billing/balances/credit-purchase');
 const orderCreate = () => require('#/shop/order-create') as typeof import('#/shop/order-create');
 const orderDetails = () => require('#/shop/order-details') as typeof import('#/shop/order-details');
 const multiselect = () => require('#/components/multiselect') as typeof import('#/components/multiselect');
@@ -72,7 +97,7 @@ const firstScreens = {
     name: '/suite/organizations',
     getComponent: () => home().PageOrganizationsMainWithBackground,
   },
-  TabChats: { name: '/suite/chats', getComponent: () => placeholder('PageChatsMain') },
+  TabChats: { name: '/suite/chats', getComponent: () => chatsPage().PageChatsMain },
   TabAccount: { name: '/suite/account', getComponent: () => accountMain().PageAccountMain },
 } satisfies Record<string, StackRoute>;
 
@@ -106,35 +131,57 @@ export const STACKS_LOCATIONS: StackRoute[] = [
   atLocation('information/guide/:guideId', () => guide().PageOrganizationInformationGuideMain, isOpenToAll),
   atLocation('information', () => information().PageOrganizationInformationMain),
   atLocation('membership/company/billing', () => placeholder('PageOrganizationMembershipCompanyBilling')),
-  atLocation('membership/company/credits', () => placeholder('PageOrganizationMembershipCompanyCredits')),
-  atLocation('membership/company/day-passes', () =>
-    placeholder('PageOrganizationMembershipCompanyDayPasses'),
+  atLocation('membership/company/credits', () => balances().PageOrganizationMembershipCompanyCredits),
+  atLocation('membership/company/day-passes', () => balances().PageOrganizationMembershipCompanyDayPasses),
+  atLocation(
+    'membership/company/invoices',
+    () => invoiceLists().PageOrganizationMembershipCompanyInvoices,
+    isOpenToAll,
   ),
-  atLocation('membership/company/invoices', () => placeholder('PageOrganizationMembershipCompanyInvoices')),
   atLocation('membership/company/profile', () => placeholder('PageOrganizationMembershipCompanyProfile')),
-  atLocation('membership/company/transactions/credits', () =>
-    placeholder('PageOrganizationMembershipCompanyTransactionsCredits'),
+  atLocation(
+    'membership/company/transactions/credits',
+    () => transactionHistories().PageOrganizationMembershipCompanyTransactionsCredits,
+    isOpenToAll,
   ),
-  atLocation('membership/company/transactions/day-passes', () =>
-    placeholder('PageOrganizationMembershipCompanyTransactionsDayPasses'),
+  atLocation(
+    'membership/company/transactions/day-passes',
+    () => transactionHistories().PageOrganizationMembershipCompanyTransactionsDayPasses,
+    isOpenToAll,
   ),
-  atLocation('membership/company/transactions/money', () =>
-    placeholder('PageOrganizationMembershipCompanyTransactionsMoney'),
+  atLocation(
+    'membership/company/transactions/money',
+    () => transactionHistories().PageOrganizationMembershipCompanyTransactionsMoney,
+    isOpenToAll,
   ),
-  atLocation('membership/invoices/:billId', () => placeholder('PageOrganizationMembershipInvoice')),
+  atLocation(
+    'membership/invoices/:billId',
+    () => invoicePage().PageOrganizationMembershipInvoice,
+    isOpenToAll,
+  ),
   atLocation('membership/member/billing', () => placeholder('PageOrganizationMembershipUserBilling')),
-  atLocation('membership/member/credits', () => placeholder('PageOrganizationMembershipUserCredits')),
-  atLocation('membership/member/day-passes', () => placeholder('PageOrganizationMembershipUserDayPasses')),
-  atLocation('membership/member/invoices', () => placeholder('PageOrganizationMembershipUserInvoices')),
+  atLocation('membership/member/credits', () => balances().PageOrganizationMembershipUserCredits),
+  atLocation('membership/member/day-passes', () => balances().PageOrganizationMembershipUserDayPasses),
+  atLocation(
+    'membership/member/invoices',
+    () => invoiceLists().PageOrganizationMembershipUserInvoices,
+    isOpenToAll,
+  ),
   atLocation('membership/member/printers', () => placeholder('PageOrganizationMembershipPrintedPages')),
-  atLocation('membership/member/transactions/credits', () =>
-    placeholder('PageOrganizationMembershipUserTransactionsCredits'),
+  atLocation(
+    'membership/member/transactions/credits',
+    () => transactionHistories().PageOrganizationMembershipUserTransactionsCredits,
+    isOpenToAll,
   ),
-  atLocation('membership/member/transactions/day-passes', () =>
-    placeholder('PageOrganizationMembershipUserTransactionsDayPasses'),
+  atLocation(
+    'membership/member/transactions/day-passes',
+    () => transactionHistories().PageOrganizationMembershipUserTransactionsDayPasses,
+    isOpenToAll,
   ),
-  atLocation('membership/member/transactions/money', () =>
-    placeholder('PageOrganizationMembershipUserTransactionsMoney'),
+  atLocation(
+    'membership/member/transactions/money',
+    () => transactionHistories().PageOrganizationMembershipUserTransactionsMoney,
+    isOpenToAll,
   ),
   atLocation('membership/plans/:planId', () => placeholder('PageOrganizationMembershipPlan')),
   atLocation('membership', () => placeholder('PageOrganizationMembershipMain')),
@@ -149,14 +196,14 @@ export const STACKS_LOCATIONS: StackRoute[] = [
   atLocation('shop', () => products().PageOrganizationProductsMain),
   atLocation('support/:ticketId', () => ticketPage().PageOrganizationSupportTicketMain),
   atLocation('support', () => supportPage().PageOrganizationSupportMain),
-  atLocation('visitors/requests/:visitRequestId', () => placeholder('PageOrganizationVisitorsRequest')),
-  atLocation('visitors/:visitId', () => placeholder('PageOrganizationVisitorsVisitMain')),
-  atLocation('visitors', () => placeholder('PageOrganizationVisitorsMain')),
+  atLocation('visitors/requests/:visitRequestId', () => visitRequest().PageOrganizationVisitorsRequest),
+  atLocation('visitors/:visitId', () => visitPage().PageOrganizationVisitorsVisitMain),
+  atLocation('visitors', () => visitorsPage().PageOrganizationVisitorsMain),
   { name: '/suite/profile/:userId', getComponent: () => profilePage().PageProfileUserMain },
 ];
 
 export const STACKS_CHATS: StackRoute[] = [
-  { name: '/suite/chats/:userId', getComponent: () => placeholder('PageChatMain') },
+  { name: '/suite/chats/:userId', getComponent: () => conversationPage().PageChatMain },
 ];
 
 export const STACKS_ACCOUNT: StackRoute[] = [
@@ -191,7 +238,7 @@ export const modals: Record<ModalName, () => Screen> = {
   ModalOrganizationBenefitApply: () => benefitApplications().ModalOrganizationBenefitApply,
   ModalOrganizationBookingCreate: () => bookingCreate().ModalOrganizationBookingCreate,
   ModalOrganizationBookingEdit: () => bookingEdit().ModalOrganizationBookingEdit,
-  ModalOrganizationCreditOptionPurchase: () => placeholder('ModalOrganizationCreditOptionPurchase'),
+  ModalOrganizationCreditOptionPurchase: () => creditPurchase().ModalOrganizationCreditOptionPurchase,
   ModalOrganizationEventJoin: () => eventJoin().ModalOrganizationEventJoin,
   ModalOrganizationEventTicket: () => eventTicket().ModalOrganizationEventTicket,
   ModalOrganizationFeedActivityCreate: () => postEditor().ModalOrganizationFeedActivityCreate,
@@ -199,7 +246,7 @@ export const modals: Record<ModalName, () => Screen> = {
   ModalOrganizationFeedActivityLikes: () => postLikes().ModalOrganizationFeedActivityLikes,
   ModalOrganizationGuidesSearch: () => guidesSearch().ModalOrganizationGuidesSearch,
   ModalOrganizationInformationPolicyDetails: () => refundPolicy().ModalOrganizationInformationPolicyDetails,
-  ModalOrganizationInvoiceItemDetails: () => placeholder('ModalOrganizationInvoiceItemDetails'),
+  ModalOrganizationInvoiceItemDetails: () => invoiceItem().ModalOrganizationInvoiceItemDetails,
   ModalOrganizationMembershipRequestUpdate: () => joinRequests().ModalOrganizationMembershipRequestUpdate,
   ModalOrganizationPlanSelect: () => placeholder('ModalOrganizationPlanSelect'),
   ModalOrganizationResourceDetails: () => resourceDetails().ModalOrganizationResourceDetails,
@@ -207,11 +254,11 @@ export const modals: Record<ModalName, () => Screen> = {
   ModalOrganizationShopOrderDetails: () => orderDetails().ModalOrganizationShopOrderDetails,
   ModalOrganizationShopOrderNew: () => orderCreate().ModalOrganizationShopOrderNew,
   ModalOrganizationSupportTicketCreate: () => ticketCreate().ModalOrganizationSupportTicketCreate,
-  ModalOrganizationTransaction: () => placeholder('ModalOrganizationTransaction'),
+  ModalOrganizationTransaction: () => transaction().ModalOrganizationTransaction,
   ModalOrganizationUserRequestToJoin: () => joinRequests().ModalOrganizationUserRequestToJoin,
-  ModalOrganizationVisit: () => placeholder('ModalOrganizationVisit'),
-  ModalOrganizationVisitCreate: () => placeholder('ModalOrganizationVisitCreate'),
-  ModalOrganizationVisitEdit: () => placeholder('ModalOrganizationVisitEdit'),
+  ModalOrganizationVisit: () => visitModal().ModalOrganizationVisit,
+  ModalOrganizationVisitCreate: () => visitCreate().ModalOrganizationVisitCreate,
+  ModalOrganizationVisitEdit: () => visitEdit().ModalOrganizationVisitEdit,
   ModalPaymentMethodCompanyCreditsEdit: () => placeholder('ModalPaymentMethodCompanyCreditsEdit'),
   ModalPaymentMethodCompanyDayPassesEdit: () => placeholder('ModalPaymentMethodCompanyDayPassesEdit'),
   ModalPaymentMethodCompanyInvoiceEdit: () => placeholder('ModalPaymentMethodCompanyInvoiceEdit'),

@@ -31,6 +31,11 @@ export function PageOrganizationSupportMain() {
 }
 
 function PageBodySupport({ organizationId }: { organizationId: string }) {
+  const navigation = useNavigation();
+  // Not in its section, which makes room for the loading page while a visitor signs in for it.
+  const createTicket = useMemberAction(() =>
+    navigation.navigate('ModalOrganizationSupportTicketCreate', { organizationId }),
+  );
   const { items, isLoading, isRefreshing, refresh } = useTickets(organizationId);
   const filters = useRoute<TicketFilters>().params;
   const badges = useBadges().filter(({ type }) => type === 'ticket');
@@ -46,7 +51,7 @@ function PageBodySupport({ organizationId }: { organizationId: string }) {
       ListHeaderComponent={
         <>
           <SectionSupportGuides organizationId={organizationId} />
-          <SectionTicketCreate hasTickets={items.length > 0} organizationId={organizationId} />
+          <SectionTicketCreate hasTickets={items.length > 0} onTicketCreateOpen={createTicket} />
         </>
       }
     />
@@ -91,16 +96,12 @@ function SectionSupportGuides({ organizationId }: { organizationId: string }) {
 /** Stands above the tickets. */
 function SectionTicketCreate({
   hasTickets,
-  organizationId,
+  onTicketCreateOpen,
 }: {
   hasTickets: boolean;
-  organizationId: string;
+  onTicketCreateOpen: () => void;
 }) {
   const intl = useIntl();
-  const navigation = useNavigation();
-  const createTicket = useMemberAction(() =>
-    navigation.navigate('ModalOrganizationSupportTicketCreate', { organizationId }),
-  );
   return (
     <SectionGroup
       hideMarginBottom
@@ -118,7 +119,7 @@ function SectionTicketCreate({
         <ButtonRoundUniversal
           typeAndroid="outlined"
           label={intl.formatMessage({ id: 'ABDljA', defaultMessage: 'Create ticket' })}
-          onPress={() => createTicket()}
+          onPress={() => onTicketCreateOpen()}
         />
       </ButtonsRowColumn>
     </SectionGroup>

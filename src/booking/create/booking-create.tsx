@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { getPaymentOptions } from '#/booking/resource-prices';
 import { HeaderForClosableModals } from '#/components/headers';
 import { useIntl } from '#/components/intl';
 import { useSafeAreaWidth } from '#/components/layout';
@@ -74,12 +75,10 @@ const BACK_ARROW_WIDTH = 88;
 /** Credits and day passes are for members of the network. */
 function useCanBook({ officeAssignedToMe, organization, resource }: BookingProposal): boolean {
   const { roleType } = useSWRMembershipRoleTypeInOrganization({ organizationId: organization.id });
-  const isInNetwork = hasMembershipInNetwork(roleType);
-  return Boolean(
-    resource.money?.enabled ||
-    (isInNetwork && organization.creditsEnabled && resource.credits?.enabled) ||
-    (isInNetwork && organization.dayPassesEnabled && resource.dayPassesEnabled) ||
-    !resource.plans?.enabled ||
-    officeAssignedToMe,
-  );
+  const { credits, dayPasses, money, plans } = getPaymentOptions({
+    isInNetwork: hasMembershipInNetwork(roleType),
+    organization,
+    resource,
+  });
+  return money || credits || dayPasses || !plans || Boolean(officeAssignedToMe);
 }

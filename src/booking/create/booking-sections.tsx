@@ -4,8 +4,8 @@ import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
 import { ListItemLabelValue, ListItemStepper } from '#/components/list-items';
 import { TextUniversalSubheadSecondary } from '#/components/texts';
-import { getBookingMinDurationMsec, is24HoursInMinutes } from '#/rules/availability';
-import { moveEnd, moveStart } from '#/rules/booking-range';
+import { is24HoursInMinutes } from '#/rules/availability';
+import { getRangeLimits } from '#/rules/booking-range';
 import {
   formatDateTimeRange,
   formatToday,
@@ -15,13 +15,12 @@ import {
   isDateToday,
 } from '#/rules/date-texts';
 import { getDateObjectFromInTimezone } from '#/rules/dates';
+import type { Organization } from '#/rules/records/locations';
+import type { Resource } from '#/rules/records/resources';
 import { getResourceAssignedCapacityInDate } from '#/rules/resources';
-import { getResourceScheduleDateFrom, getResourceScheduleDateTo } from '#/rules/schedules';
 
 import type { BookingForm } from './booking-form';
-import { ListItemTimePicker, TimeRangeWrapper } from './time-pickers';
-
-const MINUTE = 60_000;
+import { TimeRangePickers } from './time-pickers';
 
 /** When the booking is. Its times stay within the opening hours of its day. */
 export function SectionTime({ form }: { form: BookingForm }) {
@@ -39,21 +38,6 @@ export function SectionTime({ form }: { form: BookingForm }) {
   }
 
   const dateObject = getDateObjectFromInTimezone({ date: bookingDate, timezoneId });
-  const day = { dateObject, organization, resource, roleType };
-  const opening = getResourceScheduleDateFrom(day).getTime();
-  const closing = getResourceScheduleDateTo(day).getTime();
-  const minDuration = getBookingMinDurationMsec({
-    minimumTime: resource.minimumTime,
-    scheduleFromMsec: opening,
-    scheduleUntilMsec: closing,
-  });
-  const maxDuration = resource.maximumTime * MINUTE;
-  const limits = { opening, closing, minDuration, maxDuration };
-  const picker = {
-    isDisabled: isWholeDay || checkout.isBuying,
-    minuteInterval: resource.bookingStepMinutes,
-    timezoneId,
-  };
   const duration = humanizeDuration(end - start, getHumanizeTimeConfig(intl.locale));
   return (
     <SectionGroup
@@ -72,40 +56,39 @@ export function SectionTime({ form }: { form: BookingForm }) {
             : intl.formatDate(start, getDateWithMonthLongConfig(timezoneId))
         }
       />
-      <TimeRangeWrapper
-        iconLeftNameAndroid="access-time"
-        childStarts={
-          <ListItemTimePicker
-            {...picker}
-            label={intl.formatMessage({ id: 'mOFG3K', defaultMessage: 'Start' })}
-            date={start}
-            minimumTime={opening}
-            maximumTime={closing - minDuration}
-            onChange={(time) => change({ range: moveStart(values.range, time, limits) })}
-          />
-        }
-        childEnds={
-          <ListItemTimePicker
-            {...picker}
-            label={intl.formatMessage({ id: '3JVa6k', defaultMessage: 'End' })}
-            date={end}
-            minimumTime={start + resource.minimumTime * MINUTE}
-            maximumTime={Math.min(start + maxDuration, closing)}
-            onChange={(time) => change({ range: moveEnd(values.range, time, limits) })}
-          />
-        }
+      <TimeRangePickers
+        range={values.range}
+        limits={getRangeLimits({ dateObject, organization, resource, roleType })}
+        minuteInterval={resource.bookingStepMinutes}
+        timezoneId={timezoneId}
+        isStartDisabled={isWholeDay || checkout.isBuying}
+        isEndDisabled={isWholeDay || checkout.isBuying}
+        onChange={(range) => change({ range })}
       />
     </SectionGroup>
   );
 }
 
 /** How many places or items; rooms and parking spaces are booked one at a time. */
-export function SectionQuantity({ form }: { form: BookingForm }) {
+export function SectionQuantity({
+  date,
+  organization: { timezoneId },
+  resource,
+  value,
+  isDisabled,
+  onChange,
+}: {
+  /** Of the booking: some places may be rented that day. */
+  date: number;
+  organization: Pick<Organization, 'timezoneId'>;
+  resource: Resource;
+  value: number | undefined;
+  isDisabled: boolean;
+  onChange: (quantity: number) => void;
+}) {
   const intl = useIntl();
-  const { bookingDate, change, checkout, organization, resource, values } = form;
   if (resource.type === 'parkingLot' || resource.type === 'room') return null;
-  const { timezoneId } = organization;
-  const dateObject = getDateObjectFromInTimezone({ date: bookingDate, timezoneId });
+  const dateObject = getDateObjectFromInTimezone({ date, timezoneId });
   const rented = getResourceAssignedCapacityInDate(resource, dateObject, timezoneId);
   return (
     <SectionGroup>
@@ -119,12 +102,12 @@ export function SectionQuantity({ form }: { form: BookingForm }) {
                 defaultMessage: 'Seats',
               })
         }
-        value={values.quantity ?? 1}
+        value={value ?? 1}
         valueMin={1}
         // To the stepper 0 would be no limit at all.
         valueMax={Math.max(1, (resource.capacity ?? 1) - rented)}
-        isDisabled={checkout.isBuying}
-        onValueChange={(quantity) => change({ quantity })}
+        isDisabled={isDisabled}
+        onValueChange={onChange}
       />
     </SectionGroup>
   );

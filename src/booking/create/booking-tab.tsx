@@ -160,7 +160,14 @@ function SectionsReservation({ form }: { form: BookingForm }) {
         </SectionGroup>
       ) : null}
       <SectionTime form={form} />
-      <SectionQuantity form={form} />
+      <SectionQuantity
+        date={form.bookingDate}
+        organization={organization}
+        resource={resource}
+        value={values.quantity}
+        isDisabled={checkout.isBuying}
+        onChange={(quantity) => change({ quantity })}
+      />
     </>
   );
 }

@@ -7,7 +7,14 @@ import { SelectBox } from '#/components/fields';
 import { MaterialIconOnSurfaceVariant } from '#/components/icons';
 import { useIntl } from '#/components/intl';
 import { MenuAnchor } from '#/components/menu';
-import { getListOfTimePoints, getPickedTime } from '#/rules/booking-range';
+import {
+  getListOfTimePoints,
+  getPickedTime,
+  moveEnd,
+  moveStart,
+  type BookingRange,
+  type RangeLimits,
+} from '#/rules/booking-range';
 import { getTimeConfig } from '#/rules/date-texts';
 import { getDateTimeObjectInTimezone } from '#/rules/dates';
 import { uses24HourClock } from '#/rules/device-clock';
@@ -16,7 +23,7 @@ import { uses24HourClock } from '#/rules/device-clock';
 const LONGEST_DIALOG_STEP = 30;
 
 /** One end of a booking, at the times that the steps of the resource allow. All times are milliseconds. */
-export function ListItemTimePicker({
+function ListItemTimePicker({
   date,
   minimumTime,
   maximumTime,
@@ -72,8 +79,60 @@ export function ListItemTimePicker({
   );
 }
 
+/** Both ends of a booking. Where one of them would make it too short or too long, the other follows. */
+export function TimeRangePickers({
+  range,
+  limits,
+  bookedEnd,
+  isStartDisabled,
+  isEndDisabled,
+  onChange,
+  ...picker
+}: {
+  range: BookingRange;
+  limits: RangeLimits;
+  /** Given where the booking can only be extended. */
+  bookedEnd?: number;
+  minuteInterval: number;
+  timezoneId?: string;
+  isStartDisabled: boolean;
+  isEndDisabled: boolean;
+  onChange: (range: BookingRange) => void;
+}) {
+  const intl = useIntl();
+  const { start, end } = range;
+  const { opening, closing, minDuration, maxDuration } = limits;
+  return (
+    <TimeRangeWrapper
+      iconLeftNameAndroid="access-time"
+      childStarts={
+        <ListItemTimePicker
+          {...picker}
+          label={intl.formatMessage({ id: 'mOFG3K', defaultMessage: 'Start' })}
+          date={start}
+          minimumTime={opening}
+          maximumTime={closing - minDuration}
+          isDisabled={isStartDisabled}
+          onChange={(time) => onChange(moveStart(range, time, limits))}
+        />
+      }
+      childEnds={
+        <ListItemTimePicker
+          {...picker}
+          label={intl.formatMessage({ id: '3JVa6k', defaultMessage: 'End' })}
+          date={end}
+          minimumTime={bookedEnd ?? start + minDuration}
+          maximumTime={Math.min(start + maxDuration, closing)}
+          isDisabled={isEndDisabled}
+          onChange={(time) => onChange(moveEnd(range, time, { ...limits, bookedEnd }))}
+        />
+      }
+    />
+  );
+}
+
 /** Start and end side by side. */
-export function TimeRangeWrapper({
+function TimeRangeWrapper({
   childStarts,
   childEnds,
   iconLeftNameAndroid,

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { ButtonAddToCalendar } from '#/booking/create/calendar-button';
 import { PageBodyPaymentFailed } from '#/checkout/public';
 import { ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
+import { SectionFooterDeleteNotice } from '#/components/delete-notice';
 import { getPageEditButton, HeaderForPages } from '#/components/headers';
 import { useIntl } from '#/components/intl';
 import { PageBodySections, SectionGroup } from '#/components/layout';
@@ -28,7 +29,6 @@ import { PageBodyRecord } from '#/shell/record-page';
 import { SectionCancel, useCancellation } from './booking-cancel';
 import { SectionsPayment, useBookingPayment } from './booking-payment';
 import { SectionBookingPeople } from './booking-people';
-import { SectionFooterDeleteNotice } from './delete-notice';
 import { useBookedResource, useBooking } from './queries';
 
 /** One booking, for everybody who may see it; what can be done with it is for its owner and the guests. */
@@ -116,7 +116,9 @@ function PageBodyBooking({
           {isOwner ? <SectionsPayment booking={booking} payment={payment} /> : null}
         </>
       )}
-      {booking.deleteDate ? <SectionGroup footer={<SectionFooterDeleteNotice booking={booking} />} /> : null}
+      {booking.deleteDate ? (
+        <SectionGroup footer={<SectionFooterDeleteNotice kind="booking" record={booking} />} />
+      ) : null}
       {isOwner && isManagedHere(booking) && !paymentTypeIsExternal(booking.paymentType) ? (
         <SectionCancel booking={booking} isDisabled={isResourceLoading} onPress={cancellation.ask} />
       ) : null}

@@ -1,14 +1,14 @@
+import { SectionQuantity } from '#/booking/create/booking-sections';
 import { SectionPaymentDetailsDeprecated } from '#/checkout/public';
 import { ListItemInput, Textarea } from '#/components/fields';
 import { getModalSaveButton, HeaderForClosableModals } from '#/components/headers';
 import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
-import { ListItemStepper } from '#/components/list-items';
 import { ModalBodyFields } from '#/components/modal-bodies';
 import { useRoute, type ModalParams } from '#/components/navigation';
 import { TextUniversalSubheadSecondary } from '#/components/texts';
 import { PAYMENT_TYPE_FREE } from '#/rules/prices';
-import { displayResourceLocation, getResourceAssignedCapacityInDate } from '#/rules/resources';
+import { displayResourceLocation } from '#/rules/resources';
 import { withMiddlewareLoginRequired } from '#/shell/login-required';
 
 import { useEditForm, type BookedResource, type EditForm } from './edit-form';
@@ -63,7 +63,14 @@ function BookingEdit() {
           </TextUniversalSubheadSecondary>
         )}
         <SectionEditTime form={form} />
-        {resource.type === 'room' || resource.type === 'parkingLot' ? null : <SectionQuantity form={form} />}
+        <SectionQuantity
+          date={values.range.start}
+          organization={organization}
+          resource={resource}
+          value={values.quantity}
+          isDisabled={form.isSaving || !form.rights.canChangeQuantity}
+          onChange={(quantity) => change({ quantity })}
+        />
         <SectionsEditPeople form={form} />
         <SectionGroup>
           <Textarea
@@ -82,33 +89,6 @@ function BookingEdit() {
         {booking.billItem || booking.transaction ? <SectionPrice form={form} /> : null}
       </ModalBodyFields>
     </>
-  );
-}
-
-function SectionQuantity({ form }: { form: EditForm }) {
-  const intl = useIntl();
-  const { change, day, isSaving, organization, resource, rights, values } = form;
-  const rented = getResourceAssignedCapacityInDate(resource, day.dateObject, organization.timezoneId);
-  return (
-    <SectionGroup>
-      <ListItemStepper
-        isPaddingLeftAndroid
-        label={
-          resource.type === 'equipment'
-            ? intl.formatMessage({ id: 'qVGRIE', defaultMessage: 'Quantity' })
-            : intl.formatMessage({
-                id: 'suite-modal-organization-desks-booking-create-section-seats',
-                defaultMessage: 'Seats',
-              })
-        }
-        value={values.quantity}
-        valueMin={1}
-        // To the stepper 0 would be no limit at all.
-        valueMax={Math.max(1, (resource.capacity ?? 1) - rented)}
-        isDisabled={isSaving || !rights.canChangeQuantity}
-        onValueChange={(quantity) => change({ quantity })}
-      />
-    </SectionGroup>
   );
 }
 

@@ -1,24 +1,20 @@
 import humanizeDuration from 'humanize-duration';
 
-import { ListItemTimePicker, TimeRangeWrapper } from '#/booking/create/time-pickers';
+import { TimeRangePickers } from '#/booking/create/time-pickers';
 import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
 import { ListItemDatePicker } from '#/components/list-items';
 import {
-  getBookingMinDurationMsec,
   getBookingPeriod,
   getBookingPeriodAvailabilityLimit,
   is24HoursInMinutes,
 } from '#/rules/availability';
-import { moveDay, moveEnd, moveStart } from '#/rules/booking-range';
+import { getRangeLimits, moveDay } from '#/rules/booking-range';
 import { getHumanizeTimeConfig } from '#/rules/date-texts';
 import { getDateQuerystring, type DateObject } from '#/rules/dates';
 import { getBookingRefundThresholdDescription } from '#/rules/refunds';
-import { getResourceScheduleDateFrom, getResourceScheduleDateTo } from '#/rules/schedules';
 
 import type { EditForm } from './edit-form';
-
-const MINUTE = 60_000;
 
 /** The day and the times of a booking, with what the deadline for changes says. */
 export function SectionEditTime({ form }: { form: EditForm }) {
@@ -30,11 +26,12 @@ export function SectionEditTime({ form }: { form: EditForm }) {
 
   const setDay = (dateObject: DateObject) => {
     if (getDateQuerystring(dateObject) === getDateQuerystring(day.dateObject)) return;
+    const { opening, closing } = getRangeLimits({ ...day, dateObject });
     change({
       range: moveDay(values.range, dateObject, {
         length: getBookedLength(form),
         timezoneId,
-        wholeDay: isWholeDay ? getOpeningHours({ ...day, dateObject }) : undefined,
+        wholeDay: isWholeDay ? { start: opening, end: closing } : undefined,
       }),
     });
   };
@@ -74,53 +71,23 @@ export function SectionEditTime({ form }: { form: EditForm }) {
 }
 
 function TimePickers({ form }: { form: EditForm }) {
-  const intl = useIntl();
   const { booking, change, day, organization, resource, rights, values } = form;
-  const { start, end } = values.range;
-  const { start: opening, end: closing } = getOpeningHours(day);
   const length = getBookedLength(form);
-  const minDuration = rights.hasOpenPrice
-    ? getBookingMinDurationMsec({
-        minimumTime: resource.minimumTime,
-        scheduleFromMsec: opening,
-        scheduleUntilMsec: closing,
-      })
-    : length;
-  const maxDuration = rights.hasOpenPrice ? resource.maximumTime * MINUTE : length;
-  const limits = { opening, closing, minDuration, maxDuration };
-  const bookedEnd = rights.isDeadlinePassed ? Date.parse(booking.endDate) : undefined;
-  const picker = { minuteInterval: resource.bookingStepMinutes, timezoneId: organization.timezoneId };
   return (
-    <TimeRangeWrapper
-      iconLeftNameAndroid="access-time"
-      childStarts={
-        <ListItemTimePicker
-          {...picker}
-          label={intl.formatMessage({ id: 'mOFG3K', defaultMessage: 'Start' })}
-          date={start}
-          minimumTime={opening}
-          maximumTime={closing - minDuration}
-          isDisabled={!rights.canMove}
-          onChange={(time) => change({ range: moveStart(values.range, time, limits) })}
-        />
-      }
-      childEnds={
-        <ListItemTimePicker
-          {...picker}
-          label={intl.formatMessage({ id: '3JVa6k', defaultMessage: 'End' })}
-          date={end}
-          minimumTime={bookedEnd ?? start + minDuration}
-          maximumTime={Math.min(start + maxDuration, closing)}
-          isDisabled={!rights.canResize}
-          onChange={(time) => change({ range: moveEnd(values.range, time, { ...limits, bookedEnd }) })}
-        />
-      }
+    <TimeRangePickers
+      range={values.range}
+      limits={{
+        ...getRangeLimits(day),
+        ...(!rights.hasOpenPrice && { minDuration: length, maxDuration: length }),
+      }}
+      bookedEnd={rights.isDeadlinePassed ? Date.parse(booking.endDate) : undefined}
+      minuteInterval={resource.bookingStepMinutes}
+      timezoneId={organization.timezoneId}
+      isStartDisabled={!rights.canMove}
+      isEndDisabled={!rights.canResize}
+      onChange={(range) => change({ range })}
     />
   );
-}
-
-function getOpeningHours(day: EditForm['day']) {
-  return { start: getResourceScheduleDateFrom(day).getTime(), end: getResourceScheduleDateTo(day).getTime() };
 }
 
 function getBookedLength({ booking: { startDate, endDate } }: EditForm): number {

@@ -76,10 +76,12 @@ function PageBodyRooms() {
 }
 
 function sortRooms(rooms: Resource[], getRank: (room: Resource) => number): Resource[] {
+  // The platform may send a room without its title.
+  const getTitle = ({ title }: Resource) => (title ?? '').toLowerCase();
   return [...rooms].sort(
     (a, b) =>
       getRank(a) - getRank(b) ||
-      compareTexts(a.title.toLowerCase(), b.title.toLowerCase()) ||
+      compareTexts(getTitle(a), getTitle(b)) ||
       compareTexts(a.createDate ?? '', b.createDate ?? ''),
   );
 }

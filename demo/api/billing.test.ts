@@ -1,0 +1,46 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+
+import { createCaller } from '../caller.ts';
+import { type Demo, startDemo } from '../server.ts';
+import { MAIN_COMPANY_ID } from '../world/companies.ts';
+import { MAIN_MEMBER_EMAIL, MAIN_MEMBER_ID } from '../world/people.ts';
+
+let demo: Demo;
+beforeAll(async () => {
+  demo = await startDemo();
+});
+afterAll(() => demo.close());
+
+test('an invoice is paid once, and only by whom it is for', async () => {
+  const nora = createCaller(demo, MAIN_MEMBER_EMAIL);
+  const path = '/billing/invoices/v0.1/invoice-wr-0311';
+  const { bill, billItems } = (await nora('GET', `${path}/items`)).body;
+  // The two that were written, and the room.
+  expect(billItems).toHaveLength(3);
+  const { paymentMethods, price } = (await nora('GET', `${path}/payment_methods`)).body;
+  expect(price).toEqual({ moneyGrossAmount: bill.amount, currencyCode: 'GBP' });
+  const payment = { paymentMethodId: paymentMethods[0].id, paymentType: paymentMethods[0].type };
+  expect((await createCaller(demo, 'ingrid@lantern.example')('POST', `${path}/pay`, payment)).status).toBe(
+    403,
+  );
+  const paid = (await nora('POST', `${path}/pay`, payment)).body.bill;
+  expect(paid).toMatchObject({ status: 'paid', transaction: { money: { amount: bill.amount } } });
+  expect((await nora('POST', `${path}/pay`, payment)).status).toBe(409);
+});
+
+test.each([
+  ['credits', 'Credits', `companyRef=${MAIN_COMPANY_ID}`],
+  ['credits', 'Credits', `organizationRef=london&userRef=${MAIN_MEMBER_ID}`],
+  ['day_passes', 'DayPasses', `organizationRef=london&userRef=${MAIN_MEMBER_ID}`],
+  ['money', 'Money', `companyRef=${MAIN_COMPANY_ID}`],
+  ['money', 'Money', `organizationRef=london&userRef=${MAIN_MEMBER_ID}`],
+])('a transaction of %s can also be asked for by itself', async (folder, name, query) => {
+  const nora = createCaller(demo, MAIN_MEMBER_EMAIL);
+  const [list, single] = { credits: ['1.3', '1.3'], day_passes: ['1.1', '1.1'], money: ['1.3', '1.0'] }[
+    folder
+  ]!;
+  const answer = await nora('GET', `/transactions/v${list}/${folder}?${query}`);
+  const [first] = answer.body[`transactions${name}`];
+  const { body } = await nora('GET', `/transactions/v${single}/${folder}/${first.id}`);
+  expect(Object.values(body)).toEqual([first]);
+});

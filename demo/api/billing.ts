@@ -1,0 +1,226 @@
+import type { InvoiceQuote } from '../../src/rules/records/checkout.ts';
+import type { Bill, BillItem } from '../../src/rules/records/invoices.ts';
+import { charge } from '../checkout/charges.ts';
+import { isNamedIn } from '../checkout/methods.ts';
+import { listPayers } from '../checkout/payers.ts';
+import { roundMoney } from '../checkout/prices.ts';
+import { getQuote, type Quote } from '../checkout/quote.ts';
+import { getRequest, showTransaction } from '../checkout/records.ts';
+import { type Call, createFamily, queryOf, readBody } from '../family.ts';
+import { page } from '../paging.ts';
+import { noPermission, signedIn } from '../permissions.ts';
+import { found, Refusal } from '../refusals.ts';
+import type { StoredInvoice } from '../world/invoices.ts';
+import { getPaymentId } from '../world/payments.ts';
+import { findLocation } from './organizations.ts';
+import { listBoughtItems, showBillItem } from './purchases.ts';
+
+export const billing = createFamily();
+
+/** The invoices of a company or of a membership, the newest first. */
+billing.get('/invoices/v0.2', (c) => {
+  const { companyRef, membershipRef } = c.req.query();
+  const ownerId = companyRef ?? membershipRef;
+  requireOwner(c, ownerId);
+  const own = c.env.world.invoices.filter((invoice) => getOwnerId(invoice) === ownerId);
+  return c.json(
+    page(c, 'bills', own, {
+      by: ({ createDate, id }) => `${createDate} ${id}`,
+      newestFirst: true,
+      show: (invoice) => showInvoice(c, invoice),
+    }),
+  );
+});
+
+/** The next invoice of a subscription, as it stands now. */
+billing.get('/invoices/v0.1/upcoming', (c) => {
+  const { world } = c.env;
+  const subscriptionRef = queryOf(c, 'subscriptionRef');
+  const account = [...world.companies, ...world.memberships].find(
+    ({ subscription }) => subscription?.id === subscriptionRef,
+  );
+  const { nextInterval, items = [], timezoneId } = account?.subscription ?? {};
+  if (account === undefined || nextInterval === undefined) return c.json({});
+  requireOwner(c, account.id);
+  const { currencyCode } = findLocation(c, account.organizationRef);
+  const isCompany = 'title' in account;
+  const ofOwner = {
+    organizationRef: account.organizationRef,
+    ...(isCompany ? { companyRef: account.id } : { membershipRef: account.id }),
+  };
+  const billItems = items.map(({ createDate, id, plan, price, quantity }): BillItem => ({
+    ...ofOwner,
+    id,
+    type: 'BILL_ITEM_TYPE_PLAN',
+    title: plan?.title,
+    quantity,
+    grossAmount: (price ?? 0) * (quantity ?? 1),
+    currencyCode,
+    createDate,
+    plan: { title: plan?.title, ...nextInterval },
+    subscriptionRef,
+  }));
+  const upcomingItems = listBoughtItems(c)
+    .filter((item) => item.charge.payerRef === account.id && item.charge.paymentCategory === 'invoice')
+    .filter(
+      (item) => item.charge.invoiceRef === undefined && item.organizationRef === account.organizationRef,
+    )
+    .slice(0, 5)
+    .map((item) => showBillItem(c, item));
+  const card = world.savedCards.find(
+    ({ isDefault, organizationRef, ownerRef }) =>
+      isDefault &&
+      organizationRef === account.organizationRef &&
+      ownerRef === (isCompany ? account.id : account.userRef),
+  );
+  const bill: Bill = {
+    ...ofOwner,
+    id: `upcoming-${subscriptionRef}`,
+    title: 'Next invoice',
+    status: 'draft',
+    amount: sum([...billItems, ...upcomingItems], currencyCode),
+    currencyCode,
+    autoCreateDate: nextInterval.startDate,
+    timezoneId,
+    paymentMethod: card && { label: card.label },
+  };
+  return c.json({ bill, billItems, upcomingItems });
+});
+
+billing.get('/invoices/v0.1/items/:id', (c) => {
+  const id = c.req.param('id');
+  const bought = listBoughtItems(c).find((item) => item.charge.id === id);
+  const items = c.env.world.invoices.flatMap((invoice) => invoice.items);
+  const billItem = found(bought ? showBillItem(c, bought) : items.find((item) => item.id === id), 'The item');
+  requireOwner(c, billItem.companyRef ?? billItem.membershipRef);
+  return c.json({ billItem });
+});
+
+billing.get('/invoices/v0.1/:id/items', (c) => {
+  const invoice = findInvoice(c);
+  return c.json({ bill: showInvoice(c, invoice), billItems: listItems(c, invoice) });
+});
+
+billing.get('/invoices/v0.1/:id/payment_methods', (c) => {
+  const { answer, tax, total } = quoteInvoice(c, findInvoice(c));
+  return c.json({
+    ...answer,
+    price: { moneyGrossAmount: total.money!.grossAmount, currencyCode: tax.currencyCode },
+  } satisfies InvoiceQuote);
+});
+
+billing.post('/invoices/v0.1/:id/pay', async (c) => {
+  const { network, world } = c.env;
+  const invoice = findInvoice(c);
+  if (invoice.charge !== undefined || invoice.voidDate != null || invoice.finalizeDate == null) {
+    throw new Refusal(409, 'EXCEPTION_CONFLICT');
+  }
+  const made = charge(world, quoteInvoice(c, invoice), {
+    id: network.createId('charge'),
+    userRef: signedIn(c).user.id,
+    title: invoice.title,
+    isChosen: isNamedIn(await readBody(c)),
+  });
+  invoice.charge = made;
+  return c.json({ bill: showInvoice(c, invoice), paymentUrl: getRequest(made)?.url });
+});
+
+billing.post('/invoices/v0.2/:id/cancel_payment', (c) => {
+  const { world } = c.env;
+  const invoice = findInvoice(c);
+  const { charge: made } = invoice;
+  if (made === undefined || getRequest(made) === undefined) {
+    throw new Refusal(409, 'EXCEPTION_INVOICE_HAS_NO_TRANSACTION');
+  }
+  world.payments = world.payments.filter(({ id }) => id !== getPaymentId(made));
+  delete invoice.charge;
+  return c.body(null, 204);
+});
+
+/** An invoice is for whoever it is made out to: a member, or the managers of a company. */
+export function requireOwner(c: Call, ownerId: string | null | undefined): void {
+  const payer = listPayers(c.env.world, signedIn(c).user.id).find(({ account }) => account.id === ownerId);
+  if (payer === undefined) throw noPermission();
+  if (payer.company !== undefined && payer.seat.companyPermission !== 'USER_TEAM_ADMIN') throw noPermission();
+}
+
+function findInvoice(c: Call): StoredInvoice {
+  const invoice = found(
+    c.env.world.invoices.find(({ id }) => id === c.req.param('id')),
+    'The invoice',
+  );
+  requireOwner(c, getOwnerId(invoice));
+  return invoice;
+}
+
+export function getOwnerId({ companyRef, membershipRef }: StoredInvoice): string | null | undefined {
+  return companyRef ?? membershipRef;
+}
+
+/** What was written on it, and the purchases that it holds. */
+function listItems(c: Call, invoice: StoredInvoice): BillItem[] {
+  const bought = listBoughtItems(c).filter((item) => item.charge.invoiceRef === invoice.id);
+  return [...bought.map((item) => showBillItem(c, item)), ...invoice.items];
+}
+
+export function showInvoice(c: Call, invoice: StoredInvoice): Bill {
+  const { world } = c.env;
+  const { charge: made, items: _, ...bill } = invoice;
+  const status = bill.voidDate
+    ? 'voided'
+    : !bill.finalizeDate
+      ? 'draft'
+      : made?.status === 'succeeded'
+        ? 'paid'
+        : 'issued';
+  const { paymentType, transaction } = made ? showTransaction(world, made, false) : {};
+  return {
+    ...bill,
+    status,
+    amount: sum(listItems(c, invoice), bill.currencyCode),
+    timezoneId: findLocation(c, bill.organizationRef).timezoneId,
+    pdfUrl: `${world.network.domain}/receipts/${bill.id}.pdf`,
+    paymentType,
+    transaction,
+  };
+}
+
+function sum(items: BillItem[], currencyCode: string): number {
+  return roundMoney(
+    items.reduce((total, { grossAmount }) => total + grossAmount, 0),
+    currencyCode,
+  );
+}
+
+/** Taxes are in the items already, and only cards pay for an invoice. */
+function quoteInvoice(c: Call, invoice: StoredInvoice): Quote {
+  const { altAmount, altCurrencyCode, amount, currencyCode, organizationRef } = showInvoice(c, invoice);
+  const quote = getQuote(c.env.world, {
+    purpose: 'plans',
+    location: findLocation(c, organizationRef),
+    price: { money: amount },
+    buyerId: signedIn(c).user.id,
+  });
+  const due = altAmount ?? amount;
+  return {
+    ...quote,
+    total: { money: { amount: due, grossAmount: due } },
+    tax: { currencyCode: altCurrencyCode ?? currencyCode, taxIsInclusive: true },
+    answer: {
+      ...quote.answer,
+      paymentMethods:
+        quote.answer.paymentMethods?.filter(({ category }) => category === 'paymentGateway') ?? [],
+    },
+  };
+}
+
+/** What somebody has to pay next, for the home. */
+export function listDueInvoices(c: Call): Bill[] {
+  const { world } = c.env;
+  const payers = listPayers(world, signedIn(c).user.id);
+  return world.invoices
+    .filter((invoice) => payers.some(({ account }) => account.id === getOwnerId(invoice)))
+    .map((invoice) => showInvoice(c, invoice))
+    .filter(({ status, transaction }) => status === 'issued' && transaction === undefined)
+    .sort((one, other) => (one.dueDate! < other.dueDate! ? -1 : 1));
+}

@@ -1,0 +1,191 @@
+import type { Visit, VisitRequest } from '../../src/rules/records/visitors.ts';
+import { type Call, createFamily, fieldsOf, queryOf, readBody, textOf } from '../family.ts';
+import type { DemoNetwork } from '../network.ts';
+import { locationWith, noPermission, signedIn } from '../permissions.ts';
+import { sendPush } from '../push.ts';
+import { found, Refusal } from '../refusals.ts';
+import { makeVisit, makeVisitRequest, type StoredVisit } from '../world/visitors.ts';
+import { findLocation } from './organizations.ts';
+import { findAnybody, showUser } from './users.ts';
+
+export const visitors = createFamily();
+
+const PAGE = 25;
+
+/** The visits that somebody receives, the latest first. The next page is asked for by a token. */
+visitors.get('/visits/v1', (c) => {
+  const { user } = signedIn(c);
+  const { id } = locationWith(c, queryOf(c, 'locationRef'), 'visitors');
+  const start = Number(c.req.query('nextPageToken')?.replace('from=', '') ?? 0);
+  const own = c.env.world.visits
+    .filter((visit) => visit.locationRef === id && visit.userRefHost === user.id)
+    .sort((a, b) => (a.date < b.date ? 1 : -1));
+  return c.json({
+    visits: own.slice(start, start + PAGE).map((visit) => showVisit(c, visit)),
+    ...(start + PAGE < own.length ? { nextPageToken: `from=${start + PAGE}` } : {}),
+  });
+});
+
+visitors.post('/visits/v1', async (c) => {
+  const { user } = signedIn(c);
+  const sent = await readBody(c, 'visit');
+  const { id: locationRef } = locationWith(c, textOf(sent, 'locationRef'), 'visitors');
+  const visitor = fieldsOf(sent.visitor, 'visitor');
+  const visit = makeVisit({
+    id: c.env.network.createId('visit'),
+    date: readDate(sent),
+    code: String(1000 + c.env.world.visits.length),
+    locationRef,
+    userRefHost: user.id,
+    visitor: { ...visitor, email: readEmail(visitor) },
+  });
+  c.env.world.visits.push(visit);
+  return c.json({ visit: showVisit(c, visit) });
+});
+
+visitors.get('/visits/v1/:id', (c) => c.json({ visit: showVisit(c, findVisit(c)) }));
+
+visitors.put('/visits/v1/:id', async (c) => {
+  const visit = findOwnVisit(c);
+  visit.date = readDate(await readBody(c, 'visit'));
+  return c.json({ visit: showVisit(c, visit) });
+});
+
+visitors.delete('/visits/v1/:id', (c) => {
+  const { id } = findOwnVisit(c);
+  c.env.world.visits = c.env.world.visits.filter((visit) => visit.id !== id);
+  return c.body(null, 204);
+});
+
+visitors.get('/v1.0/requests', (c) => {
+  const { user } = signedIn(c);
+  const { id } = locationWith(c, queryOf(c, 'organizationRef'), 'visitors');
+  return c.json({
+    visitRequests: c.env.world.visitRequests.filter(
+      ({ organizationRef, userRefHost }) => organizationRef === id && userRefHost === user.id,
+    ),
+  });
+});
+
+visitors.get('/v1.0/requests/:id', (c) => c.json({ visitRequest: findRequest(c) }));
+
+/** Answers only where the new visit is. */
+visitors.post('/v1.1/requests/:id/approve', (c) => {
+  const { id: visitRequestRef, organizationRef, ...request } = closeRequest(c);
+  const id = c.env.network.createId('visit');
+  c.env.world.visits.push(
+    makeVisit({
+      id,
+      locationRef: organizationRef,
+      visitRequestRef,
+      userRefHost: signedIn(c).user.id,
+      visitor: {
+        name: request.visitorName,
+        surname: request.visitorSurname,
+        email: request.visitorEmail,
+        phoneNumber: request.visitorPhoneNumber,
+      },
+    }),
+  );
+  return c.json({ visit: { id, organizationRef } });
+});
+
+visitors.post('/v1.0/requests/:id/reject', (c) => {
+  closeRequest(c);
+  return c.body(null, 204);
+});
+
+export function createVisitorControls(network: DemoNetwork) {
+  const { world } = network;
+  return {
+    /** Somebody at the door asks to visit a member, who hears of it by push and badge. */
+    askToVisit({ to }: { to: string }): VisitRequest {
+      const { user } = findAnybody(world, to);
+      const request = makeVisitRequest({ id: network.createId('visit-request'), userRefHost: user.id });
+      const { id: visitRequestId, organizationRef: organizationId } = request;
+      world.visitRequests.push(request);
+      world.badges.push({
+        userRef: user.id,
+        type: 'visitRequest',
+        organizationRef: organizationId,
+        visitRequestRef: visitRequestId,
+      });
+      sendPush(network, user.id, {
+        title: `${request.visitorName} would like to visit you`,
+        action: { type: 'VISIT_REQUEST_PUSH', organizationId, visitRequestId },
+      });
+      return request;
+    },
+    /** The guest types the code at the door; the host hears of it by push. */
+    checkIn({ visitId }: { visitId: string }): void {
+      const visit = found(
+        world.visits.find(({ id }) => id === visitId),
+        'The visit',
+      );
+      visit.checkInDate = new Date().toISOString();
+      sendPush(network, visit.userRefHost, {
+        title: `${visit.visitor?.name} is here`,
+        action: { type: 'VISIT_CHECK_IN_PUSH', organizationId: visit.locationRef, visitId },
+      });
+    },
+  };
+}
+
+export function showVisit(c: Call, visit: StoredVisit): Visit {
+  const { address, id, timezoneId, title } = findLocation(c, visit.locationRef);
+  return {
+    ...visit,
+    location: { address, id, timezoneId, title },
+    userHost: showUser(c.env.world, signedIn(c), visit.userRefHost),
+  };
+}
+
+function readDate(fields: Record<string, unknown>): string {
+  const date = textOf(fields, 'date');
+  // Nobody is expected for yesterday.
+  if (!(Date.parse(date) > Date.now() - 86_400_000)) {
+    throw new Refusal(400, 'EXCEPTION_VISIT_DATE_NOT_VALID');
+  }
+  return date;
+}
+
+function readEmail(fields: Record<string, unknown>): string {
+  const email = textOf(fields, 'email');
+  if (email.endsWith('@trash.example')) throw new Refusal(400, 'EXCEPTION_EMAIL_IS_DISPOSABLE');
+  return email;
+}
+
+/** For the host and the guest. */
+function findVisit(c: Call): StoredVisit {
+  const { user } = signedIn(c);
+  const visit = found(
+    c.env.world.visits.find(({ id }) => id === c.req.param('id')),
+    'The visit',
+  );
+  if (visit.userRefHost !== user.id && visit.userRefVisitor !== user.id) throw noPermission();
+  return visit;
+}
+
+function findOwnVisit(c: Call): StoredVisit {
+  const visit = findVisit(c);
+  if (visit.userRefHost !== signedIn(c).user.id) throw noPermission();
+  return visit;
+}
+
+function findRequest(c: Call): VisitRequest {
+  const { user } = signedIn(c);
+  const request = found(
+    c.env.world.visitRequests.find(({ id }) => id === c.req.param('id')),
+    'The request',
+  );
+  if (request.userRefHost !== user.id) throw noPermission();
+  return request;
+}
+
+function closeRequest(c: Call): VisitRequest {
+  const request = findRequest(c);
+  const { world } = c.env;
+  world.visitRequests = world.visitRequests.filter(({ id }) => id !== request.id);
+  world.badges = world.badges.filter(({ visitRequestRef }) => visitRequestRef !== request.id);
+  return request;
+}

@@ -1,0 +1,141 @@
+import {
+  CheckoutPages,
+  getAmountDue,
+  getItemPriceDescription,
+  getSubscriptionDiscountDescription,
+  PageBodyPurchased,
+  SectionCheckoutPayment,
+  SectionGroupPromoCode,
+  useCheckout,
+  useQuote,
+} from '#/checkout/public';
+import { HeaderForClosableModals } from '#/components/headers';
+import { useIntl } from '#/components/intl';
+import { SectionGroup } from '#/components/layout';
+import { ModalBodyWithButton } from '#/components/modal-bodies';
+import { useRoute } from '#/components/navigation';
+import { Description } from '#/components/rich-text/description';
+import { fillPath } from '#/rules/paths';
+import { formatCredits } from '#/rules/prices';
+import type { CheckoutQuote, ItemPrice } from '#/rules/records/checkout';
+import type { Organization } from '#/rules/records/locations';
+import type { CreditOption } from '#/rules/records/transactions';
+import { withMiddlewareLoginRequired } from '#/shell/login-required';
+
+import { useCreditsPurchase, type CreditsBought, type CreditsOwner } from './queries';
+
+type Purchase = CreditsOwner & { creditOption: CreditOption; organization: Organization };
+
+declare module '#/components/navigation' {
+  interface ModalParams {
+    ModalOrganizationCreditOptionPurchase: Purchase;
+  }
+}
+
+/** Buys credits for the member or the company. */
+export const ModalOrganizationCreditOptionPurchase = withMiddlewareLoginRequired(CreditPurchase);
+
+function CreditPurchase() {
+  const intl = useIntl();
+  const form = usePurchaseForm(useRoute<Purchase>().params);
+  return (
+    <>
+      <HeaderForClosableModals
+        titleText={intl.formatMessage({ id: 'vwfDPv', defaultMessage: 'New purchase' })}
+      />
+      <CheckoutPages
+        checkout={form.checkout}
+        success={
+          <PageBodyPurchased
+            text={intl.formatMessage({
+              id: 'm17B8S',
+              defaultMessage: "You've successfully purchased credits.",
+            })}
+          />
+        }
+      >
+        <BodyPurchase form={form} />
+      </CheckoutPages>
+    </>
+  );
+}
+
+type PurchaseForm = ReturnType<typeof usePurchaseForm>;
+
+function usePurchaseForm({ companyRef, creditOption, membershipRefOwner, organization }: Purchase) {
+  const purchase = useCreditsPurchase({
+    companyRef,
+    creditOption,
+    membershipRefOwner,
+    organizationRef: organization.id,
+  });
+  const quote = useQuote<CheckoutQuote<ItemPrice>>({
+    getPath: (promocode) =>
+      fillPath(
+        '/credit_options/v1.2/:id/payment_methods',
+        { id: creditOption.id },
+        { companyRef, membershipRef: membershipRefOwner, promocode },
+      ),
+  });
+  const { answer, method } = quote;
+  const money = answer?.price?.money;
+  const checkout = useCheckout<CreditsBought & { since: number }>({
+    quote,
+    amount: money?.grossAmount,
+    begin: { currency: money?.currencyCode, items: [], value: money?.grossAmount },
+    async post() {
+      const since = Date.now();
+      const bought = await purchase.buy({
+        paymentMethodId: method?.isSaved ? method.id : undefined,
+        paymentType: method?.type,
+        promocodeRef: answer?.promocode?.code,
+      });
+      return { ...bought, since };
+    },
+    findMade: async (since) => ((await purchase.isBought(since)) ? { since } : undefined),
+    getPaymentPath: ({ paymentUrl }) => paymentUrl,
+    findPaid: ({ since }) => purchase.isBought(since),
+    getPaid: ({ credits }) => credits?.transaction?.money,
+  });
+  return { checkout, creditOption, quote };
+}
+
+function BodyPurchase({ form: { checkout, creditOption, quote } }: { form: PurchaseForm }) {
+  const intl = useIntl();
+  const { answer, method } = quote;
+  const { price, subscriptionDiscount } = answer ?? {};
+  const due = getAmountDue({ intl, method, price });
+  const getLabel = () => {
+    if (!due) return intl.formatMessage({ id: 'lD3+8a', defaultMessage: 'Pay' });
+    return due.isFree
+      ? intl.formatMessage({
+          id: 'suite-modal-organization-service-apply-button-confirm-for-free',
+          defaultMessage: 'Get for free',
+        })
+      : intl.formatMessage({ id: '6ZxfZ+', defaultMessage: 'Get for {price}' }, { price: due.label });
+  };
+  return (
+    <ModalBodyWithButton
+      label={getLabel()}
+      isDisabled={checkout.isBuying || quote.isLoading || !due}
+      isLoading={checkout.isBuying}
+      onPress={checkout.buy}
+    >
+      <SectionGroup headerIsLarge header={formatCredits(creditOption.amount)}>
+        <Description markdown={creditOption.description} />
+      </SectionGroup>
+      <SectionGroupPromoCode quote={quote} isDisabled={checkout.isBuying} />
+      <SectionCheckoutPayment
+        quote={quote}
+        notes={[
+          getItemPriceDescription({ intl, price: price && { money: price.money }, texts: priceTexts }),
+          getSubscriptionDiscountDescription({ intl, paymentMethod: method, subscriptionDiscount }),
+        ]}
+      />
+    </ModalBodyWithButton>
+  );
+}
+
+// Credits are not bought with credits.
+const priceText = { id: '27DEAN', defaultMessage: 'The price is {priceMoney}.' };
+const priceTexts = { both: priceText, credits: priceText, money: priceText };

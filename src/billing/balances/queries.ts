@@ -1,0 +1,68 @@
+import { fillPath } from '#/rules/paths';
+import type { CreditOption, TransactionCredits, TransactionDayPasses } from '#/rules/records/transactions';
+import { useNetworkFetchers } from '#/shell/fetchers';
+import type { ListAnswer } from '#/shell/pages';
+import { useAccountUserId } from '#/shell/queries';
+import { useQuery } from '#/shell/request-cache';
+
+/** What later periods of a subscription will be charged. */
+export function useScheduledTransactions<Transaction extends TransactionCredits | TransactionDayPasses>(
+  listPath: string,
+  subscriptionRef: string,
+): Transaction[] {
+  const path = fillPath(`${listPath}/scheduled`, {}, { subscriptionRef });
+  return useQuery<ListAnswer<'scheduledTransactions', Transaction>>(path).data?.scheduledTransactions ?? [];
+}
+
+/** The credits that a location sells. */
+export function useCreditOptions(organizationRef: string): CreditOption[] {
+  const path = fillPath('/credit_options/v1.0', {}, { organizationRef });
+  return useQuery<ListAnswer<'creditOptions', CreditOption>>(path).data?.creditOptions ?? [];
+}
+
+/** Whose balance grows: the company's or the membership's. */
+export type CreditsOwner = { companyRef?: string; membershipRefOwner?: string };
+
+export type CreditsBought = {
+  paymentUrl?: string | null;
+  credits?: { transaction?: { money?: { amount: number; currencyCode: string } | null } | null } | null;
+};
+
+/** Buying credits, and finding out how that went. */
+export function useCreditsPurchase({
+  creditOption: { amount, id },
+  organizationRef,
+  ...owner
+}: CreditsOwner & { creditOption: CreditOption; organizationRef: string }) {
+  const userRef = useAccountUserId();
+  const { fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
+  return {
+    buy: async (payment: object): Promise<CreditsBought> =>
+      (await fetchNetworkPost<CreditsBought | undefined>(
+        fillPath('/credit_options/v1.2/:id/purchase', { id }),
+        {
+          ...payment,
+          transactionCredits: { ...owner, creditOptionRef: id, organizationRef, type: PURCHASE_TYPE },
+        },
+        // Banks take their time, and whoever gives up too early does not know what was paid.
+        { patience: 180_000 },
+      )) ?? {},
+    /** Whether the balance has grown by them since then. */
+    async isBought(since: number): Promise<boolean> {
+      const { companyRef } = owner;
+      const query = companyRef ? { companyRef } : { organizationRef, userRef };
+      const answer = await fetchNetworkGet<ListAnswer<'transactionsCredits', TransactionCredits>>(
+        fillPath('/transactions/v1.3/credits', {}, query),
+      );
+      return (answer.transactionsCredits ?? []).some(
+        (transaction) =>
+          transaction.type === PURCHASE_TYPE &&
+          transaction.amount === amount &&
+          // The clocks of the phone and of the platform differ a little.
+          Date.parse(transaction.date) > since - 60_000,
+      );
+    },
+  };
+}
+
+const PURCHASE_TYPE = 'TRANSACTION_CREDITS_TYPE_PURCHASE_ALLOCATION';

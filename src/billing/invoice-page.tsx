@@ -1,0 +1,268 @@
+import { useState } from 'react';
+
+import { ButtonPDF, PageBodyPaymentFailed } from '#/checkout/public';
+import { HeaderForPages } from '#/components/headers';
+import { useIntl } from '#/components/intl';
+import { PageBodySections, SectionFooterCenter, SectionGroup, type Refreshing } from '#/components/layout';
+import { ListItemLabelValue } from '#/components/list-items';
+import { useNavigation, useRoute } from '#/components/navigation';
+import { PageBodyError, PageBodyErrorNoPermission } from '#/components/page-bodies';
+import { TitleValueDescription } from '#/components/page-heads';
+import { formatDate, getDateConfig, getDateTimeConfig, getDateTimeLongConfig } from '#/rules/date-texts';
+import type { AppIntl } from '#/rules/intl';
+import {
+  formatItemAmount,
+  formatTwoCurrencies,
+  getInvoiceItemTypeDetailedTranslated,
+  isInvoiceUnpaid,
+  isInvoiceVisible,
+} from '#/rules/invoices';
+import { formatMoney } from '#/rules/prices';
+import type { Bill, BillItem } from '#/rules/records/invoices';
+import type { Membership } from '#/rules/records/memberships';
+import { compareTexts } from '#/rules/text-order';
+import { useOrganization } from '#/shell/location-loader';
+import { PageBodyNoAccess } from '#/shell/no-access';
+import { useSWRCompanyById, useSWRMembershipInOrganization } from '#/shell/queries';
+import { PageBodyRecord } from '#/shell/record-page';
+
+import { PayBar, SectionsInvoicePayment, useInvoicePayment } from './invoice-payment';
+import { ButtonsRowCenteredWrap, ListItemButtonInvoiceItem } from './invoice-rows';
+import { getInvoicePath, getUpcomingInvoicePath, useInvoice } from './queries';
+
+/** An invoice of the member or of their company, or the next one of a subscription. */
+export function PageOrganizationMembershipInvoice() {
+  const intl = useIntl();
+  const { id: organizationId } = useOrganization();
+  const { membership } = useSWRMembershipInOrganization({ organizationId });
+  return (
+    <>
+      <HeaderForPages titleText={intl.formatMessage({ id: 'Ecfndm', defaultMessage: 'Invoice' })} />
+      {membership ? <PageBodyInvoice membership={membership} /> : <PageBodyNoAccess />}
+    </>
+  );
+}
+
+function PageBodyInvoice({ membership }: { membership: Membership }) {
+  const intl = useIntl();
+  const { id: organizationId } = useOrganization();
+  const { billId, subscriptionRef } = useRoute<{ billId: string; subscriptionRef?: string }>().params;
+  const isUpcoming = billId === 'upcoming';
+  const { billItems, query, upcomingItems } = useInvoice({
+    organizationId,
+    path: isUpcoming ? getUpcomingInvoicePath(subscriptionRef) : getInvoicePath(billId),
+  });
+  const [isRefreshing, setIsRefreshing] = useState(false);
+  const refresh = async () => {
+    setIsRefreshing(true);
+    await query.mutate();
+    setIsRefreshing(false);
+  };
+  const refreshing = { refreshing: isRefreshing, onRefresh: () => void refresh() };
+  return (
+    <PageBodyRecord
+      query={query}
+      errorText={{ id: 'KkB9tk', defaultMessage: "Couldn't show invoice items." }}
+      notFound={
+        <PageBodyError
+          text={intl.formatMessage({
+            id: 'LZm6Zj',
+            defaultMessage: 'The invoice does not exist or was deleted.',
+          })}
+        />
+      }
+    >
+      {(bill) => {
+        if (!isInvoiceVisible(bill, membership)) return <PageBodyErrorNoPermission />;
+        const items = [...upcomingItems, ...sortItems(billItems)];
+        return bill.finalizeDate ? (
+          <InvoiceIssued bill={bill} items={items} refreshing={refreshing} />
+        ) : (
+          <PageBodySections {...refreshing}>
+            <TitleValueDescription
+              value={formatMoney(intl, bill.amount, bill.currencyCode)}
+              description={bill.title}
+            />
+            <SectionBillItems bill={bill} items={items} />
+            <SectionFooterCenter>
+              {getUpcomingInvoiceFooterText({ bill, intl, invoiceIsUpcoming: isUpcoming })}
+            </SectionFooterCenter>
+            <SectionAlternativeCurrencyNote bill={bill} membership={membership} />
+          </PageBodySections>
+        );
+      }}
+    </PageBodyRecord>
+  );
+}
+
+function sortItems(items: BillItem[]): BillItem[] {
+  return [...items].sort(
+    (a, b) =>
+      compareTexts(a.createDate ?? '', b.createDate ?? '') ||
+      compareTexts(a.title?.toLowerCase() ?? '', b.title?.toLowerCase() ?? ''),
+  );
+}
+
+type InvoiceProps = { bill: Bill; items: BillItem[] };
+
+function InvoiceIssued({ bill, items, refreshing }: InvoiceProps & { refreshing: Refreshing }) {
+  const intl = useIntl();
+  const payment = useInvoicePayment(bill);
+  if (payment.isRefused) {
+    return <PageBodyPaymentFailed errorMessage={payment.errorMessage} onGoBack={payment.clear} />;
+  }
+  const { altCurrencyCode, appliedBalance, currencyCode, pdfUrl, title } = bill;
+  return (
+    <>
+      <PageBodySections {...refreshing}>
+        <TitleValueDescription value={formatTwoCurrencies({ ...bill, intl })} description={title} />
+        {pdfUrl ? (
+          <SectionGroup>
+            <ButtonsRowCenteredWrap>
+              <ButtonPDF
+                label={{ id: 'fv3bh5', defaultMessage: 'View PDF' }}
+                filename={`${title}-${intl.locale}.pdf`}
+                receiptPdfUrl={pdfUrl}
+              />
+            </ButtonsRowCenteredWrap>
+          </SectionGroup>
+        ) : null}
+        <SectionBillItems bill={bill} items={items} />
+        <SectionDates bill={bill} />
+        {appliedBalance ? (
+          <SectionGroup>
+            <ListItemLabelValue
+              label={intl.formatMessage({ id: 'IqFP14', defaultMessage: 'Applied balance' })}
+              value={formatMoney(intl, Math.abs(appliedBalance), altCurrencyCode || currencyCode)}
+            />
+          </SectionGroup>
+        ) : null}
+        <SectionsInvoicePayment bill={bill} payment={payment} />
+      </PageBodySections>
+      {isInvoiceUnpaid(bill) ? <PayBar payment={payment} /> : null}
+    </>
+  );
+}
+
+/** What an invoice charges for. */
+function SectionBillItems({ bill: { timezoneId }, items }: InvoiceProps) {
+  const intl = useIntl();
+  const navigation = useNavigation();
+  if (items.length === 0) return null;
+  return (
+    <SectionGroup isCardView isPaddingLeftAndroid={false}>
+      {items.map((billItem) => {
+        const { createDate, id, quantity } = billItem;
+        const label = getInvoiceItemTypeDetailedTranslated({ billItem, intl, timezoneId });
+        return (
+          <ListItemButtonInvoiceItem
+            key={id}
+            label={quantity && quantity > 1 ? `${label} × ${quantity}` : label}
+            description={createDate && intl.formatDate(createDate, getDateTimeLongConfig(timezoneId))}
+            value={formatItemAmount(intl, billItem)}
+            onPress={() =>
+              navigation.navigate('ModalOrganizationInvoiceItemDetails', { billItem, timezoneId })
+            }
+          />
+        );
+      })}
+    </SectionGroup>
+  );
+}
+
+function SectionDates({ bill: { dueDate, finalizeDate, timezoneId, voidDate } }: Pick<InvoiceProps, 'bill'>) {
+  const intl = useIntl();
+  const dateTime = getDateTimeConfig(timezoneId);
+  return (
+    <SectionGroup
+      isPaddingLeftAndroid={false}
+      footer={
+        voidDate &&
+        intl.formatMessage(
+          { id: 'e9zwHj', defaultMessage: 'This invoice was voided on {date}.' },
+          { date: formatDate(intl, voidDate, dateTime) },
+        )
+      }
+    >
+      <ListItemLabelValue
+        label={intl.formatMessage({ id: 'c3mXbd', defaultMessage: 'Issue date' })}
+        value={finalizeDate && formatDate(intl, finalizeDate, dateTime)}
+      />
+      {dueDate ? (
+        <ListItemLabelValue
+          label={intl.formatMessage({ id: 'l3AfOI', defaultMessage: 'Due date' })}
+          value={formatDate(intl, dueDate, getDateConfig(timezoneId))}
+        />
+      ) : null}
+    </SectionGroup>
+  );
+}
+
+/** How the member will hear of an invoice that is not issued yet. */
+function getUpcomingInvoiceFooterText({
+  bill: { autoCreateDate, paymentMethod, timezoneId },
+  intl,
+  invoiceIsUpcoming,
+}: {
+  bill: Bill;
+  intl: AppIntl;
+  invoiceIsUpcoming: boolean;
+}): string {
+  const date =
+    invoiceIsUpcoming && autoCreateDate
+      ? formatDate(intl, autoCreateDate, getDateTimeConfig(timezoneId))
+      : undefined;
+  if (!paymentMethod) {
+    return date
+      ? intl.formatMessage(
+          { id: 'zgRakE', defaultMessage: 'You will be notified on {date} when the invoice is issued.' },
+          { date },
+        )
+      : intl.formatMessage({
+          id: 'te2FLH',
+          defaultMessage: 'You will be notified when the invoice is issued.',
+        });
+  }
+  const card = paymentMethod.label ?? '';
+  return date
+    ? intl.formatMessage(
+        {
+          id: '/z4zZe',
+          defaultMessage: 'Your {card} will be charged on {date} when the invoice is issued.',
+        },
+        { card, date },
+      )
+    : intl.formatMessage(
+        { id: '5ugAHQ', defaultMessage: 'Your {card} will be charged when the invoice is issued.' },
+        { card },
+      );
+}
+
+/** Before an invoice is issued it only has the location's currency. */
+function SectionAlternativeCurrencyNote({
+  bill: { companyRef, membershipRef },
+  membership,
+}: {
+  bill: Bill;
+  membership: Membership;
+}) {
+  const intl = useIntl();
+  const { currencyCode: baseCurrencyCode } = useOrganization();
+  const { company } = useSWRCompanyById({ companyId: membership.companyRef ?? undefined });
+  const altCurrency =
+    (companyRef && company?.id === companyRef && company.altCurrency) ||
+    (membershipRef === membership.id && membership.altCurrency);
+  if (!altCurrency) return null;
+  return (
+    <SectionFooterCenter>
+      {intl.formatMessage(
+        {
+          id: 'lHYp8l',
+          defaultMessage:
+            'This invoice will be issued in {currencyCode}. The current exchange rate is {exchangeRate} {currencyCode}/{baseCurrencyCode}.',
+        },
+        { ...altCurrency, baseCurrencyCode },
+      )}
+    </SectionFooterCenter>
+  );
+}

@@ -1,0 +1,33 @@
+import type { ReactNode } from 'react';
+
+import { useIntl } from '#/components/intl';
+import { PageBodyError, PageBodyLoading } from '#/components/page-bodies';
+
+import { useBillingRecord, type BillingRecordName } from './queries';
+
+/** The body of a modal that was opened with no more than the id of its record. */
+export function BodyWithFetch<Item extends { id: string }>({
+  children,
+  id,
+  name,
+}: {
+  children: (record: Item) => ReactNode;
+  id: string;
+  name: BillingRecordName;
+}) {
+  const { isLoading, record } = useBillingRecord<Item>(name, id);
+  if (record) return children(record);
+  return isLoading ? <PageBodyLoading /> : <BodyNotLoaded />;
+}
+
+export function BodyNotLoaded() {
+  const intl = useIntl();
+  return (
+    <PageBodyError
+      text={intl.formatMessage({
+        id: 'FQH67W',
+        defaultMessage: 'Something went wrong. Check internet connection.',
+      })}
+    />
+  );
+}

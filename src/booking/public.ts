@@ -1,2 +1,0 @@
-/** "This booking was canceled by Nora Whitfield on March 5." */
-export { SectionFooterDeleteNotice } from './manage/delete-notice';

@@ -1,0 +1,205 @@
+import { memo } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { Attachment } from '#/components/attachments';
+import { fontMaterialStyles } from '#/components/fonts';
+import type { ImageViewerInputs } from '#/components/image-viewer';
+import { useIntl } from '#/components/intl';
+import { UserPhoto } from '#/components/list-buttons';
+import { MenuAnchor, type MenuEntry } from '#/components/menu';
+import { ActionLinkOnPrimary, TextRich } from '#/components/rich-text/text-rich';
+import { useThemeNative } from '#/components/theme';
+import { copyToClipboard } from '#/device/clipboard';
+import { getUserFullNameOrDeleted } from '#/rules/names';
+import { fillPath } from '#/rules/paths';
+import type { ChatMessage, UnsentMessage } from '#/rules/records/chats';
+import type { User } from '#/rules/records/users';
+
+import type { ChatEntry } from './entries';
+import { getMessageFooter, getMessageTime } from './times';
+
+/** What the member can do with an own message. */
+export type MessageActions = {
+  cancelMessageSending: (tempId: string) => void;
+  deleteMessage: (id: string) => void;
+  sendMessageAgain: (message: UnsentMessage) => void;
+};
+
+type MessageProps = ImageViewerInputs &
+  Omit<ChatEntry, 'key'> & { actions: MessageActions; userRef: string; userSender: User | undefined };
+
+/** One message of a conversation, which is drawn again only when something of it changes. */
+export const Message = memo(function Message(props: MessageProps) {
+  const isMine = props.message.userRefSender === props.userRef;
+  return (
+    // A run of messages of one side stands apart from the next.
+    <View style={[styles.row, props.isLastInGroup && !props.isLastInChat && styles.lastOfRun]}>
+      {isMine ? <OwnMessage {...props} /> : <ReceivedMessage {...props} />}
+    </View>
+  );
+});
+
+function ReceivedMessage({ isLastInGroup, message, path, userSender, onImageOpenPress }: MessageProps) {
+  const intl = useIntl();
+  const { onSecondaryContainer, onSurfaceVariant, secondaryContainer } = useThemeNative();
+  return (
+    <>
+      <View style={styles.sender}>
+        <View style={styles.photo}>
+          {isLastInGroup && (
+            <UserPhoto
+              diameter={PHOTO_SIZE}
+              href={fillPath('/suite/profile/:userId', { userId: message.userRefSender })}
+              userFullName={getUserFullNameOrDeleted({ intl, user: userSender })}
+              userPhotoUrl={userSender?.photoUrl}
+            />
+          )}
+        </View>
+        <Bubble
+          backgroundColor={secondaryContainer}
+          color={onSecondaryContainer}
+          entries={[useCopyEntry(message)]}
+          message={message}
+          path={path}
+          onImageOpenPress={onImageOpenPress}
+        />
+      </View>
+      {isLastInGroup && (
+        <Text
+          numberOfLines={1}
+          style={[
+            fontMaterialStyles.textAppearanceBodySmall,
+            styles.timeOfSender,
+            { color: onSurfaceVariant },
+          ]}
+        >
+          {getMessageTime({ createDate: message.createDate, intl })}
+        </Text>
+      )}
+    </>
+  );
+}
+
+function OwnMessage({
+  actions,
+  isLastInChat,
+  isLastInGroup,
+  isSeen,
+  message,
+  path,
+  onImageOpenPress,
+}: MessageProps) {
+  const intl = useIntl();
+  const { error, onError, onPrimary, onSurfaceVariant, primary } = useThemeNative();
+  const isFailed = 'isFailed' in message && message.isFailed === true;
+  return (
+    <>
+      <View style={styles.own}>
+        <Bubble
+          isOwn
+          backgroundColor={isFailed ? error : primary}
+          color={isFailed ? onError : onPrimary}
+          entries={[useCopyEntry(message), ...useOwnEntries(message, actions)]}
+          message={message}
+          path={path}
+          onImageOpenPress={onImageOpenPress}
+        />
+      </View>
+      {isLastInGroup && (
+        <Text
+          numberOfLines={1}
+          style={[fontMaterialStyles.textAppearanceBodySmall, styles.ownTime, { color: onSurfaceVariant }]}
+        >
+          {getMessageFooter({ createDate: message.createDate, intl, isLastInChat, isSeen })}
+        </Text>
+      )}
+    </>
+  );
+}
+
+function useCopyEntry({ attachment, text }: ChatMessage | UnsentMessage): MenuEntry {
+  const intl = useIntl();
+  return {
+    label: intl.formatMessage({ id: '4l6vz1', defaultMessage: 'Copy' }),
+    onPress: () => {
+      // A file that is not sent yet has no address.
+      const copied = attachment ? attachment.url || attachment.name : text;
+      void copyToClipboard({ intl, text: copied ?? '' });
+    },
+  };
+}
+
+function useOwnEntries(message: ChatMessage | UnsentMessage, actions: MessageActions): MenuEntry[] {
+  const intl = useIntl();
+  if ('id' in message) {
+    return [
+      {
+        label: intl.formatMessage({ id: 'K3r6DQ', defaultMessage: 'Delete' }),
+        onPress: () => actions.deleteMessage(message.id),
+      },
+    ];
+  }
+  const retry = {
+    label: intl.formatMessage({ id: 'WefwrP', defaultMessage: 'Retry sending' }),
+    onPress: () => actions.sendMessageAgain(message),
+  };
+  const cancel = {
+    label: intl.formatMessage({ id: 'fLW80c', defaultMessage: 'Cancel sending' }),
+    onPress: () => actions.cancelMessageSending(message.tempId),
+  };
+  return message.isFailed ? [retry, cancel] : [cancel];
+}
+
+function Bubble({
+  backgroundColor,
+  color,
+  entries,
+  isOwn = false,
+  message: { attachment, text },
+  path,
+  onImageOpenPress,
+}: ImageViewerInputs & {
+  backgroundColor: string;
+  color: string;
+  entries: MenuEntry[];
+  isOwn?: boolean;
+  message: ChatMessage | UnsentMessage;
+  path: string | null | undefined;
+}) {
+  return (
+    <MenuAnchor entries={entries} style={styles.bubble}>
+      {(open) =>
+        attachment ? (
+          <Attachment
+            attachment={{ ...attachment, path }}
+            radius={RADIUS}
+            onImageOpenPress={onImageOpenPress}
+            onLongPress={open}
+          />
+        ) : (
+          // Selectable, the text would keep the long press to itself on a phone.
+          <Pressable onLongPress={open} style={[styles.text, { backgroundColor }]}>
+            <Text style={[fontMaterialStyles.textAppearanceBodyMedium, { color }]}>
+              <TextRich ActionLink={isOwn ? ActionLinkOnPrimary : undefined}>{text}</TextRich>
+            </Text>
+          </Pressable>
+        )
+      }
+    </MenuAnchor>
+  );
+}
+
+const PHOTO_SIZE = 30;
+const RADIUS = 16;
+
+const styles = StyleSheet.create({
+  row: { paddingHorizontal: 16, paddingVertical: 2 },
+  lastOfRun: { marginBottom: 8 },
+  sender: { flexDirection: 'row', alignItems: 'flex-end', gap: 8 },
+  photo: { width: PHOTO_SIZE },
+  timeOfSender: { marginStart: PHOTO_SIZE + 8, marginTop: 4 },
+  own: { flexDirection: 'row', justifyContent: 'flex-end' },
+  ownTime: { alignSelf: 'flex-end', marginTop: 4 },
+  bubble: { maxWidth: '80%' },
+  text: { borderRadius: RADIUS, paddingHorizontal: 12, paddingVertical: 8 },
+});

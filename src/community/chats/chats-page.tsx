@@ -1,0 +1,114 @@
+import { Avatar } from '#/components/avatars';
+import { fontMedium, fontRegular } from '#/components/fonts';
+import { HeaderForPages } from '#/components/headers';
+import { MaterialIcon } from '#/components/icons';
+import { useIntl } from '#/components/intl';
+import { Button3Lines } from '#/components/list-buttons';
+import { SectionGroupFlatList } from '#/components/lists';
+import { useFocusEffect } from '#/components/navigation';
+import {
+  PageBodyErrorNoPermission,
+  PageBodyLoading,
+  PageBodyLoginRequired,
+  PageBodyNoData,
+} from '#/components/page-bodies';
+import { BUTTON_3_LINES_HEIGHT } from '#/components/row-heights';
+import { useThemeNative } from '#/components/theme';
+import { trackMixpanelEvent } from '#/device/analytics';
+import { getUserFullNameOrDeleted } from '#/rules/names';
+import { fillPath } from '#/rules/paths';
+import type { Chat, ChatMessage } from '#/rules/records/chats';
+import { compareTexts } from '#/rules/text-order';
+import { isMessageUnreadByMe } from '#/shell/chat-list';
+import { useChats } from '#/shell/chats';
+import { useNetwork } from '#/shell/queries';
+import { useSession } from '#/shell/session';
+
+import { getChatTime } from './times';
+
+/** With whom the member has written, the latest first. */
+export function PageChatsMain() {
+  const intl = useIntl();
+  const user = useSession();
+  const { chatsEnabled } = useNetwork();
+  useFocusEffect(() => trackMixpanelEvent('Page Viewed', { page: 'Chats' }));
+  return (
+    <>
+      <HeaderForPages titleText={intl.formatMessage({ id: 'ABAQyo', defaultMessage: 'Chats' })} />
+      {user === undefined ? (
+        <PageBodyLoading />
+      ) : user === null ? (
+        <PageBodyLoginRequired />
+      ) : chatsEnabled ? (
+        <PageBody userRef={user.id} />
+      ) : (
+        <PageBodyErrorNoPermission />
+      )}
+    </>
+  );
+}
+
+type StartedChat = Chat & { lastMessage: ChatMessage };
+
+function PageBody({ userRef }: { userRef: string }) {
+  const intl = useIntl();
+  const { chats, isLoading } = useChats();
+  const started = chats
+    .filter((chat): chat is StartedChat => Boolean(chat.lastMessage))
+    .sort((a, b) => compareTexts(b.lastMessage.createDate, a.lastMessage.createDate));
+  return (
+    <SectionGroupFlatList
+      items={started}
+      rowHeight={BUTTON_3_LINES_HEIGHT}
+      renderRow={({ item }) => <Button3LinesChat chat={item} userRef={userRef} />}
+      ListEmptyComponent={
+        isLoading ? (
+          <PageBodyLoading />
+        ) : (
+          <PageBodyNoData
+            image={<IconNoChats />}
+            title={intl.formatMessage({ id: 'M+egp/', defaultMessage: 'No chats' })}
+            text={intl.formatMessage({
+              id: 'a0o35T',
+              defaultMessage: 'Send someone a message to start a conversation.',
+            })}
+          />
+        )
+      }
+    />
+  );
+}
+
+export function IconNoChats() {
+  return <MaterialIcon name="chat-bubble-outline" size={60} color={useThemeNative().primary} />;
+}
+
+function Button3LinesChat({
+  chat: { lastMessage, seenDateOwner, userInterlocutor, userRefInterlocutor },
+  userRef,
+}: {
+  chat: StartedChat;
+  userRef: string;
+}) {
+  const intl = useIntl();
+  const { onBackground, onSurfaceVariant } = useThemeNative();
+  const isUnread = isMessageUnreadByMe({ lastMessage, seenDateOwner, userRef });
+  const color = isUnread ? onBackground : onSurfaceVariant;
+  const font = isUnread ? fontMedium : fontRegular;
+  const name = getUserFullNameOrDeleted({ intl, user: userInterlocutor });
+  return (
+    <Button3Lines
+      href={fillPath('/suite/chats/:userId', { userId: userRefInterlocutor })}
+      renderIconLeft={() => <Avatar label={name} size={56} url={userInterlocutor?.photoUrl} />}
+      line1Text={name}
+      line1Style={font}
+      line1StyleColor={color}
+      line2Text={lastMessage.attachment ? lastMessage.attachment.name : lastMessage.text}
+      line2NumberOfLines={2}
+      line2Style={[font, { lineHeight: 20 }]}
+      line2StyleColor={color}
+      value={getChatTime(intl, lastMessage.createDate)}
+      valueStyle={{ ...font, color }}
+    />
+  );
+}

@@ -1,0 +1,258 @@
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { Pressable, StyleSheet, Text } from 'react-native';
+
+import { Avatar } from '#/components/avatars';
+import { ActivityCommentNewForm } from '#/components/comment-composer';
+import { fontMaterialStyles } from '#/components/fonts';
+import { HeaderForPages } from '#/components/headers';
+import { withImageViewer, type ImageViewerInputs } from '#/components/image-viewer';
+import { useIntl } from '#/components/intl';
+import { SafeAreaView } from '#/components/layout';
+import { ModalBodyKeyboardAvoidingViewColumn } from '#/components/modal-bodies';
+import { useIsFocused, useRoute } from '#/components/navigation';
+import {
+  PageBodyErrorNoPermission,
+  PageBodyLoading,
+  PageBodyLoginRequired,
+  PageBodyNoData,
+  SpinnerWithMargin8,
+} from '#/components/page-bodies';
+import { usePress } from '#/components/press';
+import { useTask } from '#/components/task';
+import { useThemeNative } from '#/components/theme';
+import { getAppState, useAppStateChange } from '#/device/app-state';
+import { FlatList } from '#/device/flat-list';
+import { getUserFullNameOrDeleted } from '#/rules/names';
+import { fillPath } from '#/rules/paths';
+import type { Chat } from '#/rules/records/chats';
+import type { User } from '#/rules/records/users';
+import { AttachMenu } from '#/shell/attach-menu';
+import { useChats } from '#/shell/chats';
+import { MiddlewareLoginRequired, useUserLoggedIn } from '#/shell/login-required';
+import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
+import { useNetwork } from '#/shell/queries';
+import { useSession } from '#/shell/session';
+
+import { Message, type MessageActions } from './bubble';
+import { IconNoChats } from './chats-page';
+import type { ChatEntry } from './entries';
+import { useConversation, useInterlocutor } from './queries';
+
+/** What the member and somebody else write to each other. */
+export function PageChatMain() {
+  const intl = useIntl();
+  const user = useSession();
+  const { chatsEnabled } = useNetwork();
+  const { userId } = useRoute<{ userId: string }>().params;
+  const { chat, interlocutor } = useInterlocutor(userId);
+  useTrackMixpanelPageViewedEvent({ page: 'Chat Main' });
+
+  const getBody = () => {
+    if (user === null) return <PageBodyLoginRequired />;
+    if (!chatsEnabled) return <PageBodyErrorNoPermission />;
+    if (interlocutor?.restricted) {
+      return (
+        <PageBodyNoData
+          text={intl.formatMessage({ id: '3iVs1z', defaultMessage: 'The user is not available.' })}
+        />
+      );
+    }
+    if (interlocutor?.blocked) {
+      return (
+        <PageBodyNoData text={intl.formatMessage({ id: 'kzaQZ+', defaultMessage: 'The user is blocked.' })} />
+      );
+    }
+    return (
+      <MiddlewareLoginRequired>
+        <Conversation key={user?.id} chat={chat} interlocutor={interlocutor} userId={userId} />
+      </MiddlewareLoginRequired>
+    );
+  };
+  return (
+    <>
+      <HeaderForPageChat interlocutor={interlocutor} userId={userId} />
+      {getBody()}
+    </>
+  );
+}
+
+function HeaderForPageChat({ interlocutor, userId }: { interlocutor: User | undefined; userId: string }) {
+  const intl = useIntl();
+  const name = getUserFullNameOrDeleted({ intl, user: interlocutor });
+  const photoUrl = interlocutor?.photoUrl;
+  return (
+    <HeaderForPages titleText={() => <HeaderPerson name={name} photoUrl={photoUrl} userId={userId} />} />
+  );
+}
+
+function HeaderPerson({
+  name,
+  photoUrl,
+  userId,
+}: {
+  name: string;
+  photoUrl?: string | null;
+  userId: string;
+}) {
+  const { onSurface } = useThemeNative();
+  const press = usePress({ href: fillPath('/suite/profile/:userId', { userId }) });
+  return (
+    <Pressable role="link" onPress={press} style={styles.person}>
+      <Avatar label={name} size={40} url={photoUrl} />
+      <Text
+        numberOfLines={1}
+        style={[fontMaterialStyles.textAppearanceTitleLarge, styles.name, { color: onSurface }]}
+      >
+        {name}
+      </Text>
+    </Pressable>
+  );
+}
+
+function Conversation({
+  chat,
+  interlocutor,
+  userId,
+}: {
+  chat: Chat | undefined;
+  interlocutor: User | undefined;
+  userId: string;
+}) {
+  const intl = useIntl();
+  const conversation = useConversation({ chat, userId });
+  const { entries, isLoading, sendFile, sendText } = conversation;
+  const attachment = useTask('The file was not sent:');
+  useReadMarks(userId, entries);
+  return (
+    <SafeAreaView edges={['right', 'left']}>
+      <ModalBodyKeyboardAvoidingViewColumn>
+        {entries.length > 0 ? (
+          <MessagesList conversation={conversation} interlocutor={interlocutor} />
+        ) : isLoading ? (
+          <PageBodyLoading />
+        ) : (
+          <PageBodyNoData
+            image={<IconNoChats />}
+            title={intl.formatMessage({ id: 'Nb/g9b', defaultMessage: 'No messages' })}
+            text={intl.formatMessage({
+              id: '6ZGscG',
+              defaultMessage: 'Send a message to start a conversation.',
+            })}
+          />
+        )}
+        <MessageNewForm
+          isLoading={attachment.isRunning}
+          onPick={(file) => void attachment.run(() => sendFile(file, interlocutor))}
+          onSend={(text) => void sendText(text, interlocutor)}
+        />
+      </ModalBodyKeyboardAvoidingViewColumn>
+    </SafeAreaView>
+  );
+}
+
+/** The field keeps the focus, and is empty at once: what was typed stands above it already. */
+function MessageNewForm({
+  isLoading,
+  onPick,
+  onSend,
+}: {
+  isLoading: boolean;
+  onPick: Parameters<typeof AttachMenu>[0]['onPick'];
+  onSend: (text: string) => void;
+}) {
+  const intl = useIntl();
+  const [text, setText] = useState('');
+  return (
+    <ActivityCommentNewForm
+      isLoading={isLoading}
+      placeholder={intl.formatMessage({ id: 'T7Ry38', defaultMessage: 'Message' })}
+      button={<AttachMenu isDisabled={isLoading} onPick={onPick} />}
+      text={text}
+      onCommentNewChange={setText}
+      onCommentNewSubmit={() => {
+        setText('');
+        onSend(text);
+      }}
+    />
+  );
+}
+
+/** Stands on its head: the newest message is the first of the list, at its lower end. */
+const MessagesList = withImageViewer(function MessagesList({
+  conversation,
+  interlocutor,
+  onImageOpenPress,
+}: ImageViewerInputs & {
+  conversation: ReturnType<typeof useConversation>;
+  interlocutor: User | undefined;
+}) {
+  const { id: userRef } = useUserLoggedIn();
+  const { entries, isLoadingMore, loadMore } = conversation;
+  const actions = useLatestActions(conversation);
+  return (
+    <FlatList
+      inverted
+      data={entries}
+      keyExtractor={({ key }) => key}
+      initialNumToRender={15}
+      windowSize={5}
+      keyboardShouldPersistTaps="handled"
+      contentContainerStyle={styles.messages}
+      renderItem={({ item: { key: _, ...entry } }) => (
+        <Message
+          {...entry}
+          actions={actions}
+          userRef={userRef}
+          userSender={interlocutor}
+          onImageOpenPress={onImageOpenPress}
+        />
+      )}
+      ListFooterComponent={isLoadingMore ? <SpinnerWithMargin8 /> : undefined}
+      onEndReached={loadMore}
+    />
+  );
+});
+
+/** The same functions for as long as the screen is open, or a new message would draw all others again. */
+function useLatestActions(actions: MessageActions): MessageActions {
+  const latest = useRef(actions);
+  useLayoutEffect(() => {
+    latest.current = actions;
+  });
+  const [stable] = useState((): MessageActions => ({
+    cancelMessageSending: (tempId) => latest.current.cancelMessageSending(tempId),
+    deleteMessage: (id) => latest.current.deleteMessage(id),
+    sendMessageAgain: (message) => latest.current.sendMessageAgain(message),
+  }));
+  return stable;
+}
+
+/** Marks the chat as read while the member looks at it: a moment after each message, and on leaving. */
+function useReadMarks(userId: string, entries: ChatEntry[]) {
+  const { id: userRef } = useUserLoggedIn();
+  const { seeChat } = useChats();
+  const isFocused = useIsFocused();
+  const [returns, setReturns] = useState(0);
+  useAppStateChange((state) => {
+    if (state === 'active') setReturns((count) => count + 1);
+  });
+  const received = entries.filter(({ message }) => message.userRefSender !== userRef);
+  const newest = `${received.length} ${received[0]?.key ?? ''}`;
+  const mark = useEffectEvent(() => {
+    if (getAppState() === 'active') void seeChat(userId);
+  });
+  useEffect(() => {
+    if (!isFocused) return;
+    const timer = setTimeout(() => mark(), 500);
+    return () => {
+      clearTimeout(timer);
+      mark();
+    };
+  }, [isFocused, newest, returns]);
+}
+
+const styles = StyleSheet.create({
+  person: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 48 },
+  name: { flexShrink: 1 },
+  messages: { paddingVertical: 8 },
+});

@@ -1,0 +1,49 @@
+import { expect, test } from 'vitest';
+
+import type { ChatMessage, UnsentMessage } from '#/rules/records/chats';
+
+import { emptyOutbox, getEntries } from './entries.ts';
+
+const time = (minute: number) => `2026-03-05T10:${String(minute).padStart(2, '0')}:00.000Z`;
+const write = (id: string, minute: number, by = 'me'): ChatMessage => ({
+  id,
+  createDate: time(minute),
+  text: id,
+  userRefSender: by,
+});
+const wait = (tempId: string, minute: number): UnsentMessage => ({
+  tempId,
+  createDate: time(minute),
+  text: tempId,
+  userRefSender: 'me',
+  userRefReceiver: 'you',
+});
+
+function list(changes: Partial<Parameters<typeof getEntries>[0]>) {
+  const entries = getEntries({
+    chat: undefined,
+    isLoading: false,
+    messages: [],
+    outbox: emptyOutbox,
+    userRef: 'me',
+    ...changes,
+  });
+  // "|" ends a run of one side, "*" is seen.
+  return entries.map(
+    ({ isLastInGroup, isSeen, key }) => `${key}${isSeen ? '*' : ''}${isLastInGroup ? '|' : ''}`,
+  );
+}
+
+test('the newest stands first, what waits to be sent before it, and nothing stands there twice', () => {
+  const messages = [write('b', 2, 'you'), write('c', 3), write('a', 1, 'you')];
+  const chat = { userRefInterlocutor: 'you', lastMessage: write('c', 3), seenDateInterlocutor: time(4) };
+  const outbox = { unsent: [wait('x', 1), wait('y', 2)], sentHere: { c: { tempId: 'sent-c' } } };
+
+  expect(list({ chat, messages })).toEqual(['c*|', 'b|', 'a']);
+  expect(list({ chat, messages, outbox })).toEqual(['y|', 'x', 'sent-c*', 'b|', 'a']);
+  // The socket can bring a message before the answer does.
+  expect(list({ messages: [{ ...write('z', 5), tempId: 'y' }], outbox })).toEqual(['x|', 'y']);
+  // Before the first answer, and where there is none to come.
+  expect(list({ chat, isLoading: true, outbox })).toEqual(['sent-c*|']);
+  expect(list({ chat, outbox })).toEqual(['y|', 'x', 'sent-c*']);
+});

@@ -1,0 +1,151 @@
+import useSWR from 'swr';
+
+import { randomUUID } from '#/device/random-uuid';
+import { fillPath } from '#/rules/paths';
+import type { Chat, ChatMessage, UnsentMessage } from '#/rules/records/chats';
+import type { User } from '#/rules/records/users';
+import { addMessage, dropMessage, type MessagesPage } from '#/shell/chat-list';
+import { getChatMessagesPath, useChatFromList, useChats } from '#/shell/chats';
+import { useNetworkFetchers } from '#/shell/fetchers';
+import { useUserLoggedIn } from '#/shell/login-required';
+import { useEditPages, usePages } from '#/shell/pages';
+import { ACCOUNT_PATH } from '#/shell/queries';
+import { useFindCachedRecords } from '#/shell/records';
+import { useQuery, useRequestCache } from '#/shell/request-cache';
+import { useUpload, type PickedFile } from '#/shell/uploads';
+
+import { emptyOutbox, getEntries, sortByTime, type Outbox } from './entries';
+
+/** The other side of a conversation, as far as the platform or the list of chats knows it. */
+export function useInterlocutor(userId: string) {
+  const listed = useChatFromList(userId);
+  const { data } = useQuery<{ chat?: Chat | null }>(fillPath('/chats/v1.0/:userId', { userId }));
+  const profile = useQuery<{ user?: User | null }>(fillPath('/users/v1.0/:userId', { userId }));
+  // Two people who have never written to each other have no chat.
+  const chat = data?.chat ?? listed;
+  return { chat, interlocutor: chat ? chat.userInterlocutor : (profile.data?.user ?? undefined) };
+}
+
+/** The messages of a conversation, and what the member does with them. */
+export function useConversation({ chat, userId }: { chat: Chat | undefined; userId: string }) {
+  const { id: userRef } = useUserLoggedIn();
+  const messagesPath = getChatMessagesPath(userId);
+  const list = usePages<MessagesPage>(messagesPath, { startsAnew: true });
+  const { editOutbox, outbox } = useOutbox(userId);
+  const entries = getEntries({
+    chat,
+    isLoading: list.isLoading,
+    messages: list.pages.flatMap(({ messages }) => messages ?? []),
+    outbox,
+    userRef,
+  });
+  return { ...list, ...useSending({ editOutbox, refetch: list.retry, userId }), entries };
+}
+
+/** Kept beside the answers, so that it goes with them when the member signs out. It is never stored. */
+function useOutbox(userId: string) {
+  const { mutate } = useRequestCache();
+  const key = `outbox ${userId}`;
+  const { data: outbox = emptyOutbox } = useSWR<Outbox>(key, { fetcher: undefined });
+  return {
+    outbox,
+    editOutbox: (edit: (outbox: Outbox) => Outbox) =>
+      void mutate<Outbox>(key, (now) => edit(now ?? emptyOutbox), { revalidate: false }),
+  };
+}
+
+function useSending({
+  editOutbox,
+  refetch,
+  userId,
+}: {
+  editOutbox: ReturnType<typeof useOutbox>['editOutbox'];
+  refetch: () => void;
+  userId: string;
+}) {
+  const { id: userRef } = useUserLoggedIn();
+  const { chats, updateChatLastMessage } = useChats();
+  const { cache } = useRequestCache();
+  const { fetchNetworkDelete, fetchNetworkPost } = useNetworkFetchers();
+  const editPages = useEditPages();
+  const findCachedRecords = useFindCachedRecords();
+  const upload = useUpload({ path: '/chats/v1.0/attachments/upload_url', record: 'attachment' });
+  const messagesPath = getChatMessagesPath(userId);
+  const findNewest = () =>
+    sortByTime(findCachedRecords<ChatMessage>({ path: messagesPath, name: 'messages' }))[0];
+
+  const change = (tempId: string, changes: Partial<UnsentMessage>) =>
+    editOutbox((outbox) => ({
+      ...outbox,
+      unsent: outbox.unsent.map((entry) => (entry.tempId === tempId ? { ...entry, ...changes } : entry)),
+    }));
+  const forget = (tempId: string) =>
+    editOutbox((outbox) => ({ ...outbox, unsent: outbox.unsent.filter((entry) => entry.tempId !== tempId) }));
+
+  const post = async (entry: UnsentMessage, { createDate }: { createDate: string } = entry) => {
+    const { isFailed: _, ...sent } = entry;
+    try {
+      const answer = await fetchNetworkPost<{ chat?: Chat; message?: ChatMessage } | undefined>(
+        '/chats/v1.0/messages',
+        { message: sent },
+      );
+      const message = answer?.message;
+      if (!message) throw new Error('The answer holds no message.');
+      // Somebody else may have signed in meanwhile, whose chats these are not.
+      if (cache.get(ACCOUNT_PATH)?.data?.user?.id !== userRef) return;
+      const { attachment, tempId } = entry;
+      editOutbox(({ sentHere, unsent }) => ({
+        unsent: unsent.filter((other) => other.tempId !== tempId),
+        sentHere: { ...sentHere, [message.id]: { tempId, path: attachment?.path } },
+      }));
+      const isLoaded = findNewest() !== undefined;
+      editPages<MessagesPage>(messagesPath, (pages) => addMessage(pages, message));
+      if (!isLoaded) refetch();
+      updateChatLastMessage(userId, findNewest() ?? message, answer.chat);
+    } catch (error) {
+      console.warn('The message was not sent:', error);
+      change(entry.tempId, { createDate, isFailed: true });
+    }
+  };
+  const add = (content: Pick<UnsentMessage, 'attachment' | 'text'>, userReceiver: User | undefined) => {
+    const entry: UnsentMessage = {
+      ...content,
+      createDate: new Date().toISOString(),
+      tempId: randomUUID(),
+      userReceiver,
+      userRefReceiver: userId,
+      userRefSender: userRef,
+    };
+    editOutbox((outbox) => ({ ...outbox, unsent: [...outbox.unsent, entry] }));
+    return post(entry);
+  };
+
+  return {
+    sendText: (text: string, receiver: User | undefined) => add({ text: text.trim() }, receiver),
+    /** The file first: a message without one could not be sent again. */
+    async sendFile(picked: PickedFile, receiver: User | undefined) {
+      const key = await upload(picked);
+      const { file, height, path, width } = picked;
+      const { name, size, type: mime } = file;
+      await add({ attachment: { height, key, mime, name, path, size, width } }, receiver);
+    },
+    sendMessageAgain(entry: UnsentMessage) {
+      const { createDate, tempId } = entry;
+      const again = { ...entry, createDate: new Date().toISOString(), isFailed: undefined };
+      change(tempId, again);
+      void post(again, { createDate });
+    },
+    /** What is under way already arrives all the same. */
+    cancelMessageSending: forget,
+    async deleteMessage(id: string) {
+      try {
+        await fetchNetworkDelete(fillPath('/chats/v1.0/messages/:id', { id }));
+        editPages<MessagesPage>(messagesPath, (pages) => dropMessage(pages, id));
+        const listed = chats.find(({ userRefInterlocutor }) => userRefInterlocutor === userId);
+        if (listed?.lastMessage?.id === id) updateChatLastMessage(userId, findNewest());
+      } catch (error) {
+        console.warn('The message was not deleted:', error);
+      }
+    },
+  };
+}

@@ -1,0 +1,36 @@
+import {
+  getDateConfig,
+  getDateTimeConfig,
+  getTimeConfig,
+  isDateToday,
+  isYearToday,
+} from '#/rules/date-texts';
+import type { AppIntl } from '#/rules/intl';
+
+type Written = { createDate: string; intl: AppIntl };
+
+/** When a message was written, as short as it is clear: "2:15 PM", "May 5, 2:15 PM". */
+export function getMessageTime({ createDate, intl }: Written): string {
+  return formatShortly(intl, createDate, getDateTimeConfig());
+}
+
+/** The same in the list of chats, where an older message has its day alone. */
+export function getChatTime(intl: AppIntl, date: string): string {
+  return formatShortly(intl, date, getDateConfig());
+}
+
+/** Below the member's own message: "2:15 PM • Seen". */
+export function getMessageFooter({
+  isLastInChat,
+  isSeen,
+  ...written
+}: Written & { isLastInChat: boolean; isSeen: boolean }): string {
+  const time = getMessageTime(written);
+  if (!isLastInChat || !isSeen) return time;
+  return `${time} • ${written.intl.formatMessage({ id: 'd/fRcX', defaultMessage: 'Seen' })}`;
+}
+
+function formatShortly(intl: AppIntl, date: string, options: ReturnType<typeof getDateConfig>): string {
+  if (isDateToday({ date, intl })) return intl.formatTime(date, getTimeConfig());
+  return intl.formatDate(date, isYearToday({ date, intl }) ? { ...options, year: undefined } : options);
+}

@@ -1,0 +1,149 @@
+import { useState } from 'react';
+
+import { ListItemDateTimePicker } from '#/components/date-time-row';
+import { ListItemInput } from '#/components/fields';
+import { useForm } from '#/components/form';
+import { HeaderForClosableModals, useCloseModal, useCloseModalAndOpen } from '#/components/headers';
+import { useIntl } from '#/components/intl';
+import { SectionGroup } from '#/components/layout';
+import { ModalBodyWithButton } from '#/components/modal-bodies';
+import { useRoute, type ModalParams } from '#/components/navigation';
+import { SectionGroupPhoneNumber } from '#/components/phone-number';
+import { ProfileNames } from '#/components/profile-names';
+import { alertSuccess } from '#/device/alerts';
+import type { Message } from '#/rules/intl';
+import type { Visitor } from '#/rules/records/visitors';
+import { isEmailFilledAndValid, isMobilePhoneNumberEmptyOrValid, isStringFilled } from '#/rules/validators';
+import { withMiddlewareLoginRequired } from '#/shell/login-required';
+import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
+import { useNetworkTwilioConnected } from '#/shell/queries';
+
+import { getVisitHref } from './paths';
+import { useVisitChanges } from './queries';
+
+declare module '#/components/navigation' {
+  interface ModalParams {
+    ModalOrganizationVisitCreate: {
+      organizationId: string;
+      timezoneId?: string;
+      /** A guest who has been here before. */
+      visitor?: Visitor | null;
+    };
+  }
+}
+
+/** Registers a guest. */
+export const ModalOrganizationVisitCreate = withMiddlewareLoginRequired(VisitCreate);
+
+/** The server alone knows when a location receives guests. */
+export const dateNotValid: Message = { id: '6Eyczs', defaultMessage: 'Visit date is not valid.' };
+
+function VisitCreate() {
+  const intl = useIntl();
+  const { timezoneId } = useRoute<ModalParams['ModalOrganizationVisitCreate']>().params;
+  const isPhoneInternational = useNetworkTwilioConnected();
+  const form = useVisitForm({ isPhoneInternational });
+  const { change, isSending, submit, validity, values } = form;
+  const email = intl.formatMessage({ id: 'sy+pv5', defaultMessage: 'Email' });
+  useTrackMixpanelPageViewedEvent({ page: 'Visit Create' });
+  return (
+    <>
+      <HeaderForClosableModals
+        titleText={intl.formatMessage({ id: 'IKxrKZ', defaultMessage: 'New visit' })}
+      />
+      <ModalBodyWithButton
+        label={intl.formatMessage({ id: 'deEeEI', defaultMessage: 'Register' })}
+        isDisabled={isSending || !validity.isValid}
+        isLoading={isSending}
+        onPress={submit}
+      >
+        <ProfileNames form={form} autoFocus={!form.start.name} />
+        <SectionGroup>
+          <ListItemInput
+            {...validity.getFieldProps('VALIDATION_FIELD_EMAIL', (text) => change({ email: text }))}
+            isRequired
+            type="email"
+            autoCapitalize="none"
+            autoCorrect={false}
+            iconLeftNameAndroid="email"
+            label={email}
+            placeholder={email}
+            value={values.email ?? ''}
+            textHelperAndroid={intl.formatMessage({
+              id: 'hYFT/o',
+              defaultMessage:
+                "Double check the email. We'll use it to send visit details required to check in.",
+            })}
+            textErrorAndroid={intl.formatMessage(
+              { id: 'Yfwpy+', defaultMessage: 'Type a valid {label}.' },
+              { label: email },
+            )}
+          />
+        </SectionGroup>
+        <SectionGroupPhoneNumber
+          {...validity.getFieldProps('VALIDATION_FIELD_PHONE_NUMBER', (phoneNumber) =>
+            change({ phoneNumber }),
+          )}
+          internationalFormatRequired={isPhoneInternational}
+          value={values.phoneNumber ?? ''}
+        />
+        <SectionGroup header={intl.formatMessage({ id: 'wOG0Sd', defaultMessage: 'Visit' })}>
+          <ListItemDateTimePicker
+            iconLeftNameAndroid="access-time"
+            label={intl.formatMessage({ id: 'P7PLVj', defaultMessage: 'Date' })}
+            date={values.date}
+            timezoneId={timezoneId}
+            onChange={(date) => change({ date })}
+          />
+        </SectionGroup>
+      </ModalBodyWithButton>
+    </>
+  );
+}
+
+function useVisitForm({ isPhoneInternational }: { isPhoneInternational: boolean }) {
+  const intl = useIntl();
+  const close = useCloseModal();
+  const closeAndOpen = useCloseModalAndOpen();
+  const { register } = useVisitChanges();
+  const { organizationId, timezoneId, visitor } =
+    useRoute<ModalParams['ModalOrganizationVisitCreate']>().params;
+  const isPhoneValid = (phoneNumber: Visitor['phoneNumber']) =>
+    !isPhoneInternational || isMobilePhoneNumberEmptyOrValid(phoneNumber);
+  const [now] = useState(() => Date.now());
+  const start = { name: visitor?.name, surname: visitor?.surname };
+  const form = useForm({
+    start: { ...start, email: visitor?.email, phoneNumber: visitor?.phoneNumber, date: now },
+    getRules: ({ email, name, phoneNumber }) => ({
+      VALIDATION_FIELD_FIRST_NAME: { test: () => isStringFilled(name) },
+      VALIDATION_FIELD_EMAIL: { test: () => isEmailFilledAndValid(email) },
+      VALIDATION_FIELD_PHONE_NUMBER: { test: () => isPhoneValid(phoneNumber) },
+    }),
+    marks: { VALIDATION_FIELD_PHONE_NUMBER: isPhoneValid(visitor?.phoneNumber) },
+    failureText: 'The guest was not registered:',
+    refusals: {
+      EXCEPTION_VISIT_DATE_NOT_VALID: dateNotValid,
+      EXCEPTION_EMAIL_IS_DISPOSABLE: {
+        id: 'jxygII',
+        defaultMessage: 'Please use a valid permanent email address. Temporary emails are not permitted.',
+      },
+    },
+    async send({ date, ...guest }) {
+      const visit = await register({
+        date: new Date(date).toISOString(),
+        location: { id: organizationId, timezoneId },
+        locationRef: organizationId,
+        visitor: {
+          email: guest.email ?? undefined,
+          name: guest.name ?? undefined,
+          phoneNumber: guest.phoneNumber ?? undefined,
+          surname: guest.surname ?? undefined,
+        },
+      });
+      alertSuccess({ text: intl.formatMessage({ id: 'ED2FTY', defaultMessage: 'Visit registered.' }) });
+      if (visit) closeAndOpen(getVisitHref(organizationId, visit.id));
+      else close();
+    },
+  });
+  return { ...form, start };
+}

@@ -1,0 +1,101 @@
+import { useState } from 'react';
+
+import { ListItemDateTimePicker } from '#/components/date-time-row';
+import { getModalSaveButton, HeaderForClosableModals, useCloseModal } from '#/components/headers';
+import { useIntl } from '#/components/intl';
+import { SectionGroup } from '#/components/layout';
+import { ListItemLabelValue } from '#/components/list-items';
+import { ModalBodyFields } from '#/components/modal-bodies';
+import { useRoute, type ModalParams } from '#/components/navigation';
+import { useTask } from '#/components/task';
+import { alertSuccess } from '#/device/alerts';
+import { formatName } from '#/rules/names';
+import type { Visit } from '#/rules/records/visitors';
+import { withMiddlewareLoginRequired } from '#/shell/login-required';
+import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
+
+import { useVisit, useVisitChanges } from './queries';
+import { dateNotValid } from './visit-create';
+
+declare module '#/components/navigation' {
+  interface ModalParams {
+    ModalOrganizationVisitEdit: { timezoneId?: string; visit: Visit };
+  }
+}
+
+/** Moves a visit. Who comes stays as it is. */
+export const ModalOrganizationVisitEdit = withMiddlewareLoginRequired(VisitEdit);
+
+function VisitEdit() {
+  const intl = useIntl();
+  const close = useCloseModal();
+  const { timezoneId, visit: opened } = useRoute<ModalParams['ModalOrganizationVisitEdit']>().params;
+  const { save } = useVisitChanges();
+  // The whole record is sent: the copy from the opening may be the last start's.
+  const { record: visit = opened } = useVisit({ visitId: opened.id });
+  const [date, setDate] = useState(() => Date.parse(opened.date));
+  const { isRunning, run } = useTask('The visit was not saved:', {
+    EXCEPTION_VISIT_DATE_NOT_VALID: dateNotValid,
+  });
+  useTrackMixpanelPageViewedEvent({ page: 'Visit Edit' });
+
+  const send = async () => {
+    await save({ ...visit, date: new Date(date).toISOString() });
+    alertSuccess({ text: intl.formatMessage({ id: 'rK3Ovz', defaultMessage: 'Visit updated.' }) });
+    close();
+  };
+  const { checkInDate, code, visitor } = visit;
+  return (
+    <>
+      <HeaderForClosableModals
+        titleText={intl.formatMessage({ id: 'KSPz7O', defaultMessage: 'Edit visit' })}
+        rightButtons={[
+          getModalSaveButton({
+            intl,
+            isDisabled: isRunning,
+            isLoading: isRunning,
+            onPress: () => void run(send),
+          }),
+        ]}
+      />
+      <ModalBodyFields>
+        <SectionGroup>
+          <ListItemLabelValue
+            iconLeftNameAndroid="person-outline"
+            label={intl.formatMessage({ id: 'user-name', defaultMessage: 'Name' })}
+            value={formatName(visitor?.name, visitor?.surname)}
+          />
+          <ListItemLabelValue
+            iconLeftNameAndroid="email"
+            label={intl.formatMessage({ id: 'sy+pv5', defaultMessage: 'Email' })}
+            value={visitor?.email}
+          />
+        </SectionGroup>
+        {visitor?.phoneNumber ? (
+          <SectionGroup>
+            <ListItemLabelValue
+              iconLeftNameAndroid="phone"
+              label={intl.formatMessage({ id: 'jdJhOL', defaultMessage: 'Phone number' })}
+              value={visitor.phoneNumber}
+            />
+          </SectionGroup>
+        ) : null}
+        <SectionGroup header={intl.formatMessage({ id: 'wOG0Sd', defaultMessage: 'Visit' })}>
+          <ListItemDateTimePicker
+            iconLeftNameAndroid="access-time"
+            label={intl.formatMessage({ id: 'P7PLVj', defaultMessage: 'Date' })}
+            date={date}
+            timezoneId={timezoneId}
+            isDisabled={Boolean(checkInDate)}
+            onChange={setDate}
+          />
+          <ListItemLabelValue
+            iconLeftNameAndroid="vpn-key"
+            label={intl.formatMessage({ id: 'h2vipu', defaultMessage: 'Code' })}
+            value={code}
+          />
+        </SectionGroup>
+      </ModalBodyFields>
+    </>
+  );
+}

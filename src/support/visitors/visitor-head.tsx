@@ -1,0 +1,20 @@
+import { UserPhotoWithShadow } from '#/components/avatars';
+import { SectionRowCenter } from '#/components/page-heads';
+import { TextUniversalCenterH1 } from '#/components/texts';
+import { formatName } from '#/rules/names';
+import type { Visitor } from '#/rules/records/visitors';
+
+/** A guest at the head of a page. */
+export function VisitorHead({ visitor }: { visitor: Pick<Visitor, 'name' | 'surname'> | null | undefined }) {
+  const name = formatName(visitor?.name, visitor?.surname);
+  return (
+    <>
+      <SectionRowCenter>
+        <UserPhotoWithShadow label={name} />
+      </SectionRowCenter>
+      <SectionRowCenter>
+        <TextUniversalCenterH1 label={name} />
+      </SectionRowCenter>
+    </>
+  );
+}

@@ -1,0 +1,172 @@
+import { ButtonRound, FAB } from '#/components/buttons';
+import { MaterialIcon } from '#/components/icons';
+import { useIntl } from '#/components/intl';
+import { ButtonFullWithPhoto } from '#/components/list-buttons';
+import { FlatListWindowScroller } from '#/components/lists';
+import { useNavigation, useRoute } from '#/components/navigation';
+import { PageBodyNoData, SpinnerWithMargin8 } from '#/components/page-bodies';
+import { PageBodyQuery } from '#/components/page-query';
+import { BUTTON_FULL_WITH_PHOTO_HEIGHT } from '#/components/row-heights';
+import { TabsWithScene, type TabScene } from '#/components/tabs';
+import { useThemeNative } from '#/components/theme';
+import { formatDate, formatTimeRelativeOrDate, getDateTimeConfig } from '#/rules/date-texts';
+import { formatName } from '#/rules/names';
+import { fillPath } from '#/rules/paths';
+import type { Visit, VisitRequest } from '#/rules/records/visitors';
+import { useBadges, useRefreshBadges } from '#/shell/badges';
+import { useOrganization } from '#/shell/location-loader';
+import { LocationPage } from '#/shell/location-page';
+import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
+
+import { getVisitHref } from './paths';
+import { useVisitRequests, useVisits } from './queries';
+
+/** Whom a location expects, and who asks to come. */
+export function PageOrganizationVisitorsMain() {
+  const intl = useIntl();
+  const register = useRegister();
+  useTrackMixpanelPageViewedEvent({ page: 'Visitors' });
+  return (
+    <>
+      <LocationPage titleText={intl.formatMessage({ id: 'hjKmuO', defaultMessage: 'Visitors' })}>
+        <PageBody />
+      </LocationPage>
+      <FAB icon="add" aria-label={register.label} onPress={register.onPress} />
+    </>
+  );
+}
+
+/** The way to the form for a new guest. */
+function useRegister() {
+  const intl = useIntl();
+  const navigation = useNavigation();
+  const { id: organizationId, timezoneId } = useOrganization();
+  return {
+    label: intl.formatMessage({ id: 'q9WXNW', defaultMessage: 'Register visit' }),
+    onPress: () => navigation.navigate('ModalOrganizationVisitCreate', { organizationId, timezoneId }),
+  };
+}
+
+function PageBody() {
+  const intl = useIntl();
+  const navigation = useNavigation();
+  const { id: organizationId } = useOrganization();
+  const { tab = 'visits' } = useRoute<{ tab?: string }>().params;
+  useRefreshBadges({ organizationId, type: 'visitRequest' });
+  const waiting = useBadges().filter(
+    ({ organizationRef, type }) => type === 'visitRequest' && organizationRef === organizationId,
+  );
+  return (
+    <TabsWithScene
+      items={[
+        { value: 'visits', title: intl.formatMessage({ id: 'AqRInY', defaultMessage: 'Visits' }) },
+        {
+          value: 'requests',
+          title: intl.formatMessage({ id: 'MNFqIW', defaultMessage: 'Requests' }),
+          badge: waiting.length,
+        },
+      ]}
+      selected={tab}
+      onChange={({ value }) => navigation.setParams({ tab: value })}
+      renderScene={({ item, ...scene }) =>
+        item.value === 'requests' ? <Requests {...scene} /> : <Visits {...scene} />
+      }
+    />
+  );
+}
+
+type ListProps = Pick<TabScene, 'ListHeaderComponent'>;
+
+function Visits(props: ListProps) {
+  const intl = useIntl();
+  const { id, timezoneId } = useOrganization();
+  const { visits, ...list } = useVisits(id);
+  return (
+    <FlatListWindowScroller
+      {...props}
+      items={visits}
+      rowHeight={BUTTON_FULL_WITH_PHOTO_HEIGHT}
+      renderRow={({ item }) => <RowItemVisit item={item} timezoneId={timezoneId} />}
+      onEndReached={list.loadMore}
+      ListFooterComponent={list.isLoadingMore ? <SpinnerWithMargin8 /> : undefined}
+      ListEmptyComponent={
+        <PageBodyQuery query={list}>
+          <PageBodyNoData
+            image={<EmptyIcon name="directions-walk" />}
+            title={intl.formatMessage({ id: 'QegE64', defaultMessage: 'No visits' })}
+            text={intl.formatMessage({
+              id: 'nBuwCM',
+              defaultMessage:
+                'Invite someone to visit you to speed up check-in and receive the arrival notification.',
+            })}
+            button={<ButtonRound {...useRegister()} />}
+          />
+        </PageBodyQuery>
+      }
+    />
+  );
+}
+
+function Requests(props: ListProps) {
+  const intl = useIntl();
+  const { requests, ...query } = useVisitRequests(useOrganization().id);
+  return (
+    <FlatListWindowScroller
+      {...props}
+      items={requests}
+      rowHeight={BUTTON_FULL_WITH_PHOTO_HEIGHT}
+      renderRow={({ item }) => <RowItemRequest item={item} />}
+      ListEmptyComponent={
+        <PageBodyQuery query={query}>
+          <PageBodyNoData
+            image={<EmptyIcon name="emoji-people" />}
+            title={intl.formatMessage({ id: 'rdgExm', defaultMessage: 'No requests' })}
+            text={intl.formatMessage({
+              id: 'yOF7NA',
+              defaultMessage: 'You will receive a notification when someone requests to visit you.',
+            })}
+          />
+        </PageBodyQuery>
+      }
+    />
+  );
+}
+
+function EmptyIcon({ name }: { name: string }) {
+  return <MaterialIcon name={name} size={60} color={useThemeNative().primary} />;
+}
+
+function RowItemVisit({
+  item: { date, id, locationRef, visitor },
+  timezoneId,
+}: {
+  item: Visit;
+  timezoneId?: string;
+}) {
+  const intl = useIntl();
+  return (
+    <ButtonFullWithPhoto
+      label={formatName(visitor?.name, visitor?.surname)}
+      description={formatDate(intl, date, getDateTimeConfig(timezoneId))}
+      href={getVisitHref(locationRef ?? '', id)}
+    />
+  );
+}
+
+function RowItemRequest({
+  item: { createDate, id, organizationRef, visitorName, visitorSurname },
+}: {
+  item: VisitRequest;
+}) {
+  const intl = useIntl();
+  return (
+    <ButtonFullWithPhoto
+      label={formatName(visitorName, visitorSurname)}
+      description={formatTimeRelativeOrDate(intl, createDate)}
+      href={fillPath('/suite/organizations/:organizationId/visitors/requests/:visitRequestId', {
+        organizationId: organizationRef,
+        visitRequestId: id,
+      })}
+    />
+  );
+}
