@@ -72,7 +72,7 @@ export default defineConfig({
     ...rooms.slice(-features.length).map((room) => ({
       files: [`src/${room.folder}/**`],
       excludeFiles: [`src/${room.folder}/**/queries.ts`],
-      rules: { 'no-restricted-imports': restrict(arrowsOf(room), requests) },
+      rules: { 'no-restricted-imports': restrict(requests, arrowsOf(room)) },
     })),
     {
       files: ['demo/**'],

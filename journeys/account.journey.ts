@@ -18,13 +18,15 @@ test('a history grows page by page, also after one of them has failed', async ({
   demo.fail({ path: '/shop/orders/v1', disconnect: true });
   await scrollDown(page);
   await expect(row(page, /^#1028 /)).toBeVisible();
-  // What has failed is not on its way: the end of the list asks for it again.
-  await expect(page.getByRole('progressbar')).not.toBeAttached();
+  // What has failed is not on its way, and is not asked for without end.
+  await expect(page.getByRole('progressbar')).toBeHidden();
+  const asked = demo.requests().filter(({ path }) => path.startsWith('/shop/orders/v1')).length;
+  expect(asked).toBeLessThan(5);
   await expect(async () => {
     await scrollDown(page);
     await expect(row(page, /^#1001 /)).toBeVisible({ timeout: 500 });
   }).toPass();
-  await expect(page.getByRole('progressbar')).not.toBeAttached();
+  await expect(page.getByRole('progressbar')).toBeHidden();
 });
 
 test('bookings can be asked for again, and show how each one stands', async ({ page, demo, signIn }) => {

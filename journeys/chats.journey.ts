@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { expect, nora, test } from './app.ts';
+import { expect, nora, tab, test } from './app.ts';
 
 const tomasz = 'tomasz@lantern.example';
 const conversation = '/suite/chats/user-tomasz';
@@ -35,16 +35,13 @@ test('a text stands there at once, survives a lost connection, and arrives once'
   await expect(page.getByLabel('Message')).toHaveValue('');
   await expect(bubble(page, 'Lemon it is.')).toBeVisible();
   // It waits there, also for somebody who looks elsewhere meanwhile.
-  await page
-    .getByRole('link', { name: /Tomasz/ })
-    .first()
-    .click();
-  await page.goBack();
+  await tab(page, 'Account').click();
+  await tab(page, 'Chats').click();
   await choose(page, 'Lemon it is.', 'Retry sending');
   await expect(page.getByText('Seen')).toHaveCount(0);
   demo.readChat({ reader: tomasz, writer: nora });
   demo.writeMessage({ from: tomasz, to: nora, text: 'You are an angel.' });
-  await expect(bubble(page, 'You are an angel.')).toBeVisible();
+  await expect(bubble(page, 'You are an angel.').last()).toBeVisible();
   await expect(bubble(page, 'Lemon it is.')).toHaveCount(1);
 
   await choose(page, 'Lemon it is.', 'Delete');
@@ -67,10 +64,10 @@ test('the list shows the latest first and what is unread; a blocked person is go
   await expect.poll(() => marks().length).toBeGreaterThan(0);
 
   await page.getByRole('link', { name: /Mika/ }).first().click();
-  await page.getByRole('button', { name: 'More' }).click();
+  await page.getByRole('button', { name: 'Options' }).click();
   await page.getByText('Block', { exact: true }).click();
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(page.getByText('The user is blocked.').last()).toBeVisible();
-  await page.getByRole('tab', { name: 'Chats' }).click();
+  await tab(page, 'Chats').click();
   await expect(page.getByLabel('Message')).toHaveCount(0);
 });

@@ -23,7 +23,7 @@ const refusals = {
   'who has no company sees no company balance': [
     'tomasz@lantern.example',
     '/company/credits',
-    "You don't have permission to access this page.",
+    'No permission',
   ],
   'a visitor logs in first': [undefined, '/member/day-passes', 'Log in required'],
 } as const;

@@ -146,7 +146,7 @@ const views: Record<string, { path: string; as?: string | null; fault?: string; 
   'a company’s credits before its staff': {
     path: `${membership}/company/transactions/credits`,
     as: colleague,
-    text: 'Canceled booking',
+    text: 'For the flooded desk ∙ Tomasz Zieliński',
   },
   'the next invoice of a company with another currency': {
     path: `${membership}/invoices/upcoming?subscriptionRef=subscription-company-otter-compass`,

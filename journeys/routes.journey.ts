@@ -66,7 +66,7 @@ test('every modal shows its content, light and dark', async ({ page, signIn }) =
     if (!press) continue;
     // The last modal would lie above the page.
     await page.goto(path);
-    await page.getByRole('button', { name: press }).last().click();
+    await page.getByRole('button', { name: press }).last().press('Enter');
     await inspect(`${path}, ${press}`);
     names.delete((await readNavigators(page)).open);
   }
@@ -117,10 +117,10 @@ function startInspection(page: Page) {
   return { inspect, found };
 }
 
-/** What a screen reader finds between the header and the tabs. */
+/** What a screen reader finds between the header and the tabs at the bottom. */
 async function readContent(page: Page): Promise<string> {
-  const [content = ''] = (await page.locator('body').ariaSnapshot()).split('- tablist');
-  return content.replace(/^[^]*?- heading.*\n/, '');
+  const screen = await page.locator('body').ariaSnapshot();
+  return screen.slice(0, screen.lastIndexOf('- tablist')).replace(/^[^]*?- heading.*\n/, '');
 }
 
 /** For each broken rule, an element that breaks it. */

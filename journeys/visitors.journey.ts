@@ -14,7 +14,7 @@ test('a guest is registered once, moved to another day, checked in, and register
   await page.goto(visitors);
   await button(page, 'Register visit').click();
   await button(page, 'Register').click();
-  await expect(page.getByLabel('First name')).toBeFocused();
+  await expect(page.getByText('Type a First name.')).toBeVisible();
   await page.getByLabel('First name').fill('Ada');
   await page.getByLabel('Email').fill('ada@trash.example');
   await button(page, 'Register').click();
@@ -73,5 +73,5 @@ test('a guest of another location finds the way there', async ({ page, signIn })
   await page.getByText('Visit to Alte Glaserei').click();
   await expect(page.getByText('4182').last()).toBeVisible();
   await expect(page.getByText('Ingrid Falk').last()).toBeVisible();
-  await expect(page.getByRole('link', { name: /straße|platz|ufer/i })).toHaveAttribute('href', /query=/);
+  await expect(page.getByRole('link', { name: /^Glaserstraße/ })).toBeVisible();
 });

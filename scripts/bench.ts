@@ -131,7 +131,7 @@ async function visit(page: Page, { path, press, text }: MeasuredScreen): Promise
     await button.waitFor();
   }
   const before = performance.now();
-  await (press ? button.click() : open());
+  await (press ? button.press('Enter') : open());
   // Not in another tab, which is drawn behind this one.
   const inView = page.locator(':not([aria-hidden=true] *)');
   await page.getByText(text, { exact: true }).and(inView).first().waitFor();

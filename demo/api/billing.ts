@@ -10,10 +10,12 @@ import { type Call, createFamily, queryOf, readBody } from '../family.ts';
 import { page } from '../paging.ts';
 import { noPermission, signedIn } from '../permissions.ts';
 import { found, Refusal } from '../refusals.ts';
+import type { Firm } from '../world/companies.ts';
 import type { StoredInvoice } from '../world/invoices.ts';
+import type { Seat } from '../world/memberships.ts';
 import { getPaymentId } from '../world/payments.ts';
 import { findLocation } from './organizations.ts';
-import { listBoughtItems, showBillItem } from './purchases.ts';
+import { type BoughtItem, listBoughtItems, showBillItem } from './purchases.ts';
 
 export const billing = createFamily();
 
@@ -36,9 +38,7 @@ billing.get('/invoices/v0.2', (c) => {
 billing.get('/invoices/v0.1/upcoming', (c) => {
   const { world } = c.env;
   const subscriptionRef = queryOf(c, 'subscriptionRef');
-  const account = [...world.companies, ...world.memberships].find(
-    ({ subscription }) => subscription?.id === subscriptionRef,
-  );
+  const account = findSubscriber(c);
   const { nextInterval, items = [], timezoneId } = account?.subscription ?? {};
   if (account === undefined || nextInterval === undefined) return c.json({});
   requireOwner(c, account.id);
@@ -60,11 +60,8 @@ billing.get('/invoices/v0.1/upcoming', (c) => {
     plan: { title: plan?.title, ...nextInterval },
     subscriptionRef,
   }));
-  const upcomingItems = listBoughtItems(c)
-    .filter((item) => item.charge.payerRef === account.id && item.charge.paymentCategory === 'invoice')
-    .filter(
-      (item) => item.charge.invoiceRef === undefined && item.organizationRef === account.organizationRef,
-    )
+  const upcomingItems = listUnbilled(c, account)
+    .filter((item) => !isBookedFor(item, nextInterval.startDate))
     .slice(0, 5)
     .map((item) => showBillItem(c, item));
   const card = world.savedCards.find(
@@ -87,10 +84,28 @@ billing.get('/invoices/v0.1/upcoming', (c) => {
   return c.json({ bill, billItems, upcomingItems });
 });
 
+/** What was booked for a later period of a subscription. */
+billing.get('/invoices/v0.1/items/scheduled', (c) => {
+  const account = findSubscriber(c);
+  const next = account?.subscription?.nextInterval;
+  if (account === undefined || next === undefined) return c.json({ billItems: [] });
+  requireOwner(c, account.id);
+  const later = listUnbilled(c, account).filter((item) => isBookedFor(item, next.startDate));
+  return c.json({ billItems: later.map((item) => showBillItem(c, item)) });
+});
+
+billing.get('/invoices/v0.1/items/pending', (c) => {
+  const { companyRef, membershipRef } = c.req.query();
+  const ownerId = companyRef ?? membershipRef;
+  requireOwner(c, ownerId);
+  const own = c.env.world.pendingItems.filter((item) => (item.companyRef ?? item.membershipRef) === ownerId);
+  return c.json({ billItems: own });
+});
+
 billing.get('/invoices/v0.1/items/:id', (c) => {
   const id = c.req.param('id');
   const bought = listBoughtItems(c).find((item) => item.charge.id === id);
-  const items = c.env.world.invoices.flatMap((invoice) => invoice.items);
+  const items = [...c.env.world.invoices.flatMap((invoice) => invoice.items), ...c.env.world.pendingItems];
   const billItem = found(bought ? showBillItem(c, bought) : items.find((item) => item.id === id), 'The item');
   requireOwner(c, billItem.companyRef ?? billItem.membershipRef);
   return c.json({ billItem });
@@ -136,6 +151,28 @@ billing.post('/invoices/v0.2/:id/cancel_payment', (c) => {
   delete invoice.charge;
   return c.body(null, 204);
 });
+
+function findSubscriber(c: Call): Firm | Seat | undefined {
+  const subscriptionRef = queryOf(c, 'subscriptionRef');
+  return [...c.env.world.companies, ...c.env.world.memberships].find(
+    ({ subscription }) => subscription?.id === subscriptionRef,
+  );
+}
+
+/** What an account has bought on its next invoice. */
+function listUnbilled(c: Call, { id, organizationRef }: Firm | Seat): BoughtItem[] {
+  return listBoughtItems(c).filter(
+    ({ charge: made, organizationRef: place }) =>
+      made.payerRef === id &&
+      made.paymentCategory === 'invoice' &&
+      made.invoiceRef === undefined &&
+      place === organizationRef,
+  );
+}
+
+function isBookedFor(item: BoughtItem, startDate: string): boolean {
+  return 'booking' in item && item.booking.startDate >= startDate;
+}
 
 /** An invoice is for whoever it is made out to: a member, or the managers of a company. */
 export function requireOwner(c: Call, ownerId: string | null | undefined): void {

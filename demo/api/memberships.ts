@@ -1,10 +1,11 @@
 import { type Call, createFamily, fieldsOf, pick, queryOf, readBody } from '../family.ts';
 import type { DemoNetwork } from '../network.ts';
 import { locationWith, noPermission, signedIn, visitor } from '../permissions.ts';
-import { found } from '../refusals.ts';
+import { found, Refusal } from '../refusals.ts';
 import { createCrowd } from '../world/crowd.ts';
 import { createDays } from '../world/days.ts';
 import type { Seat } from '../world/memberships.ts';
+import { createRandom } from '../world/random.ts';
 import { findCompany, manages } from './companies.ts';
 import { showRequest, takeUpInvitations } from './membership-requests.ts';
 import { findLocation } from './organizations.ts';
@@ -61,6 +62,23 @@ memberships.delete('/v1.4/:id/company', (c) => {
   seat.companyRef = null;
   seat.companyPermission = 'USER_TEAM_MEMBER';
   return c.body(null, 204);
+});
+
+/** Nobody prints here: the counts are made up, but each member keeps theirs. */
+memberships.get('/v1.3/:id/printers/pages', (c) => {
+  const seat = findMembership(c, c.req.param('id'));
+  if (signedIn(c).user.id !== seat.userRef) throw noPermission();
+  if (findLocation(c, seat.organizationRef).printersIntegrationType !== 'PRINTERS_INTEGRATION_SINDOH') {
+    throw new Refusal(400, 'EXCEPTION_NO_PRINTERS_CONNECTION', 'No printers are connected.');
+  }
+  const random = createRandom(`${c.env.network.seed} printed ${seat.id}`);
+  return c.json({
+    printersUserId: random.between(10_000, 99_999),
+    printedMonthCurrentBnw: random.between(0, 80),
+    printedMonthCurrentColor: random.between(0, 20),
+    printedMonthPreviousBnw: random.between(0, 200),
+    printedMonthPreviousColor: random.between(0, 60),
+  });
 });
 
 export function createCommunityControls(network: DemoNetwork) {

@@ -14,7 +14,7 @@ plans.get('/v1', (c) => {
   const { entire, resourceRef } = c.req.query();
   const here =
     resourceRef === undefined ? listOfLocation(c) : listOfResource(c, resourceRef, entire === 'true');
-  return c.json(page(c, 'plans', here, { by: ({ createDate, id }) => `${createDate} ${id}` }));
+  return c.json(page(c, 'plans', here, { by: ({ createDate, id }) => `${createDate} ${id}`, size: 10 }));
 });
 
 plans.get('/v1/:id', (c) => c.json({ plan: findPlan(c, c.req.param('id')) }));

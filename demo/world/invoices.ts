@@ -77,6 +77,20 @@ export function createInvoices({
   });
 }
 
+/** What the staff wrote down while there was no subscription, and nobody has put on an invoice yet. */
+export function createPendingItems(days: Days): BillItem[] {
+  return [
+    {
+      ...custom('Guest badge', 4, 3),
+      id: 'pending-guest-badges',
+      currencyCode: 'GBP',
+      createDate: days.daysAgo(430),
+      organizationRef: 'london',
+      membershipRef: OWN,
+    },
+  ];
+}
+
 type DraftItem = Pick<BillItem, 'type' | 'title' | 'grossAmount'> & Partial<BillItem>;
 
 type Draft = Pick<Bill, 'title' | 'appliedBalance' | 'autoChargeFailed'> & {

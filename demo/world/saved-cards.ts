@@ -1,4 +1,4 @@
-import type { SavedPaymentMethod } from '../../src/rules/records/payment-methods.ts';
+import type { PaymentMethodSetup, SavedPaymentMethod } from '../../src/rules/records/payment-methods.ts';
 import { MAIN_COMPANY_ID } from './companies.ts';
 import { MAIN_MEMBER_ID } from './people.ts';
 
@@ -42,5 +42,32 @@ export function createSavedCards(): SavedCard[] {
         credits: 'companyManagers',
       },
     }),
+  ];
+}
+
+/** One that its owner has to confirm, or that the gateway still looks at. Its page is made once it is asked for. */
+export type CardSetup = PaymentMethodSetup & { ownerRef: string; organizationRef: string };
+
+export function createCardSetups(): CardSetup[] {
+  const atWharfRoad = { organizationRef: 'london', pgType: 'stripe' } as const;
+  return [
+    {
+      ...atWharfRoad,
+      id: 'setup-nora',
+      ownerRef: MAIN_MEMBER_ID,
+      label: 'Bacs account ending in 3000',
+      type: 'bankAccount',
+      bankAccount: { type: 'bacs' },
+      isActionRequired: true,
+    },
+    {
+      ...atWharfRoad,
+      id: 'setup-otter-compass',
+      ownerRef: MAIN_COMPANY_ID,
+      label: 'SEPA account ending in 8841',
+      type: 'bankAccount',
+      bankAccount: { type: 'sepa' },
+      isActionRequired: false,
+    },
   ];
 }

@@ -13,7 +13,7 @@ import { createEvents, createTickets } from './events.ts';
 import { createComments, createPosts } from './feed.ts';
 import { createFloors } from './floors.ts';
 import { createGuides } from './guides.ts';
-import { createInvoices } from './invoices.ts';
+import { createInvoices, createPendingItems } from './invoices.ts';
 import { createLocations } from './locations.ts';
 import { createLocks } from './locks.ts';
 import { createMembershipRequests, createMemberships } from './memberships.ts';
@@ -22,7 +22,7 @@ import { createPeople } from './people.ts';
 import { createPlans } from './plans.ts';
 import { listResources } from './resource-drafts.ts';
 import { createResources } from './resources.ts';
-import { createSavedCards } from './saved-cards.ts';
+import { createCardSetups, createSavedCards } from './saved-cards.ts';
 import { createOrders, createProductCategories, createProducts } from './shop.ts';
 import { addSubscriptions } from './subscriptions.ts';
 import { createSupport } from './support.ts';
@@ -77,8 +77,10 @@ export function createWorld({ seed, url, now }: { seed: string; url: string; now
     benefits: createBenefits(url, organizations, benefitCategories, days),
     applications: createApplications(days),
     savedCards: createSavedCards(),
+    cardSetups: createCardSetups(),
     promocodes: createPromocodes(),
     invoices,
+    pendingItems: createPendingItems(days),
     transactions: createTransactions(days),
     payments: createPayments([...bookings, ...tickets, ...orders, ...invoices]),
     supportTickets: support.tickets,

@@ -118,8 +118,10 @@ type Holder = Pick<Company | Membership, 'organizationRef' | 'subscription'>;
 function groupByLocation(holders: Holder[]) {
   const groups = new Map<string, (AssigningSubscription & { assignments: Assignment[] })[]>();
   for (const { organizationRef = '', subscription } of holders) {
-    const { assignments, ...rest } = (subscription ?? {}) as AssigningSubscription;
-    if (!assignments?.length) continue;
+    const { assignments: all, ...rest } = (subscription ?? {}) as AssigningSubscription;
+    // What was assigned may be gone.
+    const assignments = (all ?? []).filter(({ resource }) => resource);
+    if (assignments.length === 0) continue;
     groups.set(organizationRef, [...(groups.get(organizationRef) ?? []), { ...rest, assignments }]);
   }
   return groups;

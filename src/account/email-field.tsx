@@ -1,4 +1,4 @@
-import { useState, type ComponentProps } from 'react';
+import { useRef, useState, type ComponentProps } from 'react';
 
 import { ListItemInput } from '#/components/fields';
 import { useIntl } from '#/components/intl';
@@ -19,6 +19,8 @@ export function useEmail({
   isMistyped?: (email: string) => boolean;
 }) {
   const [isSending, setIsSending] = useState(false);
+  // The state would still say "idle" to a second press in the same moment.
+  const isLocked = useRef(false);
   const [error, setError] = useState<unknown>();
   const validity = useValidity({
     VALIDATION_FIELD_EMAIL: {
@@ -28,7 +30,8 @@ export function useEmail({
   });
 
   const submit = async () => {
-    if (!validity.check()) return;
+    if (isLocked.current || !validity.check()) return;
+    isLocked.current = true;
     setIsSending(true);
     try {
       await send();
@@ -36,6 +39,7 @@ export function useEmail({
       console.warn('The address was refused:', failure);
       setError(failure);
       setIsSending(false);
+      isLocked.current = false;
       validity.refuse('VALIDATION_FIELD_EMAIL');
     }
   };

@@ -63,7 +63,7 @@ export const ListButtonOrder = memo(function ListButtonOrder({ item: order }: { 
   const { isCanceled, line3Text } = getOrderStatus(order, intl);
   return (
     <Button3LinesWithColor
-      line1Text={`#${number} ${product?.title ?? ''}${quantity > 1 ? ` × ${quantity}` : ''}`}
+      line1Text={`${getNumberText(number)}${product?.title ?? ''}${quantity > 1 ? ` × ${quantity}` : ''}`}
       line2Text={option?.title}
       line3Text={line3Text}
       line3StyleColorIsRed={isCanceled}
@@ -84,13 +84,18 @@ export const ListButtonApplication = memo(function ListButtonApplication({
   const { benefit, createDate, number } = application;
   return (
     <Button3Lines
-      line1Text={`#${number} ${benefit?.title ?? ''}`}
+      line1Text={`${getNumberText(number)}${benefit?.title ?? ''}`}
       line3Text={formatTimeRelativeOrDate(intl, createDate)}
       renderIconLeft={() => <RowPicture url={benefit?.media?.[0]?.url} />}
       onPress={() => navigation.navigate('ModalOrganizationBenefitApplication', { application })}
     />
   );
 });
+
+/** "#1047 " */
+function getNumberText(number: number | string | null | undefined): string {
+  return number == null ? '' : `#${number} `;
+}
 
 export function RowPicture({ url }: { url?: string | null }) {
   return <ProgressiveImageWithRadius4 styleAspectRatio={2} styleWidth={100} url={url} />;

@@ -5,18 +5,12 @@ import { HeaderForPages } from '#/components/headers';
 import { useIntl } from '#/components/intl';
 import { PageBodySections, SectionFooterCenter, SectionGroup, type Refreshing } from '#/components/layout';
 import { ListItemLabelValue } from '#/components/list-items';
-import { useNavigation, useRoute } from '#/components/navigation';
+import { useRoute } from '#/components/navigation';
 import { PageBodyError, PageBodyErrorNoPermission } from '#/components/page-bodies';
 import { TitleValueDescription } from '#/components/page-heads';
-import { formatDate, getDateConfig, getDateTimeConfig, getDateTimeLongConfig } from '#/rules/date-texts';
+import { formatDate, getDateConfig, getDateTimeConfig } from '#/rules/date-texts';
 import type { AppIntl } from '#/rules/intl';
-import {
-  formatItemAmount,
-  formatTwoCurrencies,
-  getInvoiceItemTypeDetailedTranslated,
-  isInvoiceUnpaid,
-  isInvoiceVisible,
-} from '#/rules/invoices';
+import { formatTwoCurrencies, isInvoiceUnpaid, isInvoiceVisible } from '#/rules/invoices';
 import { formatMoney } from '#/rules/prices';
 import type { Bill, BillItem } from '#/rules/records/invoices';
 import type { Membership } from '#/rules/records/memberships';
@@ -26,8 +20,9 @@ import { PageBodyNoAccess } from '#/shell/no-access';
 import { useSWRCompanyById, useSWRMembershipInOrganization } from '#/shell/queries';
 import { PageBodyRecord } from '#/shell/record-page';
 
+import { SectionBillItems } from './bill-items';
 import { PayBar, SectionsInvoicePayment, useInvoicePayment } from './invoice-payment';
-import { ButtonsRowCenteredWrap, ListItemButtonInvoiceItem } from './invoice-rows';
+import { ButtonsRowCenteredWrap } from './invoice-rows';
 import { getInvoicePath, getUpcomingInvoicePath, useInvoice } from './queries';
 
 /** An invoice of the member or of their company, or the next one of a subscription. */
@@ -83,7 +78,7 @@ function PageBodyInvoice({ membership }: { membership: Membership }) {
               value={formatMoney(intl, bill.amount, bill.currencyCode)}
               description={bill.title}
             />
-            <SectionBillItems bill={bill} items={items} />
+            <SectionBillItems items={items} timezoneId={bill.timezoneId} />
             <SectionFooterCenter>
               {getUpcomingInvoiceFooterText({ bill, intl, invoiceIsUpcoming: isUpcoming })}
             </SectionFooterCenter>
@@ -127,7 +122,7 @@ function InvoiceIssued({ bill, items, refreshing }: InvoiceProps & { refreshing:
             </ButtonsRowCenteredWrap>
           </SectionGroup>
         ) : null}
-        <SectionBillItems bill={bill} items={items} />
+        <SectionBillItems items={items} timezoneId={bill.timezoneId} />
         <SectionDates bill={bill} />
         {appliedBalance ? (
           <SectionGroup>
@@ -141,32 +136,6 @@ function InvoiceIssued({ bill, items, refreshing }: InvoiceProps & { refreshing:
       </PageBodySections>
       {isInvoiceUnpaid(bill) ? <PayBar payment={payment} /> : null}
     </>
-  );
-}
-
-/** What an invoice charges for. */
-function SectionBillItems({ bill: { timezoneId }, items }: InvoiceProps) {
-  const intl = useIntl();
-  const navigation = useNavigation();
-  if (items.length === 0) return null;
-  return (
-    <SectionGroup isCardView isPaddingLeftAndroid={false}>
-      {items.map((billItem) => {
-        const { createDate, id, quantity } = billItem;
-        const label = getInvoiceItemTypeDetailedTranslated({ billItem, intl, timezoneId });
-        return (
-          <ListItemButtonInvoiceItem
-            key={id}
-            label={quantity && quantity > 1 ? `${label} × ${quantity}` : label}
-            description={createDate && intl.formatDate(createDate, getDateTimeLongConfig(timezoneId))}
-            value={formatItemAmount(intl, billItem)}
-            onPress={() =>
-              navigation.navigate('ModalOrganizationInvoiceItemDetails', { billItem, timezoneId })
-            }
-          />
-        );
-      })}
-    </SectionGroup>
   );
 }
 

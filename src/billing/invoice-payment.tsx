@@ -35,7 +35,7 @@ export function useInvoicePayment(bill: Bill) {
   const intl = useIntl();
   const { cancelPayment, pay: requestPayment, refresh } = useInvoiceRequests(bill.id);
   const { clear, errorMessage, open, state, succeed } = usePayment();
-  const payOnce = useSinglePurchase<InvoicePaid>();
+  const { buyOnce } = useSinglePurchase<InvoicePaid>();
   const paying = useTask('The invoice was not paid:');
   const canceling = useTask('The payment was not canceled:');
   const laterRefresh = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -80,7 +80,7 @@ export function useInvoicePayment(bill: Bill) {
         items: [],
         value: price.moneyGrossAmount,
       });
-      paid = await payOnce(
+      paid = await buyOnce(
         () =>
           requestPayment({
             paymentMethodId: method.isSaved ? method.id : undefined,
@@ -88,7 +88,7 @@ export function useInvoicePayment(bill: Bill) {
           }),
         async () => {
           const fresh = await refresh();
-          return fresh.transaction ? { bill: fresh } : undefined;
+          return fresh.transaction ? [{ id: fresh.transaction.money?.id ?? '', made: { bill: fresh } }] : [];
         },
       );
     });

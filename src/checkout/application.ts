@@ -10,9 +10,12 @@ import { usePostTicket } from '#/support/public';
 /** Asks the staff for what the member can't buy, and leads from the modal to the ticket. */
 export function useApplication({
   organization,
+  prepare,
   type,
 }: {
   organization: Organization;
+  /** Has to go well before the staff are asked. */
+  prepare?: () => Promise<unknown>;
   type: SupportTicketType;
 }) {
   const close = useCloseModal();
@@ -24,6 +27,7 @@ export function useApplication({
     isApplying: isRunning,
     apply: (text: string) =>
       run(async () => {
+        await prepare?.();
         const ticket = await postTicket({ locationRef: organization.id, text, type });
         if (!ticket || !hasMembershipRoleSupportAccess(roleType, organization)) return void close();
         closeAndOpen(

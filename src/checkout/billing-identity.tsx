@@ -1,4 +1,6 @@
-import { ListItemInput, ListItemSelect, Textarea } from '#/components/fields';
+import type { ComponentProps } from 'react';
+
+import { ListItemInput, ListItemSelect, Textarea, Uncontrolled } from '#/components/fields';
 import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
 import { getCountryCodeSorted } from '#/rules/countries';
@@ -20,21 +22,24 @@ export function BillingIdentity({
   value,
   onChange,
   hasLegacyDetails = false,
+  isSavedByField = false,
 }: {
   value: Identity;
   onChange: (changes: Identity) => void;
+  /** Each field tells of itself alone, and once the member leaves it; else of every letter. */
+  isSavedByField?: boolean;
   /** The stored record has a text from before there were fields. */
   hasLegacyDetails?: boolean;
 }) {
   const intl = useIntl();
   const address = value.businessAddress ?? {};
   const changeAddress = (changes: BusinessAddress) =>
-    onChange({ businessAddress: { ...address, ...changes } });
+    onChange({ businessAddress: isSavedByField ? changes : { ...address, ...changes } });
   const getAddressField = (field: keyof BusinessAddress, label: string) => ({
+    isSavedByField,
     label,
-    placeholder: label,
-    value: address[field] ?? '',
-    onChange: (text: string) => changeAddress({ [field]: text }),
+    value: address[field],
+    onChange: (text: Text) => changeAddress({ [field]: text }),
   });
   const legalName = intl.formatMessage({ id: 'U/+zt/', defaultMessage: 'Legal business name' });
   const taxId = intl.formatMessage({ id: 'Yl8GBP', defaultMessage: 'Tax ID' });
@@ -45,11 +50,11 @@ export function BillingIdentity({
   return (
     <>
       <SectionGroup>
-        <ListItemInput
+        <Field
           isPaddingLeftAndroid
+          isSavedByField={isSavedByField}
           label={legalName}
-          placeholder={legalName}
-          value={value.legalName ?? ''}
+          value={value.legalName}
           textHelperAndroid={intl.formatMessage({
             id: 'MHjwof',
             defaultMessage:
@@ -66,26 +71,26 @@ export function BillingIdentity({
           selected={address.countryCode || NOT_SELECTED_ID}
           onChange={(id) => changeAddress({ countryCode: id === NOT_SELECTED_ID ? null : id })}
         />
-        <ListItemInput
+        <Field
           isPaddingLeftAndroid
           {...getAddressField(
             'line1',
             intl.formatMessage({ id: 'B52Em/', defaultMessage: 'Address line 1' }),
           )}
         />
-        <ListItemInput
+        <Field
           isPaddingLeftAndroid
           {...getAddressField(
             'line2',
             intl.formatMessage({ id: 'oQY0a2', defaultMessage: 'Address line 2' }),
           )}
         />
-        <ListItemInput
+        <Field
           iconLeftNameAndroid="location-city"
           {...getAddressField('city', intl.formatMessage({ id: 'TE4fIS', defaultMessage: 'City' }))}
         />
-        <ListItemInput isPaddingLeftAndroid {...getAddressField('state', state)} />
-        <ListItemInput
+        <Field isPaddingLeftAndroid {...getAddressField('state', state)} />
+        <Field
           isPaddingLeftAndroid
           {...getAddressField(
             'postalCode',
@@ -94,11 +99,11 @@ export function BillingIdentity({
         />
       </SectionGroup>
       <SectionGroup>
-        <ListItemInput
+        <Field
           isPaddingLeftAndroid
+          isSavedByField={isSavedByField}
           label={taxId}
-          placeholder={taxId}
-          value={value.taxId ?? ''}
+          value={value.taxId}
           textHelperAndroid={intl.formatMessage({
             id: '6XEEiQ',
             defaultMessage:
@@ -107,12 +112,37 @@ export function BillingIdentity({
           onChange={(text) => onChange({ taxId: text })}
         />
       </SectionGroup>
-      {hasLegacyDetails ? <LegacyDetails value={value.billingAddress ?? ''} onChange={onChange} /> : null}
+      {hasLegacyDetails ? (
+        <LegacyDetails isSavedByField={isSavedByField} value={value.billingAddress} onChange={onChange} />
+      ) : null}
     </>
   );
 }
 
-function LegacyDetails({ value, onChange }: { value: string; onChange: (changes: Identity) => void }) {
+type Text = string | null | undefined;
+
+type FieldProps = Omit<ComponentProps<typeof ListItemInput>, 'onBlur' | 'onChange' | 'ref' | 'value'> & {
+  isSavedByField: boolean;
+  isMultiline?: boolean;
+  value: Text;
+  onChange: (text: Text) => void;
+};
+
+function Field({ isSavedByField, isMultiline = false, value, onChange, ...props }: FieldProps) {
+  const Component = isMultiline ? Textarea : ListItemInput;
+  const row = { ...props, placeholder: props.label };
+  return isSavedByField ? (
+    <Uncontrolled<string, typeof row> {...row} Component={Component} value={value} onBlur={onChange} />
+  ) : (
+    <Component {...row} value={value ?? ''} onChange={onChange} />
+  );
+}
+
+function LegacyDetails({
+  isSavedByField,
+  value,
+  onChange,
+}: Pick<FieldProps, 'isSavedByField' | 'value'> & { onChange: (changes: Identity) => void }) {
   const intl = useIntl();
   const details = intl.formatMessage({ id: 'H9Az5Z', defaultMessage: 'Billing details' });
   const label = `${details} (${intl.formatMessage({ id: 'ysWGwt', defaultMessage: 'Legacy' })})`;
@@ -126,10 +156,11 @@ function LegacyDetails({ value, onChange }: { value: string; onChange: (changes:
   ].join(' ');
   return (
     <SectionGroup>
-      <Textarea
+      <Field
+        isMultiline
         isPaddingLeftAndroid
+        isSavedByField={isSavedByField}
         label={label}
-        placeholder={label}
         value={value}
         textHelperAndroid={notice}
         onChange={(text) => onChange({ billingAddress: text })}

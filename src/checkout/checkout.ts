@@ -7,7 +7,7 @@ import { usePayment, type PaymentState } from './payment';
 import { isPaidDirectly } from './payment-methods';
 import type { PaymentResult } from './payment-window';
 import type { Quote } from './quote';
-import { useSinglePurchase } from './single-purchase';
+import { useSinglePurchase, type Found } from './single-purchase';
 
 /** What one kind of purchase does in its own way. */
 type Purchase<Answer> = {
@@ -16,8 +16,8 @@ type Purchase<Answer> = {
   amount: number | null | undefined;
   /** Makes the purchase. Without `isDirect` its payment follows on the gateway's page. */
   post: (isDirect: boolean) => Promise<Answer>;
-  /** Looks for a purchase that was made since then, when its answer got lost. Fails when that is unknown. */
-  findMade?: (since: number) => Promise<Answer | undefined>;
+  /** Those that the platform has and this one could be mistaken for: a new one among them is it. */
+  list: () => Promise<Found<Answer>[]>;
   getPaymentPath: (answer: Answer) => string | null | undefined;
   /** Looks whether the purchase is paid by now. */
   findPaid?: (answer: Answer) => Promise<boolean>;
@@ -38,6 +38,8 @@ export type Checkout<Answer> = {
   errorMessage: string | undefined;
   /** The platform is asked to make the purchase. */
   isBuying: boolean;
+  /** What is bought may not change: the purchase is on its way, or may have been made without an answer. */
+  isLocked: boolean;
   /** From then on, unless it is refused. */
   isUnderWay: boolean;
   /** There once the purchase is made. */
@@ -52,7 +54,7 @@ export function useCheckout<Answer>({
   quote,
   amount,
   post,
-  findMade,
+  list,
   getPaymentPath,
   findPaid,
   getPaid,
@@ -66,15 +68,12 @@ export function useCheckout<Answer>({
   const [made, setMade] = useState<Made<Answer>>();
   // The state would still show the form to a press in the moment after the answer.
   const isMade = useRef(false);
-  const buyOnce = useSinglePurchase<Made<Answer>>();
+  const { buyOnce, isUncertain } = useSinglePurchase<Made<Answer>>();
 
   const purchase = (isDirect: boolean) =>
     buyOnce(
       async () => ({ answer: await post(isDirect), isDirect }),
-      async (since) => {
-        const answer = await findMade?.(since);
-        return answer && { answer, isDirect };
-      },
+      async () => (await list()).map(({ id, made: answer }) => ({ id, made: { answer, isDirect } })),
     );
 
   const logPurchase = (answer: Answer) => {
@@ -116,6 +115,7 @@ export function useCheckout<Answer>({
     state: payment.state,
     errorMessage: payment.errorMessage,
     isBuying: isRunning,
+    isLocked: isRunning || isUncertain,
     isUnderWay: isRunning || payment.state !== undefined,
     answer: made?.answer,
     buy: () => void buy(),

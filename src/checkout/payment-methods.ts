@@ -130,7 +130,8 @@ export function getAmountDue({
       ? { isFree: false, label: formatDayPasses({ dayPasses: dayPasses.amount, intl }) }
       : undefined;
   }
-  return money
+  // Without its amount a price is none.
+  return money && Number.isFinite(money.grossAmount)
     ? { isFree: money.grossAmount === 0, label: formatMoney(intl, money.grossAmount, money.currencyCode) }
     : undefined;
 }

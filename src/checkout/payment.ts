@@ -41,8 +41,9 @@ export function usePayment() {
       end(isPaid ? 'success' : 'cancel');
     };
     setState('started');
-    // Over another screen the browser would come out of nowhere.
-    if (!path || !navigation.isFocused()) return void onOther();
+    // Behind the address of the payment pages, anything but a path could name another host. And over another screen the
+    // browser would come out of nowhere.
+    if (!path?.startsWith('/') || !navigation.isFocused()) return void onOther();
     void openPaymentWindow({
       path,
       onOther,

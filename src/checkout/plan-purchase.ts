@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 
 import { useAccountChanges } from '#/account/public';
 import { useValidity } from '#/components/validity';
@@ -74,11 +74,17 @@ export function usePlanPurchase({
   const price = answer?.price;
   const isCommitted = (plan?.commitmentCycles ?? 1) > 1;
   const isRenewed = values.isRenewed || isCommitted;
+  /** Who takes a plan personally may correct the name along with it. */
+  const saveBuyer = async () => {
+    if (!isBusiness) await saveUser({ ...userLoggedIn, name, surname });
+  };
+  /** What was subscribed before: the purchase counts as paid once there is more. */
+  const before = useRef<string[]>([]);
   const checkout = useCheckout<PlanPurchased>({
     quote,
     amount: price?.moneyGrossAmount,
     async post() {
-      if (!isBusiness) await saveUser({ ...userLoggedIn, name, surname });
+      await saveBuyer();
       return requests.buyPlan(plan?.id ?? '', {
         paymentType: method?.type,
         paymentMethodId: method?.isSaved ? method.id : undefined,
@@ -92,11 +98,16 @@ export function usePlanPurchase({
           : { membership: { ...membership, ...personalIdentity } }),
       });
     },
-    findMade: (since) => requests.findBought(isBusiness, since),
+    async list() {
+      const bought = await requests.listBought(isBusiness);
+      before.current = bought.map(({ id }) => id);
+      return bought;
+    },
     getPaymentPath: ({ paymentUrl }) => paymentUrl,
-    findPaid(made) {
+    async findPaid() {
       requests.refetchSubscriptions();
-      return requests.isPaid(isBusiness, made);
+      const bought = await requests.listBought(isBusiness);
+      return bought.some(({ id, made }) => made.subscription && !before.current.includes(id));
     },
     getPaid: ({ subscription }) => subscription?.transaction?.money,
     begin: { currency: price?.currencyCode, items: [], value: price?.moneyGrossAmount },
@@ -125,6 +136,9 @@ export function usePlanPurchase({
     /** The plan or the running subscription decides about it. */
     isRenewalFixed: isCommitted || Boolean(answer?.proratedInterval),
     checkout,
+    /** The form has been sent and may not change. */
+    isBusy: checkout.isLocked,
+    saveBuyer,
     subscribe() {
       if (validity.check()) checkout.buy();
     },

@@ -74,7 +74,7 @@ export function SectionPlanTerms({
   children?: ReactNode;
 }) {
   const intl = useIntl();
-  const { change, checkout, isRenewalFixed, isRenewed, organization, values } = purchase;
+  const { change, isBusy, isRenewalFixed, isRenewed, organization, values } = purchase;
   const { timezoneId } = organization;
   const notes = [
     isDateToday({ date: values.start, intl, timezoneId })
@@ -105,7 +105,7 @@ export function SectionPlanTerms({
         date={getDateObjectFromInTimezone({ date: values.start, timezoneId })}
         minimumDate={getToday(timezoneId)}
         maximumDate={getDateObject(9999, 11, 31)}
-        isDisabled={checkout.isBuying}
+        isDisabled={isBusy}
         onChange={(date) => change({ start: getDateFromDateObject({ date, timezoneId }).getTime() })}
       />
       <ListItemSwitch
@@ -123,7 +123,7 @@ export function SectionPlanTerms({
 /** Whether the member or the company buys, and whom the invoice names. */
 export function SectionsPlanBuyer({ purchase }: { purchase: PlanPurchase }) {
   const intl = useIntl();
-  const { change, checkout, company, membership, validity, values } = purchase;
+  const { change, company, isBusy, membership, validity, values } = purchase;
   const { companyIdentity, companyTitle, isBusiness, personalIdentity } = values;
   const companyName = intl.formatMessage({ id: 'FPGwAt', defaultMessage: 'Company name' });
   return (
@@ -133,7 +133,7 @@ export function SectionsPlanBuyer({ purchase }: { purchase: PlanPurchase }) {
           isPaddingLeftAndroid
           label={intl.formatMessage({ id: 'VsxW9D', defaultMessage: "I'm purchasing as a business" })}
           isChecked={isBusiness}
-          isDisabled={checkout.isBuying}
+          isDisabled={isBusy}
           onChange={(isOn) => {
             validity.mark('VALIDATION_FIELD_COMPANY_TITLE', true);
             validity.mark('VALIDATION_FIELD_FIRST_NAME', true);
@@ -188,11 +188,11 @@ export function SectionsPlanBuyer({ purchase }: { purchase: PlanPurchase }) {
 /** The promo code, and what is due now and with each later period. */
 export function SectionPlanPayment({ purchase }: { purchase: PlanPurchase }) {
   const intl = useIntl();
-  const { checkout, organization, plan, quote } = purchase;
+  const { isBusy, organization, plan, quote } = purchase;
   const hasConflict = getExceptionCode(quote.error) === 'EXCEPTION_CONFLICT';
   return (
     <>
-      <SectionGroupPromoCode quote={quote} isDisabled={checkout.isBuying} />
+      <SectionGroupPromoCode quote={quote} isDisabled={isBusy} />
       <SectionCheckoutPayment
         quote={quote}
         notes={[

@@ -31,6 +31,9 @@ export {
 export { SectionPaid, SectionPaymentDetails, SectionPaymentDetailsDeprecated } from './payment-details';
 export { getPaymentMethodDeprecated } from './payment-labels';
 export { ButtonPDF } from './receipt-button';
+/** The plans that a location offers in the app, and the rows to choose one by. */
+export { getPlansPath, usePlans } from './queries';
+export { PlanOptions } from './plan-options';
 /** Buying a plan: the form's values and price, its sections, and its pages. */
 export { usePlanPurchase, type PlanPurchase } from './plan-purchase';
 export { PlanPurchasePages, SectionPlanPayment, SectionPlanTerms, SectionsPlanBuyer } from './plan-sections';

@@ -2,11 +2,13 @@ import { useEffect, useState } from 'react';
 import type { Middleware } from 'swr';
 
 import { fillPath } from '#/rules/paths';
+import { sortPlans } from '#/rules/plans';
 import type { CheckoutQuote } from '#/rules/records/checkout';
 import type { Company, Membership } from '#/rules/records/memberships';
-import type { Subscription } from '#/rules/records/plans';
+import type { Plan, Subscription } from '#/rules/records/plans';
 import { useRefetchFamilies } from '#/shell/cache-resets';
 import { useNetworkFetchers } from '#/shell/fetchers';
+import { usePagedItems } from '#/shell/pages';
 import { MEMBERSHIPS_MY_PATH, type MembershipsMy } from '#/shell/queries';
 import { useQuery } from '#/shell/request-cache';
 import { isAbortError, type RequestOptions } from '#/shell/requests';
@@ -41,12 +43,19 @@ const abortMiddleware: Middleware = (useNext) =>
     return useNext(key, fetcher && (fetchWithSignal as unknown as typeof fetcher), options);
   };
 
+/** All plans of a location. */
+export const getPlansPath = (locationRef: string) => fillPath('/plans/v1', {}, { locationRef });
+
+/** The plans of a location that members can take up in the app. */
+export function usePlans(locationId: string) {
+  const { items, ...list } = usePagedItems<Plan>(getPlansPath(locationId), 'plans', { loadsAll: true });
+  return { ...list, plans: sortPlans(items.filter(({ selfSignup }) => selfSignup?.enabled)) };
+}
+
 /** What a plan purchase begins, and where it is still to be paid. */
 export type PlanPurchased = {
   subscription?: Subscription | null;
   paymentUrl?: string | null;
-  /** Before the request. */
-  since: number;
 };
 
 /** Buying a plan for a member or for the company, and finding out how that went. */
@@ -63,28 +72,28 @@ export function usePlanRequests({ organizationId }: { organizationId: string }) 
     const path = fillPath('/companies/v1.1/:companyId', { companyId });
     return (await fetchNetworkGet<{ company?: Company }>(path)).company;
   };
-  // The clocks of the phone and of the platform differ a little.
-  const isBegun = (account: Company | Membership | undefined, since: number) =>
-    account?.subscription?.items?.some(({ createDate }) => Date.parse(createDate ?? '') > since - 60_000) ??
-    false;
+  const getItems = (account: Company | Membership | undefined) =>
+    (account?.subscription?.items ?? []).map(({ id }) => id);
+  const getPayment = (account: Company | Membership | undefined) =>
+    account?.subscriptionPending?.paymentRequest?.url;
 
   return {
     async buyPlan(planRef: string, body: object): Promise<PlanPurchased> {
-      const since = Date.now();
       const path = fillPath('/subscriptions/v1.0/purchase', {}, { planRef });
-      const answer = await fetchNetworkPost<Omit<PlanPurchased, 'since'> | undefined>(path, body);
+      const answer = await fetchNetworkPost<PlanPurchased | undefined>(path, body);
       if (!answer?.subscription) throw new Error('The answer holds no subscription.');
-      return { ...answer, since };
+      return answer;
     },
-    /** A purchase since then whose answer did not arrive. */
-    async findBought(isBusiness: boolean, since: number): Promise<PlanPurchased | undefined> {
+    /** What is subscribed, and what is still to be paid for that. */
+    async listBought(isBusiness: boolean) {
       const account = await fetchAccount(isBusiness);
-      if (isBegun(account, since)) return { subscription: account?.subscription, since };
-      const paymentUrl = account?.subscriptionPending?.paymentRequest?.url;
-      return paymentUrl ? { paymentUrl, since } : undefined;
+      const paymentUrl = getPayment(account);
+      const made: PlanPurchased = { subscription: account?.subscription };
+      return [
+        ...getItems(account).map((id) => ({ id, made })),
+        ...(paymentUrl ? [{ id: paymentUrl, made: { paymentUrl } as PlanPurchased }] : []),
+      ];
     },
-    isPaid: async (isBusiness: boolean, { since }: PlanPurchased) =>
-      isBegun(await fetchAccount(isBusiness), since),
     /** Memberships and companies say what is subscribed. */
     refetchSubscriptions: () => refetchFamilies([MEMBERSHIPS_MY_PATH, '/companies/']),
   };

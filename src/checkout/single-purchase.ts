@@ -1,32 +1,46 @@
-import { useRef } from 'react';
+import { useRef, useState } from 'react';
 
 import { getStatus } from '#/shell/requests';
 
+/** A purchase that the platform has, by what tells it apart from others. */
+export type Found<Made> = { id: string; made: Made };
+
 /**
- * Makes a purchase once. When its answer gets lost, `findMade` looks for one that was made since then, and fails where
- * that is unknown. Until it is known, nothing more is bought.
+ * Makes a purchase once, also when its answer gets lost: `list` gives those that could be it, and one that was not
+ * there before is. While that can't be found out, nothing more is bought.
  */
 export function useSinglePurchase<Made>() {
-  const findLost = useRef<() => Promise<Made | undefined>>(undefined);
-  return async (
-    make: () => Promise<Made>,
-    findMade: (since: number) => Promise<Made | undefined>,
-  ): Promise<Made> => {
-    // The last try may have been made after all.
-    const earlier = await findLost.current?.();
-    if (earlier) return earlier;
-    const since = Date.now();
-    try {
-      return await make();
-    } catch (error) {
-      if (isRefusal(error)) throw error;
-      const find = () => findMade(since);
-      findLost.current = find;
-      const lost = await find().catch(() => undefined);
-      if (lost) return lost;
-      throw error;
-    }
+  /** What was there before a purchase whose answer is still missing. */
+  const before = useRef<Set<string>>(undefined);
+  const [isUncertain, setIsUncertain] = useState(false);
+  return {
+    /** What is wanted must not change now: it may have been bought. */
+    isUncertain,
+    async buyOnce(make: () => Promise<Made>, list: () => Promise<Found<Made>[]>): Promise<Made> {
+      const present = await list();
+      const earlier = before.current && findNew(present, before.current);
+      before.current = undefined;
+      setIsUncertain(false);
+      if (earlier) return earlier;
+      const known = new Set(present.map(({ id }) => id));
+      try {
+        return await make();
+      } catch (error) {
+        if (isRefusal(error)) throw error;
+        const found = await list().catch(() => undefined);
+        const lost = found && findNew(found, known);
+        if (lost) return lost;
+        // The platform may still be at it.
+        before.current = known;
+        setIsUncertain(found === undefined);
+        throw error;
+      }
+    },
   };
+}
+
+function findNew<Made>(found: Found<Made>[], known: Set<string>): Made | undefined {
+  return found.find(({ id }) => !known.has(id))?.made;
 }
 
 /** The platform said no. Anything else may have happened after the purchase was made. */

@@ -30,7 +30,6 @@ export function PageProfileUserMain() {
       )}
       <PageBodyRecord
         query={query}
-        canRetry={false}
         errorText={{ id: 'HWgwU3', defaultMessage: "Couldn't show user." }}
         notFound={<NoUser />}
       >

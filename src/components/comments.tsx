@@ -146,7 +146,8 @@ export function ActivityComment({
           {author && (
             <>
               <ActionLink href={author.href} style={fontMaterialStyles.textAppearanceLabelLarge}>
-                {author.name}
+                {/* By itself, or its letters would set the direction of the whole text. */}
+                {`\u2068${author.name}\u2069`}
               </ActionLink>{' '}
             </>
           )}

@@ -61,6 +61,7 @@ export function ListItemLabelValue({
   label,
   value,
   valueIsRed,
+  valueNumberOfLines = 1,
   iconLeftNameAndroid,
   isPaddingLeftAndroid,
   isLoading,
@@ -69,6 +70,8 @@ export function ListItemLabelValue({
   label: string;
   value?: string | number | null;
   valueIsRed?: boolean;
+  /** For a value whose end matters as much as its beginning. */
+  valueNumberOfLines?: number;
   iconLeftNameAndroid?: string;
   isPaddingLeftAndroid?: boolean;
   isLoading?: boolean;
@@ -94,7 +97,7 @@ export function ListItemLabelValue({
         </Text>
         {hasValue ? (
           <Text
-            numberOfLines={1}
+            numberOfLines={valueNumberOfLines}
             style={[
               fontMaterialStyles.textAppearanceBodySmall,
               { color: valueIsRed ? theme.error : theme.onSurfaceVariant },

@@ -58,7 +58,9 @@ export function useLinkTo(): (path: string) => void {
       linkTo(path);
     } catch (error) {
       // The navigator throws for a path that no route has; such a link does nothing.
-      console.warn('No screen for the path:', path, error);
+      const [place] = path.split('?');
+      // What follows may be a key to somebody's account.
+      console.warn('No screen for the path:', place, error instanceof Error ? error.name : error);
     }
   };
 }

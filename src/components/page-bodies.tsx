@@ -236,6 +236,14 @@ export function SectionEmptyWithHeight({
 }
 
 /** The foot of a list while its next page loads. */
+/**
+ * The end of a list that loads page by page. It keeps its room while there is more to come: a list that got shorter
+ * would take its end for reached again, and ask without end for a page that fails.
+ */
+export function SpinnerOfPages({ hasMore, isLoadingMore }: { hasMore: boolean; isLoadingMore: boolean }) {
+  return hasMore ? <SpinnerWithMargin8 animating={isLoadingMore} /> : null;
+}
+
 export function SpinnerWithMargin8(props: ActivityIndicatorProps) {
   return <ActivityIndicator {...props} color={useThemeNative().onBackground} style={styles.spinner} />;
 }

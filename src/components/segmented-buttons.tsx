@@ -22,7 +22,10 @@ export function PickerSegmented({
   const width = useSafeAreaWidth() - 32;
   const selectedIndex = items.findIndex((item) => item.value === selected);
   return (
-    <View style={[styles.pill, { backgroundColor: surface, borderColor: outline }, style ?? { width }]}>
+    <View
+      hitSlop={TOUCH_SLOP}
+      style={[styles.pill, { backgroundColor: surface, borderColor: outline }, style ?? { width }]}
+    >
       {items.map(({ title, value }, index) => {
         const isSelected = index === selectedIndex;
         const color = isSelected ? onSecondaryContainer : onSurface;

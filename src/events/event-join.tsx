@@ -87,7 +87,10 @@ function useJoinForm({ event, organization }: Joining) {
   const checkout = useItemCheckout({
     quote,
     post: (payment) => purchase.join({ membership: membership ? undefined : identity, payment }),
-    findMade: purchase.findJoined,
+    list: async () => {
+      const ticket = await purchase.findJoined();
+      return ticket ? [{ id: ticket.id, made: ticket }] : [];
+    },
     refresh: purchase.findJoined,
     onAnswer: purchase.addTicket,
     onResult(status) {
@@ -123,7 +126,7 @@ function BodyPurchase({ form }: { form: JoinForm }) {
           onChange={(changes) => setIdentity((before) => ({ ...before, ...changes }))}
         />
       )}
-      {hasPromocode ? <SectionGroupPromoCode quote={quote} isDisabled={checkout.isBuying} /> : null}
+      {hasPromocode ? <SectionGroupPromoCode quote={quote} isDisabled={checkout.isLocked} /> : null}
       <SectionPayment form={form} />
     </ModalBodyWithButton>
   );

@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import { useIntl } from '#/components/intl';
 import { InfiniteList } from '#/components/lists';
-import { PageBodyNoData, SpinnerWithMargin8 } from '#/components/page-bodies';
+import { PageBodyNoData, SpinnerOfPages } from '#/components/page-bodies';
 import { PageBodyQuery } from '#/components/page-query';
 import { isStringTrimmedEmpty } from '#/rules/names';
 import type { Event } from '#/rules/records/events';
@@ -46,7 +46,9 @@ export function EventsList({
       refreshing={events.isRefreshing}
       onRefresh={isSearch ? undefined : () => void events.refresh()}
       onEndReached={events.loadMore}
-      ListFooterComponent={events.isLoadingMore || isSearching ? <SpinnerWithMargin8 /> : undefined}
+      ListFooterComponent={
+        <SpinnerOfPages hasMore={events.hasMore} isLoadingMore={events.isLoadingMore || isSearching} />
+      }
       ListEmptyComponent={
         <PageBodyQuery
           query={{ ...events, isLoading: events.isLoading || events.isRefreshing || isSearching }}

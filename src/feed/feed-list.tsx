@@ -4,7 +4,7 @@ import type { FlatList } from 'react-native';
 import { withImageViewer, type ImageViewerInputs } from '#/components/image-viewer';
 import { InfiniteList } from '#/components/lists';
 import { isVideoMime } from '#/components/media';
-import { SpinnerWithMargin8 } from '#/components/page-bodies';
+import { SpinnerOfPages } from '#/components/page-bodies';
 import { hasMembershipRoleFeedCommentPermission, hasMembershipRoleFeedCommentsAccess } from '#/rules/access';
 import type { FeedPost } from '#/rules/records/feed';
 import { useOrganization, useRoleType } from '#/shell/location-loader';
@@ -59,7 +59,7 @@ function PostList({
       )}
       refreshing={feed.isRefreshing}
       viewabilityConfig={{ viewAreaCoveragePercentThreshold: 30 }}
-      ListFooterComponent={feed.isLoadingMore ? <SpinnerWithMargin8 /> : undefined}
+      ListFooterComponent={<SpinnerOfPages {...feed} />}
       onEndReached={feed.loadMore}
       onViewableItemsChanged={followView}
     />

@@ -26,7 +26,7 @@ export function useLike<Item extends Likeable>({
 }) {
   const isMember = useAskVisitor();
   const { sendLike } = useFeedRequests();
-  // What the member sees until the platform has agreed: an answer that comes meanwhile may not know of the tap.
+  // What the member sees from the first tap on: an answer that comes later may still not know of it.
   const [wanted, setWanted] = useState<boolean>();
   const isLiked = wanted ?? Boolean(item.liked);
   const confirmed = useRef(isLiked);
@@ -45,7 +45,7 @@ export function useLike<Item extends Likeable>({
     }
     if (tap !== lastTap.current) return;
     change((latest) => withLike(latest, confirmed.current));
-    setWanted(undefined);
+    setWanted(confirmed.current);
   }, 500);
 
   return {

@@ -41,7 +41,7 @@ export function usePostDraft({
 }) {
   const [text, setText] = useState(post?.text ?? '');
   const { media, addMedia, removeMedia } = useMedia(post);
-  const { og, isScraping, closePreview, findLinks } = useLinkPreviews(post);
+  const { og, isScraping, closePreview, findLinks, findPreview } = useLinkPreviews(post);
   const { isRunning, run } = useTask('The post was not saved:');
   const isEmpty = isStringTrimmedEmpty(text) && media.length === 0;
   return {
@@ -59,7 +59,8 @@ export function usePostDraft({
     addMedia,
     removeMedia,
     closePreview,
-    submit: () => void run(() => send({ og, media, text })),
+    // What was typed last has no preview yet, or still that of a link which is gone.
+    submit: () => void run(async () => send({ og: await findPreview(text), media, text })),
   };
 }
 
@@ -102,11 +103,13 @@ function useLinkPreviews(post: FeedPost | undefined) {
   const [original, setOriginal] = useState(() => startPreviews(post?.og));
   const [current, setCurrent] = useState(original);
 
-  const load = async (url: string) => {
-    const og = await fetchPreview(url).catch((error: unknown) => {
+  const fetchOg = (url: string) =>
+    fetchPreview(url).catch((error: unknown) => {
       console.warn('A link has no preview:', error);
       return undefined;
     });
+  const load = async (url: string) => {
+    const og = await fetchOg(url);
     setCurrent((before) => addPreview(before, url, og));
   };
   const active = getOgActive(current);
@@ -117,6 +120,13 @@ function useLinkPreviews(post: FeedPost | undefined) {
       if (!active) return;
       setCurrent((before) => dismissPreview(before, active.key));
       setOriginal((before) => dismissPreview(before, active.key));
+    },
+    /** The preview that belongs to a text. */
+    async findPreview(text: string) {
+      if (text === (post?.text ?? '')) return getOgActive(original)?.data;
+      const { newUrls, previews } = followText(current, text);
+      const found = await Promise.all(newUrls.map(async (url) => [url, await fetchOg(url)] as const));
+      return getOgActive(found.reduce((all, [url, og]) => addPreview(all, url, og), previews))?.data;
     },
     /** Runs once typing has paused. */
     findLinks: useDebounce((text: string) => {

@@ -121,13 +121,14 @@ function PostWithComments({
       scrollToEnd();
       focusComposer();
     }
-    if (!scrollToComments) return;
-    return setTimeout(() => scrollRef.current?.scrollTo({ y: commentsY.current }), 100);
   });
+  useEffect(() => open(), []);
   useEffect(() => {
-    const timer = open();
+    // Before they are there, the page ends too soon to scroll to them.
+    if (!scrollToComments || !isLoaded) return;
+    const timer = setTimeout(() => scrollRef.current?.scrollTo({ y: commentsY.current }), 100);
     return () => clearTimeout(timer);
-  }, []);
+  }, [isLoaded, scrollToComments]);
 
   const [isRefreshing, setIsRefreshing] = useState(false);
   const refresh = async () => {

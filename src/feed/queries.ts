@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { fillPath } from '#/rules/paths';
 import type { FeedComment, FeedLike, FeedPost, Og } from '#/rules/records/feed';
+import { useRefetchFamilies } from '#/shell/cache-resets';
 import { useEditRecords } from '#/shell/cached-records';
 import { useNetworkFetchers } from '#/shell/fetchers';
 import { usePagedItems, type ListAnswer } from '#/shell/pages';
@@ -48,10 +49,10 @@ export function useComments({ hasAccess, postId }: { hasAccess: boolean; postId:
     isLoaded: query.data !== undefined,
     comments: (query.data?.comments ?? []).filter(({ id }) => !leavingIds.includes(id)),
     async sendComment(comment: Pick<FeedComment, 'commentRef' | 'text'>) {
-      const answer = await fetchNetworkPost<{ comment: FeedComment }>('/feed/comments/v1', {
+      const answer = await fetchNetworkPost<{ comment?: FeedComment } | undefined>('/feed/comments/v1', {
         comment: { ...comment, postRef: postId, type: 'comment' },
       });
-      if (query.data) addRecord(path, 'comments', answer.comment, { at: 'start' });
+      if (query.data && answer?.comment) addRecord(path, 'comments', answer.comment, { at: 'start' });
       else void query.mutate();
     },
     async deleteComment(id: string) {
@@ -79,6 +80,7 @@ export const getTranslationPath = (id: string, locale: string) =>
 /** What can be done with posts and comments. Answers go into the cached lists, which are not asked for again. */
 export function useFeedRequests() {
   const { changeRecord, editAnswer, removeRecord, replaceRecord } = useEditRecords();
+  const refetchFamilies = useRefetchFamilies();
   const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPost, fetchNetworkPut } = useNetworkFetchers();
   return {
     sendLike: (likesPath: string, isLiked: boolean) =>
@@ -102,11 +104,14 @@ export function useFeedRequests() {
       }),
     /** The post goes to the platform whole. */
     async editPost(post: FeedPost, { og, media, text }: PostContent) {
-      const answer = await fetchNetworkPut<{ post: FeedPost }>(getPostPath(post.id), {
+      const answer = await fetchNetworkPut<{ post?: FeedPost } | undefined>(getPostPath(post.id), {
         post: { ...post, og, media: media.map(({ key }) => ({ key })), text },
       });
-      editAnswer(getPostPath(post.id), () => answer);
-      replaceRecord('/feed/posts/v1?', 'posts', answer.post);
+      const edited = answer?.post;
+      // It is saved all the same; how it looks now is to be asked.
+      if (!edited) return refetchFamilies(['/feed/posts/']);
+      editAnswer(getPostPath(post.id), () => ({ post: edited }));
+      replaceRecord('/feed/posts/v1?', 'posts', edited);
     },
     /** What the platform finds behind an address. */
     async fetchPreview(url: string): Promise<Og | undefined> {

@@ -61,7 +61,7 @@ test('an amount without a currency is a bare number', () => {
 });
 
 test('from right to left, a sign stays behind the letters of its currency', () => {
-  expect(formatMoney(createAppIntl({ locale: 'ar' }), -12, 'USD')).toMatch(/US\$\u200e$/);
+  expect(formatMoney(createAppIntl({ locale: 'ar' }), -12, 'USD')).toMatch(/US\$\u200e\u200f$/);
   expect(formatMoney(createAppIntl({ locale: 'ar' }), 12, 'EUR')).toMatch(/€$/);
 });
 

@@ -44,8 +44,8 @@ export function paymentTypeIsExternal(type: MaybeText): boolean {
 /** An amount of money as the interface language writes it; the bare number where no currency is known. */
 export function formatMoney(intl: AppIntl, amount: number, currencyCode: MaybeText): string {
   const text = intl.formatNumber(amount, currencyCode ? { style: 'currency', currency: currencyCode } : {});
-  // In a line that runs from the right the sign of "US$" would land before its letters.
-  return text.replace(/(\u200f.*[A-Z][$£¥])$/, '$1\u200e');
+  // In a line that runs from the right the sign of "US$" would land before its letters, and what follows on its left.
+  return text.replace(/(\u200f.*[A-Z][$£¥])$/, '$1\u200e\u200f');
 }
 
 /** Whether two sums of money or credits are the same: 10.1 + 20.2 is 30.3, which no computer adds up exactly. */

@@ -54,7 +54,10 @@ export function ChatsProvider({ children }: { children: ReactNode }) {
   const userId = useAccountUserId();
   const { fetchNetworkPut } = useNetworkFetchers();
   const editPages = useEditPages();
-  const { isLoading, pages } = usePages<ChatsPage>(userId && CHATS_PATH, { fetcher: fetchLate, loadsAll: true });
+  const { isLoading, pages } = usePages<ChatsPage>(userId && CHATS_PATH, {
+    fetcher: fetchLate,
+    loadsAll: true,
+  });
 
   const value = useMemo((): ChatsValue => {
     const editChats = (edit: (pages: ChatsPage[]) => ChatsPage[]) => editPages<ChatsPage>(CHATS_PATH, edit);

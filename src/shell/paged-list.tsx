@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 
 import { useIntl } from '#/components/intl';
 import { SectionGroupFlatList } from '#/components/lists';
-import { PageBodyNoData, SpinnerWithMargin8 } from '#/components/page-bodies';
+import { PageBodyNoData, SpinnerOfPages } from '#/components/page-bodies';
 import { PageBodyQuery } from '#/components/page-query';
 import type { Message } from '#/rules/intl';
 
@@ -48,7 +48,7 @@ export function PagedList<Item extends object>({
           <PageBodyNoData text={intl.formatMessage(emptyText)} />
         </PageBodyQuery>
       }
-      ListFooterComponent={list.isLoadingMore ? <SpinnerWithMargin8 /> : undefined}
+      ListFooterComponent={<SpinnerOfPages {...list} />}
       onEndReached={list.loadMore}
     />
   );

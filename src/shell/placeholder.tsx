@@ -5,17 +5,7 @@ import type { Screen } from './screen';
 
 declare module '#/components/navigation' {
   /** The modals that have no code yet. Who writes one takes its line along. */
-  interface ModalParams {
-    ModalMembershipCompanyRequestCreate: ToCome;
-    ModalMembershipCompanyRequestDetails: ToCome;
-    ModalOrganizationPlanSelect: ToCome;
-    ModalPaymentMethodCompanyCreditsEdit: ToCome;
-    ModalPaymentMethodCompanyDayPassesEdit: ToCome;
-    ModalPaymentMethodCompanyInvoiceEdit: ToCome;
-    ModalPaymentMethodEdit: ToCome;
-    ModalSubscriptionDetails: ToCome;
-    ModalSubscriptionPurchase: ToCome;
-  }
+  interface ModalParams {}
 }
 
 type ToCome = object | undefined;

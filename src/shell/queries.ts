@@ -25,7 +25,8 @@ export type MembershipsMy = Memberships & ListAnswer<'membershipRequests', Membe
 
 /** The signed-in member's account; null when signed out, nothing until the first answer. */
 export function useAccount() {
-  return useQuery<Account | null>(ACCOUNT_PATH, { fetcher: fetchAccount });
+  // Many screens ask who is here; over a slow connection the first answer serves them all.
+  return useQuery<Account | null>(ACCOUNT_PATH, { dedupingInterval: 10_000, fetcher: fetchAccount });
 }
 
 async function fetchAccount(path: string): Promise<Account | null> {

@@ -57,7 +57,8 @@ export function PageBodyRecord<Item extends { id: string }>({
   );
 }
 
-function PageBodyNotFound({ text }: { text: Message }) {
+/** Something is not there, or not for the member; below that, a way back. */
+export function PageBodyNotFound({ text }: { text: Message }) {
   const intl = useIntl();
   const navigation = useNavigation();
   return (

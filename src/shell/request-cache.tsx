@@ -73,7 +73,7 @@ export function useRequestCache() {
 
 type QueryOptions<Answer> = Pick<
   SWRConfiguration<Answer, unknown, (path: string) => Promise<Answer>>,
-  'fetcher' | 'refreshInterval' | 'revalidateOnFocus' | 'revalidateOnMount' | 'use'
+  'dedupingInterval' | 'fetcher' | 'refreshInterval' | 'revalidateOnFocus' | 'revalidateOnMount' | 'use'
 >;
 
 /** The answer of a GET, from the cache while it is asked for anew. Nothing is asked without a path. */

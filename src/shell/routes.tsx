@@ -82,10 +82,30 @@ const transactionHistories = () => require('#/billing/histories') as typeof impo
 const transaction = () => require('#/billing/transaction') as typeof import('#/billing/transaction');
 const balances = () =>
   require('#/billing/balances/balance-page') as typeof import('#/billing/balances/balance-page');
+const billingPages = () =>
+  require('#/billing/payer/billing-pages') as typeof import('#/billing/payer/billing-pages');
+const paymentPermissions = () =>
+  require('#/billing/methods/permissions') as typeof import('#/billing/methods/permissions');
 const creditPurchase = () =>
   require('#/billing/balances/credit-purchase') as typeof import('#/billing/balances/credit-purchase');
-const orderCreate = () => require('#/shop/order-create') as typeof import('#/shop/order-create');
-const orderDetails = () => require('#/shop/order-details') as typeof import('#/shop/order-details');
+const planPage = () =>
+  require('#/membership/plans/plan-page') as typeof import('#/membership/plans/plan-page');
+const planSelect = () =>
+  require('#/membership/plans/plan-select') as typeof import('#/membership/plans/plan-select');
+const subscriptionPurchase = () =>
+  require('#/membership/plans/subscription-purchase') as typeof import('#/membership/plans/subscription-purchase');
+const orderCreate = () =>
+  require('#/shop/orders/order-create') as typeof import('#/shop/orders/order-create');
+const orderDetails = () =>
+  require('#/shop/orders/order-details') as typeof import('#/shop/orders/order-details');
+const membershipOverview = () => require('#/membership/overview') as typeof import('#/membership/overview');
+const companyMembers = () =>
+  require('#/membership/company-members') as typeof import('#/membership/company-members');
+const invitations = () => require('#/membership/invitations') as typeof import('#/membership/invitations');
+const printedPages = () =>
+  require('#/membership/printed-pages') as typeof import('#/membership/printed-pages');
+const subscriptionDetails = () =>
+  require('#/membership/subscription-details') as typeof import('#/membership/subscription-details');
 const multiselect = () => require('#/components/multiselect') as typeof import('#/components/multiselect');
 const searchModal = () => require('#/components/search-modal') as typeof import('#/components/search-modal');
 
@@ -130,7 +150,7 @@ export const STACKS_LOCATIONS: StackRoute[] = [
   atLocation('feed', () => feedPage().PageOrganizationFeedMain),
   atLocation('information/guide/:guideId', () => guide().PageOrganizationInformationGuideMain, isOpenToAll),
   atLocation('information', () => information().PageOrganizationInformationMain),
-  atLocation('membership/company/billing', () => placeholder('PageOrganizationMembershipCompanyBilling')),
+  atLocation('membership/company/billing', () => billingPages().PageOrganizationMembershipCompanyBilling),
   atLocation('membership/company/credits', () => balances().PageOrganizationMembershipCompanyCredits),
   atLocation('membership/company/day-passes', () => balances().PageOrganizationMembershipCompanyDayPasses),
   atLocation(
@@ -138,7 +158,7 @@ export const STACKS_LOCATIONS: StackRoute[] = [
     () => invoiceLists().PageOrganizationMembershipCompanyInvoices,
     isOpenToAll,
   ),
-  atLocation('membership/company/profile', () => placeholder('PageOrganizationMembershipCompanyProfile')),
+  atLocation('membership/company/profile', () => companyMembers().PageOrganizationMembershipCompanyProfile),
   atLocation(
     'membership/company/transactions/credits',
     () => transactionHistories().PageOrganizationMembershipCompanyTransactionsCredits,
@@ -159,7 +179,7 @@ export const STACKS_LOCATIONS: StackRoute[] = [
     () => invoicePage().PageOrganizationMembershipInvoice,
     isOpenToAll,
   ),
-  atLocation('membership/member/billing', () => placeholder('PageOrganizationMembershipUserBilling')),
+  atLocation('membership/member/billing', () => billingPages().PageOrganizationMembershipUserBilling),
   atLocation('membership/member/credits', () => balances().PageOrganizationMembershipUserCredits),
   atLocation('membership/member/day-passes', () => balances().PageOrganizationMembershipUserDayPasses),
   atLocation(
@@ -167,7 +187,7 @@ export const STACKS_LOCATIONS: StackRoute[] = [
     () => invoiceLists().PageOrganizationMembershipUserInvoices,
     isOpenToAll,
   ),
-  atLocation('membership/member/printers', () => placeholder('PageOrganizationMembershipPrintedPages')),
+  atLocation('membership/member/printers', () => printedPages().PageOrganizationMembershipPrintedPages),
   atLocation(
     'membership/member/transactions/credits',
     () => transactionHistories().PageOrganizationMembershipUserTransactionsCredits,
@@ -183,8 +203,8 @@ export const STACKS_LOCATIONS: StackRoute[] = [
     () => transactionHistories().PageOrganizationMembershipUserTransactionsMoney,
     isOpenToAll,
   ),
-  atLocation('membership/plans/:planId', () => placeholder('PageOrganizationMembershipPlan')),
-  atLocation('membership', () => placeholder('PageOrganizationMembershipMain')),
+  atLocation('membership/plans/:planId', () => planPage().PageOrganizationMembershipPlan, isOpenToAll),
+  atLocation('membership', () => membershipOverview().PageOrganizationMembershipMain),
   atLocation('offices/:resourceId', () => resourcePage().PageOrganizationOfficeMain),
   atLocation('offices', () => resourceList().PageOrganizationOfficesMain),
   atLocation('parking/:resourceId', () => resourcePage().PageOrganizationParkingLotMain),
@@ -231,8 +251,8 @@ export const modals: Record<ModalName, () => Screen> = {
   ModalAccountEdit: () => profile().ModalAccountEdit,
   ModalApplicationWelcome: () => welcome().ModalApplicationWelcome,
   ModalAuthPopup: () => signIn().ModalAuthPopup,
-  ModalMembershipCompanyRequestCreate: () => placeholder('ModalMembershipCompanyRequestCreate'),
-  ModalMembershipCompanyRequestDetails: () => placeholder('ModalMembershipCompanyRequestDetails'),
+  ModalMembershipCompanyRequestCreate: () => invitations().ModalMembershipCompanyRequestCreate,
+  ModalMembershipCompanyRequestDetails: () => invitations().ModalMembershipCompanyRequestDetails,
   ModalMultiselectNative: () => multiselect().ModalMultiselectNative,
   ModalOrganizationBenefitApplication: () => benefitApplications().ModalOrganizationBenefitApplication,
   ModalOrganizationBenefitApply: () => benefitApplications().ModalOrganizationBenefitApply,
@@ -248,7 +268,7 @@ export const modals: Record<ModalName, () => Screen> = {
   ModalOrganizationInformationPolicyDetails: () => refundPolicy().ModalOrganizationInformationPolicyDetails,
   ModalOrganizationInvoiceItemDetails: () => invoiceItem().ModalOrganizationInvoiceItemDetails,
   ModalOrganizationMembershipRequestUpdate: () => joinRequests().ModalOrganizationMembershipRequestUpdate,
-  ModalOrganizationPlanSelect: () => placeholder('ModalOrganizationPlanSelect'),
+  ModalOrganizationPlanSelect: () => planSelect().ModalOrganizationPlanSelect,
   ModalOrganizationResourceDetails: () => resourceDetails().ModalOrganizationResourceDetails,
   ModalOrganizationSchedule: () => schedule().ModalOrganizationSchedule,
   ModalOrganizationShopOrderDetails: () => orderDetails().ModalOrganizationShopOrderDetails,
@@ -259,11 +279,11 @@ export const modals: Record<ModalName, () => Screen> = {
   ModalOrganizationVisit: () => visitModal().ModalOrganizationVisit,
   ModalOrganizationVisitCreate: () => visitCreate().ModalOrganizationVisitCreate,
   ModalOrganizationVisitEdit: () => visitEdit().ModalOrganizationVisitEdit,
-  ModalPaymentMethodCompanyCreditsEdit: () => placeholder('ModalPaymentMethodCompanyCreditsEdit'),
-  ModalPaymentMethodCompanyDayPassesEdit: () => placeholder('ModalPaymentMethodCompanyDayPassesEdit'),
-  ModalPaymentMethodCompanyInvoiceEdit: () => placeholder('ModalPaymentMethodCompanyInvoiceEdit'),
-  ModalPaymentMethodEdit: () => placeholder('ModalPaymentMethodEdit'),
+  ModalPaymentMethodCompanyCreditsEdit: () => paymentPermissions().ModalPaymentMethodCompanyCreditsEdit,
+  ModalPaymentMethodCompanyDayPassesEdit: () => paymentPermissions().ModalPaymentMethodCompanyDayPassesEdit,
+  ModalPaymentMethodCompanyInvoiceEdit: () => paymentPermissions().ModalPaymentMethodCompanyInvoiceEdit,
+  ModalPaymentMethodEdit: () => paymentPermissions().ModalPaymentMethodEdit,
   ModalSearchAndroid: () => searchModal().ModalSearchAndroid,
-  ModalSubscriptionDetails: () => placeholder('ModalSubscriptionDetails'),
-  ModalSubscriptionPurchase: () => placeholder('ModalSubscriptionPurchase'),
+  ModalSubscriptionDetails: () => subscriptionDetails().ModalSubscriptionDetails,
+  ModalSubscriptionPurchase: () => subscriptionPurchase().ModalSubscriptionPurchase,
 };

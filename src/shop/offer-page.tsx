@@ -62,7 +62,7 @@ function OfferPageContent<Item extends Offer>({
         titleText={query.record?.title}
         rightButtons={query.record && [{ icon: 'share', onPress: share }]}
       />
-      <PageBodyRecord query={query} canRetry={false} {...texts}>
+      <PageBodyRecord query={query} {...texts}>
         {(item) => children({ item, isOwnAnswer: query.isOwnAnswer })}
       </PageBodyRecord>
     </>

@@ -1,10 +1,11 @@
 import { useEffect, useEffectEvent, type ReactNode } from 'react';
 
+import { useLateRefetch } from '#/billing/late-refetch';
 import { HeaderForPages } from '#/components/headers';
 import { useIntl } from '#/components/intl';
 import { PageBodySections, SectionGroup } from '#/components/layout';
 import { ButtonFull } from '#/components/list-buttons';
-import { useNavigation, useReFocusEffect, useRoute } from '#/components/navigation';
+import { useNavigation, useRoute } from '#/components/navigation';
 import { PageBodyError } from '#/components/page-bodies';
 import { TitleValueDescription } from '#/components/page-heads';
 import { PageBodyQuery } from '#/components/page-query';
@@ -152,7 +153,7 @@ function useLinkedTransaction({ unit }: BalanceKind) {
 function CompanyBalance({ companyId, kind }: { companyId: string; kind: BalanceKind }) {
   const intl = useIntl();
   const query = useSWRCompanyById({ companyId });
-  useLateRefetch(kind, query.mutate);
+  useLateRefetch(query.mutate, { isOn: isBoughtHere(kind) });
   if (query.company) return <Balance holder={query.company} kind={kind} owner={{ companyRef: companyId }} />;
   return (
     <PageBodyQuery query={query}>
@@ -169,17 +170,12 @@ function CompanyBalance({ companyId, kind }: { companyId: string; kind: BalanceK
 
 function MemberBalance({ kind, membership }: { kind: BalanceKind; membership: Membership }) {
   const { mutate } = useSWRMembershipTypeMemberInOrganization({ organizationId: useOrganization().id });
-  useLateRefetch(kind, mutate);
+  useLateRefetch(mutate, { isOn: isBoughtHere(kind) });
   return <Balance holder={membership} kind={kind} owner={{ membershipRefOwner: membership.id }} />;
 }
 
-/** Back from a purchase, the platform needs a moment to count what was bought. Only credits are bought here. */
-function useLateRefetch({ unit }: BalanceKind, refetch: () => Promise<unknown>) {
-  useReFocusEffect(() => {
-    if (unit !== 'credits') return;
-    const timer = setTimeout(() => void refetch(), 2000);
-    return () => clearTimeout(timer);
-  });
+function isBoughtHere({ unit }: BalanceKind): boolean {
+  return unit === 'credits';
 }
 
 function Balance({

@@ -1,3 +1,5 @@
+import { useRef } from 'react';
+
 import {
   CheckoutPages,
   getAmountDue,
@@ -79,22 +81,25 @@ function usePurchaseForm({ companyRef, creditOption, membershipRefOwner, organiz
   });
   const { answer, method } = quote;
   const money = answer?.price?.money;
-  const checkout = useCheckout<CreditsBought & { since: number }>({
+  /** The purchases before this one: it counts as paid once there is another. */
+  const before = useRef<string[]>([]);
+  const checkout = useCheckout<CreditsBought>({
     quote,
     amount: money?.grossAmount,
     begin: { currency: money?.currencyCode, items: [], value: money?.grossAmount },
-    async post() {
-      const since = Date.now();
-      const bought = await purchase.buy({
+    post: () =>
+      purchase.buy({
         paymentMethodId: method?.isSaved ? method.id : undefined,
         paymentType: method?.type,
         promocodeRef: answer?.promocode?.code,
-      });
-      return { ...bought, since };
+      }),
+    async list() {
+      const ids = await purchase.listBought();
+      before.current = ids;
+      return ids.map((id) => ({ id, made: {} }));
     },
-    findMade: async (since) => ((await purchase.isBought(since)) ? { since } : undefined),
     getPaymentPath: ({ paymentUrl }) => paymentUrl,
-    findPaid: ({ since }) => purchase.isBought(since),
+    findPaid: async () => (await purchase.listBought()).some((id) => !before.current.includes(id)),
     getPaid: ({ credits }) => credits?.transaction?.money,
   });
   return { checkout, creditOption, quote };
@@ -124,7 +129,7 @@ function BodyPurchase({ form: { checkout, creditOption, quote } }: { form: Purch
       <SectionGroup headerIsLarge header={formatCredits(creditOption.amount)}>
         <Description markdown={creditOption.description} />
       </SectionGroup>
-      <SectionGroupPromoCode quote={quote} isDisabled={checkout.isBuying} />
+      <SectionGroupPromoCode quote={quote} isDisabled={checkout.isLocked} />
       <SectionCheckoutPayment
         quote={quote}
         notes={[

@@ -47,20 +47,16 @@ export function useCreditsPurchase({
         // Banks take their time, and whoever gives up too early does not know what was paid.
         { patience: 180_000 },
       )) ?? {},
-    /** Whether the balance has grown by them since then. */
-    async isBought(since: number): Promise<boolean> {
+    /** By which purchases like this one the balance has grown so far. */
+    async listBought(): Promise<string[]> {
       const { companyRef } = owner;
       const query = companyRef ? { companyRef } : { organizationRef, userRef };
       const answer = await fetchNetworkGet<ListAnswer<'transactionsCredits', TransactionCredits>>(
         fillPath('/transactions/v1.3/credits', {}, query),
       );
-      return (answer.transactionsCredits ?? []).some(
-        (transaction) =>
-          transaction.type === PURCHASE_TYPE &&
-          transaction.amount === amount &&
-          // The clocks of the phone and of the platform differ a little.
-          Date.parse(transaction.date) > since - 60_000,
-      );
+      return (answer.transactionsCredits ?? [])
+        .filter((transaction) => transaction.type === PURCHASE_TYPE && transaction.amount === amount)
+        .map((transaction) => transaction.id);
     },
   };
 }

@@ -94,7 +94,7 @@ export function useBookingForm({
         paymentMethodId: method?.isSaved ? method.id : undefined,
         promocodeRef: isCodeValid ? answer?.promocode?.code : undefined,
       }),
-    findMade: (since) => purchase.findBooked(reservation, since),
+    list: () => purchase.listBooked(reservation),
     getPaymentPath: ({ paymentUrl }) => paymentUrl,
     findPaid(made) {
       purchase.refetchBookings();

@@ -61,8 +61,8 @@ export function SectionTime({ form }: { form: BookingForm }) {
         limits={getRangeLimits({ dateObject, organization, resource, roleType })}
         minuteInterval={resource.bookingStepMinutes}
         timezoneId={timezoneId}
-        isStartDisabled={isWholeDay || checkout.isBuying}
-        isEndDisabled={isWholeDay || checkout.isBuying}
+        isStartDisabled={isWholeDay || checkout.isLocked}
+        isEndDisabled={isWholeDay || checkout.isLocked}
         onChange={(range) => change({ range })}
       />
     </SectionGroup>

@@ -53,7 +53,7 @@ export function PageBodyBooking({ proposal, onPurchase }: TabInputs) {
 function BodyPurchase({ form }: { form: BookingForm }) {
   const intl = useIntl();
   const { change, checkout, membership, organization, quote, resource, roleType, values } = form;
-  const { isBuying } = checkout;
+  const { isBuying, isLocked } = checkout;
   const memo = intl.formatMessage({ id: 'D5NqQO', defaultMessage: 'Memo' });
   return (
     <ModalBodyWithButton
@@ -66,7 +66,7 @@ function BodyPurchase({ form }: { form: BookingForm }) {
       {isMembershipRoleTypeAdminOrMember(roleType) ? (
         <SectionPeople
           attendees={values.attendees}
-          isDisabled={isBuying}
+          isDisabled={isLocked}
           membership={membership}
           membershipRoleType={roleType}
           organization={organization}
@@ -83,7 +83,7 @@ function BodyPurchase({ form }: { form: BookingForm }) {
           placeholder={memo}
           numberOfLines={1}
           value={values.memo}
-          isDisabled={isBuying}
+          isDisabled={isLocked}
           textHelperAndroid={intl.formatMessage({
             id: 'cTw2OJ',
             defaultMessage: 'Visible to you and administrators.',
@@ -97,7 +97,7 @@ function BodyPurchase({ form }: { form: BookingForm }) {
           onChange={(changes) => change({ identity: { ...values.identity, ...changes } })}
         />
       )}
-      {hasPromocode(form) ? <SectionGroupPromoCode quote={quote} isDisabled={isBuying} /> : null}
+      {hasPromocode(form) ? <SectionGroupPromoCode quote={quote} isDisabled={isLocked} /> : null}
       <SectionPayment
         organization={organization}
         quote={quote}
@@ -154,7 +154,7 @@ function SectionsReservation({ form }: { form: BookingForm }) {
             label={title}
             placeholder={title}
             value={values.title}
-            isDisabled={checkout.isBuying}
+            isDisabled={checkout.isLocked}
             onChange={(text) => change({ title: text })}
           />
         </SectionGroup>
@@ -165,7 +165,7 @@ function SectionsReservation({ form }: { form: BookingForm }) {
         organization={organization}
         resource={resource}
         value={values.quantity}
-        isDisabled={checkout.isBuying}
+        isDisabled={checkout.isLocked}
         onChange={(quantity) => change({ quantity })}
       />
     </>

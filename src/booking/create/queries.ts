@@ -1,8 +1,7 @@
 import { fillPath } from '#/rules/paths';
-import { PERIOD_PRIORITY } from '#/rules/periods';
+import { sortPlans } from '#/rules/plans';
 import type { Booking } from '#/rules/records/bookings';
 import type { Plan } from '#/rules/records/plans';
-import { compareTexts } from '#/rules/text-order';
 import { useRefetchFamilies } from '#/shell/cache-resets';
 import { useNetworkFetchers } from '#/shell/fetchers';
 import type { ListAnswer } from '#/shell/pages';
@@ -23,11 +22,8 @@ export function useBookingPurchase() {
       if (!answer?.booking) throw new Error('The answer holds no booking.');
       return { ...answer, booking: answer.booking };
     },
-    /** The booking that was made like this since then, whose answer did not arrive. */
-    async findBooked(
-      { resourceRef, startDate, endDate, userRefOwner }: Reservation,
-      since: number,
-    ): Promise<BookingMade | undefined> {
+    /** The member's bookings like this one. */
+    async listBooked({ resourceRef, startDate, endDate, userRefOwner }: Reservation) {
       const { bookings } = await fetchNetworkGet<ListAnswer<'bookings', Booking>>(
         fillPath(
           '/room_bookings/v1.3',
@@ -36,16 +32,18 @@ export function useBookingPurchase() {
         ),
       );
       const isSameTime = (a: string, b: string) => Date.parse(a) === Date.parse(b);
-      const booking = bookings?.find(
-        (other) =>
-          !other.deleteDate &&
-          other.userRefOwner === userRefOwner &&
-          isSameTime(other.startDate, startDate) &&
-          isSameTime(other.endDate, endDate) &&
-          // The clocks of the phone and of the platform differ a little.
-          Date.parse(other.createDate ?? '') > since - 60_000,
-      );
-      return booking && { booking, paymentUrl: booking.transaction?.money?.payment?.url };
+      return (bookings ?? [])
+        .filter(
+          (other) =>
+            !other.deleteDate &&
+            other.userRefOwner === userRefOwner &&
+            isSameTime(other.startDate, startDate) &&
+            isSameTime(other.endDate, endDate),
+        )
+        .map((booking) => ({
+          id: booking.id,
+          made: { booking, paymentUrl: booking.transaction?.money?.payment?.url },
+        }));
     },
     async isPaid({ booking: { id } }: BookingMade): Promise<boolean> {
       const { booking } = await fetchNetworkGet<{ booking?: Booking }>(
@@ -64,16 +62,4 @@ export function useResourcePlans({ resourceId, isEntire }: { resourceId: string;
     fillPath('/plans/v1', {}, { resourceRef: resourceId, entire: isEntire }),
   );
   return extendQuery(query, { plans: sortPlans(query.data?.plans ?? []) });
-}
-
-function sortPlans(plans: Plan[]): Plan[] {
-  const getRank = ({ period }: Plan) => PERIOD_PRIORITY[period] ?? PERIOD_PRIORITY.year + 1;
-  const getTitle = ({ title }: Plan) => (title ?? '').toLowerCase();
-  return [...plans].sort(
-    (a, b) =>
-      getRank(a) - getRank(b) ||
-      Number(a.price) - Number(b.price) ||
-      compareTexts(getTitle(a), getTitle(b)) ||
-      compareTexts(a.createDate ?? '', b.createDate ?? ''),
-  );
 }

@@ -1,6 +1,7 @@
 import { fillPath } from '#/rules/paths';
 import type { Booking, BookingPriceChanged, BookingRefund } from '#/rules/records/bookings';
 import type { Resource } from '#/rules/records/resources';
+import { useRefetchFamilies } from '#/shell/cache-resets';
 import { useEditRecords } from '#/shell/cached-records';
 import { useNetworkFetchers } from '#/shell/fetchers';
 import { useRecord } from '#/shell/records';
@@ -42,7 +43,8 @@ export type BookingChanges = Pick<Booking, 'endDate' | 'memo' | 'quantity' | 'st
 /** Changes of a booking. They show at once wherever it is cached. */
 export function useBookingChanges({ id }: Pick<Booking, 'id'>) {
   const { changeRecord, editAnswer } = useEditRecords();
-  const { fetchNetworkDelete, fetchNetworkPut } = useNetworkFetchers();
+  const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPut } = useNetworkFetchers();
+  const refetchFamilies = useRefetchFamilies();
   const show = (edit: (booking: Booking) => Booking) => {
     editAnswer<BookingAnswer>(getBookingPath(id), (answer) =>
       answer.booking ? { ...answer, booking: edit(answer.booking) } : answer,
@@ -63,13 +65,21 @@ export function useBookingChanges({ id }: Pick<Booking, 'id'>) {
           },
         },
       );
-      const changed = answer?.booking ?? { ...booking, ...changes };
+      // An answer without it does not tell whether anything was changed.
+      const changed =
+        answer?.booking ?? (await fetchNetworkGet<BookingAnswer | undefined>(getBookingPath(id)))?.booking;
+      if (!changed) throw new Error('The answer holds no booking.');
       show(() => changed);
       return changed;
     },
     async cancel(): Promise<BookingRefund | undefined> {
-      const answer = await fetchNetworkDelete<{ refund?: BookingRefund } | undefined>(
-        fillPath('/room_bookings/v1.1/:id', { id }),
+      const path = fillPath('/room_bookings/v1.1/:id', { id });
+      const answer = await fetchNetworkDelete<{ refund?: BookingRefund } | undefined>(path).catch(
+        (error: unknown) => {
+          // It may be canceled all the same.
+          refetchFamilies(['/room_bookings/']);
+          throw error;
+        },
       );
       show((booking) => ({ ...booking, deleteDate: new Date().toISOString() }));
       return answer?.refund;

@@ -65,7 +65,6 @@ function PageBodyRooms() {
       // Until then, a member is offered what a visitor is.
       query={{ error: query.error, isLoading: query.isLoading || !isRoleKnown, retry: query.retry }}
       errorText={{ id: 'Limjdn', defaultMessage: "Couldn't show rooms." }}
-      canRetry={false}
     >
       <PageBodyNoData
         title={intl.formatMessage({ id: 'PtsOv9', defaultMessage: 'No rooms' })}

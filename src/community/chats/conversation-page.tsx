@@ -15,7 +15,7 @@ import {
   PageBodyLoading,
   PageBodyLoginRequired,
   PageBodyNoData,
-  SpinnerWithMargin8,
+  SpinnerOfPages,
 } from '#/components/page-bodies';
 import { usePress } from '#/components/press';
 import { useTask } from '#/components/task';
@@ -187,7 +187,7 @@ const MessagesList = withImageViewer(function MessagesList({
   interlocutor: User | undefined;
 }) {
   const { id: userRef } = useUserLoggedIn();
-  const { entries, isLoadingMore, loadMore } = conversation;
+  const { entries, loadMore } = conversation;
   const actions = useLatestActions(conversation);
   return (
     <FlatList
@@ -207,7 +207,7 @@ const MessagesList = withImageViewer(function MessagesList({
           onImageOpenPress={onImageOpenPress}
         />
       )}
-      ListFooterComponent={isLoadingMore ? <SpinnerWithMargin8 /> : undefined}
+      ListFooterComponent={<SpinnerOfPages {...conversation} />}
       onEndReached={loadMore}
     />
   );

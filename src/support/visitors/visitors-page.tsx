@@ -4,7 +4,7 @@ import { useIntl } from '#/components/intl';
 import { ButtonFullWithPhoto } from '#/components/list-buttons';
 import { FlatListWindowScroller } from '#/components/lists';
 import { useNavigation, useRoute } from '#/components/navigation';
-import { PageBodyNoData, SpinnerWithMargin8 } from '#/components/page-bodies';
+import { PageBodyNoData, SpinnerOfPages } from '#/components/page-bodies';
 import { PageBodyQuery } from '#/components/page-query';
 import { BUTTON_FULL_WITH_PHOTO_HEIGHT } from '#/components/row-heights';
 import { TabsWithScene, type TabScene } from '#/components/tabs';
@@ -88,7 +88,7 @@ function Visits(props: ListProps) {
       rowHeight={BUTTON_FULL_WITH_PHOTO_HEIGHT}
       renderRow={({ item }) => <RowItemVisit item={item} timezoneId={timezoneId} />}
       onEndReached={list.loadMore}
-      ListFooterComponent={list.isLoadingMore ? <SpinnerWithMargin8 /> : undefined}
+      ListFooterComponent={<SpinnerOfPages {...list} />}
       ListEmptyComponent={
         <PageBodyQuery query={list}>
           <PageBodyNoData

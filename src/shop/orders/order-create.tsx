@@ -34,7 +34,7 @@ import { MiddlewareMemberRecords } from '#/shell/member-records';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 import { useSWRMembershipInOrganization } from '#/shell/queries';
 
-import { useOrderPurchase } from './order-queries';
+import { useOrderPurchase } from './queries';
 
 /** What the product's page proposes to order. */
 type OrderProposal = { organization: Organization; product: Product; productOptionId: string };
@@ -110,7 +110,7 @@ function useOrderForm({ organization, product, productOptionId }: OrderProposal)
           payment,
         },
       }),
-    findMade: (since) => purchase.findOrdered(quantity, since),
+    list: () => purchase.listOrdered(quantity),
     refresh: purchase.refresh,
     onAnswer: () => purchase.lowerStock(quantity),
     onResult: purchase.refetchOrders,
@@ -130,7 +130,7 @@ function useOrderForm({ organization, product, productOptionId }: OrderProposal)
 function BodyPurchase({ form }: { form: OrderForm }) {
   const intl = useIntl();
   const { change, checkout, membership, option, organization, quote, values } = form;
-  const { isBuying } = checkout;
+  const { isBuying, isLocked } = checkout;
   const comment = intl.formatMessage({ id: 'LgbKvU', defaultMessage: 'Comment' });
   const { credits, money } = option?.price ?? {};
   const hasPromocode = (credits?.enabled && organization.creditsEnabled) || money?.enabled;
@@ -149,7 +149,7 @@ function BodyPurchase({ form }: { form: OrderForm }) {
           value={values.quantity}
           valueMin={1}
           valueMax={option?.stock?.enabled ? (option.stock.quantity ?? undefined) : undefined}
-          isDisabled={isBuying}
+          isDisabled={isLocked}
           onValueChange={(quantity) => change({ quantity })}
         />
       </SectionGroup>
@@ -172,7 +172,7 @@ function BodyPurchase({ form }: { form: OrderForm }) {
           onChange={(changes) => change({ identity: { ...values.identity, ...changes } })}
         />
       )}
-      {hasPromocode ? <SectionGroupPromoCode quote={quote} isDisabled={isBuying} /> : null}
+      {hasPromocode ? <SectionGroupPromoCode quote={quote} isDisabled={isLocked} /> : null}
       <SectionPayment form={form} />
     </ModalBodyWithButton>
   );

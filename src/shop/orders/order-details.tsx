@@ -23,7 +23,7 @@ import { getOrderState } from '#/rules/shop';
 import { withMiddlewareLoginRequired } from '#/shell/login-required';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 
-import { useOrderChanges } from './order-queries';
+import { useOrderChanges } from './queries';
 
 declare module '#/components/navigation' {
   interface ModalParams {

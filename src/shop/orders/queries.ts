@@ -48,18 +48,16 @@ export function useOrderPurchase({
       if (!answer?.order) throw new Error('The answer holds no order.');
       return answer.order;
     },
-    /** The order that was made like this since then, whose answer did not arrive. */
-    async findOrdered(quantity: number, since: number): Promise<ShopOrder | undefined> {
-      const orders = await fetchOrders();
-      return orders.find(
-        (order) =>
-          order.quantity === quantity &&
-          order.product?.title === product.title &&
-          order.option?.title === option?.title &&
-          // The clocks of the phone and of the platform differ a little.
-          Date.parse(order.createDate) > since - 60_000,
-      );
-    },
+    /** The member's orders like this one. */
+    listOrdered: async (quantity: number) =>
+      (await fetchOrders())
+        .filter(
+          (order) =>
+            order.quantity === quantity &&
+            order.product?.title === product.title &&
+            order.option?.title === option?.title,
+        )
+        .map((order) => ({ id: order.id, made: order })),
     refresh: async ({ id }: ShopOrder) => (await fetchOrders()).find((order) => order.id === id),
     /** The product's page shows at once that there is less of it. */
     lowerStock(quantity: number) {

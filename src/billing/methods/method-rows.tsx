@@ -1,0 +1,116 @@
+import type { ComponentProps } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { ButtonRound, ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
+import { ActionMoreIcon } from '#/components/headers';
+import { useIntl } from '#/components/intl';
+import { ButtonFull } from '#/components/list-buttons';
+import type { MenuEntry } from '#/components/menu';
+import type { Organization } from '#/rules/records/locations';
+import type { PaymentGateway, PaymentMethodSetup, SavedPaymentMethod } from '#/rules/records/payment-methods';
+
+import { PaymentMethodSvg } from './method-pictures';
+
+export function ButtonFullSavedPaymentMethod({
+  entries,
+  paymentMethod,
+}: {
+  entries: MenuEntry[];
+  paymentMethod: SavedPaymentMethod;
+}) {
+  const intl = useIntl();
+  return (
+    <ButtonFull
+      label={paymentMethod.label}
+      value={
+        paymentMethod.isDefault ? intl.formatMessage({ id: 'lKv8ex', defaultMessage: 'Default' }) : undefined
+      }
+      renderIconLeft={({ size }) => <PaymentMethodSvg method={paymentMethod} size={size} />}
+      renderIconCustom={() => <ActionMoreIcon items={entries} />}
+    />
+  );
+}
+
+/** One that the member has to confirm, or that the gateway is still busy with. */
+export function ButtonFullPaymentMethodSetup({
+  entries,
+  onVerify,
+  setup,
+}: {
+  entries: MenuEntry[];
+  onVerify: () => void;
+  setup: PaymentMethodSetup;
+}) {
+  const intl = useIntl();
+  const { isActionRequired, label } = setup;
+  return (
+    <ButtonFull
+      label={label}
+      // Beside the button there is no room for it.
+      description={
+        isActionRequired
+          ? intl.formatMessage({ id: '0F1gfr', defaultMessage: 'Requires verification' })
+          : intl.formatMessage({ id: '1Ia8qN', defaultMessage: 'Processing' })
+      }
+      renderIconLeft={({ size }) => <PaymentMethodSvg method={setup} size={size} />}
+      renderIconCustom={() => (
+        <>
+          {isActionRequired ? (
+            <ButtonRoundOutlinedPadded
+              label={intl.formatMessage({ id: 'q5Xl0M', defaultMessage: 'Verify' })}
+              onPress={onVerify}
+            />
+          ) : null}
+          <ActionMoreIcon items={entries} />
+        </>
+      )}
+    />
+  );
+}
+
+/** Stands apart from the menu that follows it. */
+function ButtonRoundOutlinedPadded(props: ComponentProps<typeof ButtonRound>) {
+  return (
+    <View style={styles.padded}>
+      <ButtonRound {...props} typeAndroid="outlined" />
+    </View>
+  );
+}
+
+const gatewaysWithSetup = ['fondy', 'stripe', 'wayforpay'] as const satisfies PaymentGateway[];
+
+/** Those with which the location is connected, and which save new methods. */
+export function listSetupGateways(organization: Organization): PaymentGateway[] {
+  return gatewaysWithSetup.filter(
+    (gateway) => organization[`${gateway}ConnectionStatus`] === 'INTEGRATION_CONNECTION_STATUS_CONNECTED',
+  );
+}
+
+/** A button for each gateway. */
+export function ButtonsRowSetupCreate({
+  gateways,
+  isLoading,
+  onPaymentMethodAdd,
+}: {
+  gateways: PaymentGateway[];
+  isLoading: boolean;
+  onPaymentMethodAdd: (gateway: PaymentGateway) => void;
+}) {
+  const intl = useIntl();
+  return (
+    <ButtonsRowColumn isPaddingLeftAndroid>
+      {gateways.map((gateway) => (
+        <ButtonRoundUniversal
+          key={gateway}
+          iconLeftNameAndroid="add"
+          label={intl.formatMessage({ id: '2/2yg+', defaultMessage: 'Add' })}
+          isDisabled={isLoading}
+          isLoading={isLoading}
+          onPress={() => onPaymentMethodAdd(gateway)}
+        />
+      ))}
+    </ButtonsRowColumn>
+  );
+}
+
+const styles = StyleSheet.create({ padded: { paddingEnd: 8 } });

@@ -1,0 +1,75 @@
+import { useState } from 'react';
+
+import { BillingIdentity } from '#/checkout/public';
+import { ListItemInput, Uncontrolled } from '#/components/fields';
+import { useIntl } from '#/components/intl';
+import { SectionGroup } from '#/components/layout';
+import { alertError } from '#/device/alerts';
+import { getAlertErrorOptions } from '#/rules/exceptions';
+import { isEmailEmptyOrValid } from '#/rules/validators';
+
+import { useSaveBillingDetails, type BillingDetails, type Payer } from './queries';
+
+/** Whom invoices name. Each field is saved once the member leaves it. */
+export function SectionsBillingDetails({ payer }: { payer: Payer }) {
+  const intl = useIntl();
+  const saveDetails = useSaveBillingDetails(payer);
+  const save = (changes: BillingDetails) => {
+    saveDetails(changes).catch((error: unknown) => {
+      console.warn('The billing details were not saved:', error);
+      alertError(getAlertErrorOptions(error, intl));
+    });
+  };
+  const { record, type } = payer;
+  return (
+    <>
+      <BillingIdentity
+        isSavedByField
+        value={record}
+        hasLegacyDetails={Boolean(record.billingAddress)}
+        onChange={save}
+      />
+      {type === 'company' ? (
+        <SectionCompanyEmail email={payer.record.email} onChange={(email) => save({ email })} />
+      ) : null}
+    </>
+  );
+}
+
+/** Gets invoices and receipts besides the managers. */
+function SectionCompanyEmail({
+  email,
+  onChange,
+}: Pick<BillingDetails, 'email'> & { onChange: (email: BillingDetails['email']) => void }) {
+  const intl = useIntl();
+  const [isValid, setIsValid] = useState(true);
+  const label = intl.formatMessage({ id: 'sy+pv5', defaultMessage: 'Email' });
+  return (
+    <SectionGroup>
+      <Uncontrolled
+        Component={ListItemInput}
+        iconLeftNameAndroid="email"
+        type="email"
+        autoCapitalize="none"
+        autoCorrect={false}
+        label={label}
+        placeholder={label}
+        value={email}
+        isValid={isValid}
+        textErrorAndroid={intl.formatMessage(
+          { id: 'Yfwpy+', defaultMessage: 'Type a valid {label}.' },
+          { label },
+        )}
+        textHelperAndroid={intl.formatMessage({
+          id: '+2JKlw',
+          defaultMessage: 'Additional email to send invoices and receipts in addition to company managers.',
+        })}
+        onChange={() => setIsValid(true)}
+        onBlur={(text: string | null | undefined) => {
+          setIsValid(isEmailEmptyOrValid(text));
+          if (isEmailEmptyOrValid(text)) onChange(text);
+        }}
+      />
+    </SectionGroup>
+  );
+}

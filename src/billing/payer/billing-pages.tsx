@@ -1,0 +1,161 @@
+import type { ReactNode } from 'react';
+
+import { ButtonFullReceipt } from '#/billing/invoice-rows';
+import { useLateRefetch } from '#/billing/late-refetch';
+import { getCompanyMethods, getMemberMethods } from '#/billing/methods/queries';
+import { SectionSavedPaymentMethods } from '#/billing/methods/saved-methods';
+import { HeaderForPages } from '#/components/headers';
+import { IconWarningUniversal } from '#/components/icons';
+import { useIntl } from '#/components/intl';
+import { SafeAreaView, SectionGroup } from '#/components/layout';
+import { ButtonFull } from '#/components/list-buttons';
+import { PageBodyKeyboardAwareScrollView } from '#/components/modal-bodies';
+import { PageBodyError } from '#/components/page-bodies';
+import { TitleValueDescription } from '#/components/page-heads';
+import { PageBodyQuery } from '#/components/page-query';
+import { fillPath } from '#/rules/paths';
+import { formatMoney } from '#/rules/prices';
+import { useOrganization } from '#/shell/location-loader';
+import { PageBodyNoAccess } from '#/shell/no-access';
+import { useAccountUserId, useSWRCompanyById, useSWRMembershipInOrganization } from '#/shell/queries';
+
+import { SectionsBillingDetails } from './billing-details';
+import { SectionsNextInvoice } from './next-invoice';
+import { PageBodyChoosePlanWithButton, PageBodyNoSubscription } from './plan-chooser';
+import type { Payer } from './queries';
+import { SectionSubscription } from './subscription';
+
+/** What the member's company owes, holds and is billed by; for its managers. */
+export function PageOrganizationMembershipCompanyBilling() {
+  const { id: organizationId } = useOrganization();
+  const { membership } = useSWRMembershipInOrganization({ organizationId });
+  const { companyPermission, companyRef } = membership ?? {};
+  return (
+    <BillingPage>
+      {companyRef && companyPermission === 'USER_TEAM_ADMIN' ? (
+        <CompanyBilling companyId={companyRef} />
+      ) : (
+        <PageBodyNoAccess />
+      )}
+    </BillingPage>
+  );
+}
+
+/** The same for the member; who has no membership yet can choose a plan. */
+export function PageOrganizationMembershipUserBilling() {
+  const { chargeCardEnabled, id: organizationId } = useOrganization();
+  const userId = useAccountUserId();
+  const { membership, mutate } = useSWRMembershipInOrganization({ organizationId });
+  useLateRefetch(mutate);
+  return (
+    <BillingPage>
+      {membership && userId ? (
+        <PageBodyBilling payer={{ type: 'member', record: membership, refetch: mutate }}>
+          <SectionSavedPaymentMethods
+            owner={getMemberMethods({
+              membershipId: membership.id,
+              organizationRef: organizationId,
+              userRef: userId,
+            })}
+          />
+        </PageBodyBilling>
+      ) : (
+        <PageBodyNoAccess>
+          {chargeCardEnabled ? <PageBodyChoosePlanWithButton /> : <PageBodyNoSubscription />}
+        </PageBodyNoAccess>
+      )}
+    </BillingPage>
+  );
+}
+
+function BillingPage({ children }: { children: ReactNode }) {
+  const intl = useIntl();
+  return (
+    <>
+      <HeaderForPages titleText={intl.formatMessage({ id: 'Tbo377', defaultMessage: 'Billing' })} />
+      {children}
+    </>
+  );
+}
+
+function CompanyBilling({ companyId }: { companyId: string }) {
+  const intl = useIntl();
+  const { id: organizationId } = useOrganization();
+  const query = useSWRCompanyById({ companyId });
+  const { company, mutate } = query;
+  useLateRefetch(mutate);
+  if (company && (company.type === 'member' || company.subscriptionPending)) {
+    return (
+      <PageBodyBilling payer={{ type: 'company', record: company, refetch: mutate }}>
+        <SectionSavedPaymentMethods company={company} owner={getCompanyMethods(company.id, organizationId)} />
+      </PageBodyBilling>
+    );
+  }
+  return (
+    <PageBodyQuery query={query}>
+      <PageBodyError
+        text={intl.formatMessage({
+          id: '3YqFsl',
+          defaultMessage: 'The company does not exist or was deleted.',
+        })}
+        onRetry={query.retry}
+      />
+    </PageBodyQuery>
+  );
+}
+
+function PageBodyBilling({
+  children,
+  payer,
+}: {
+  /** The payment methods. */
+  children: ReactNode;
+  payer: Payer;
+}) {
+  const intl = useIntl();
+  const { currencyCode } = useOrganization();
+  return (
+    <SafeAreaView edges={['right', 'left']}>
+      <PageBodyKeyboardAwareScrollView keyboardShouldPersistTaps="handled">
+        <TitleValueDescription
+          value={formatMoney(intl, Math.abs(payer.record.billBalanceToPay ?? 0), currencyCode)}
+          description={intl.formatMessage({
+            id: 'y7iJ91',
+            defaultMessage: 'The sum of past draft and unpaid invoices.',
+          })}
+        />
+        <SectionHistories payer={payer} />
+        <SectionSubscription payer={payer} />
+        <SectionsNextInvoice payer={payer} />
+        {children}
+        <SectionsBillingDetails payer={payer} />
+      </PageBodyKeyboardAwareScrollView>
+    </SafeAreaView>
+  );
+}
+
+function SectionHistories({ payer: { record, type } }: { payer: Payer }) {
+  const intl = useIntl();
+  const { chargeCardEnabled, id: organizationId } = useOrganization();
+  const path = { organizationId, payer: type };
+  return (
+    <SectionGroup>
+      {chargeCardEnabled ? (
+        <ButtonFullReceipt
+          isSmallAndroid
+          label={intl.formatMessage({ id: '6dqYnF', defaultMessage: 'Invoices' })}
+          href={fillPath('/suite/organizations/:organizationId/membership/:payer/invoices', path)}
+          renderIconCustom={
+            record.billAutoChargeFailed ? ({ size }) => <IconWarningUniversal size={size} /> : undefined
+          }
+        />
+      ) : null}
+      <ButtonFull
+        isSmallAndroid
+        iconLeftNameAndroid="credit-card"
+        label={intl.formatMessage({ id: '/jJLYy', defaultMessage: 'Transactions' })}
+        href={fillPath('/suite/organizations/:organizationId/membership/:payer/transactions/money', path)}
+      />
+    </SectionGroup>
+  );
+}

@@ -1,0 +1,113 @@
+import { useRef } from 'react';
+
+import { getUpcomingInvoicePath, useEditCompany } from '#/billing/queries';
+import { fillPath } from '#/rules/paths';
+import type { BillItem, Bill } from '#/rules/records/invoices';
+import type { BillingIdentity, Company, Membership } from '#/rules/records/memberships';
+import type { SubscriptionPending } from '#/rules/records/plans';
+import { useEditRecords } from '#/shell/cached-records';
+import { useNetworkFetchers } from '#/shell/fetchers';
+import type { ListAnswer } from '#/shell/pages';
+import { MEMBERSHIPS_MY_PATH } from '#/shell/queries';
+import { useQuery } from '#/shell/request-cache';
+
+/** Who is billed: a company, or a member by their membership. */
+export type Payer = ({ type: 'company'; record: Company } | { type: 'member'; record: Membership }) & {
+  /** Asks for the record again. */
+  refetch: () => Promise<unknown>;
+};
+
+type PayerFields = BillingIdentity & Pick<Company, 'email' | 'subscriptionPending'>;
+
+/** Corrects the payer's record where it is cached. */
+function useEditPayer({ record: { id }, type }: Payer) {
+  const { changeRecord } = useEditRecords();
+  const editCompany = useEditCompany();
+  return (edit: <Fields extends PayerFields>(record: Fields) => Fields) =>
+    type === 'company'
+      ? editCompany(id, edit)
+      : changeRecord<Membership>(MEMBERSHIPS_MY_PATH, 'memberships', id, edit);
+}
+
+/** Gives up a subscription that is not paid yet. */
+export function useCancelSubscription(payer: Payer) {
+  const { fetchNetworkPost } = useNetworkFetchers();
+  const editPayer = useEditPayer(payer);
+  return async ({ id }: SubscriptionPending) => {
+    await fetchNetworkPost(fillPath('/subscriptions/v1.0/:id/cancel', { id }));
+    editPayer((record) => ({ ...record, subscriptionPending: undefined }));
+  };
+}
+
+/** What invoices name the payer by. */
+export type BillingDetails = BillingIdentity & Pick<Company, 'email'>;
+
+/**
+ * Saves one field at a time, each by a request of its own. A change shows at once; when the platform refuses it, the
+ * field goes back to what is stored, whatever else is still being saved.
+ */
+export function useSaveBillingDetails(payer: Payer) {
+  const { fetchNetworkPatch } = useNetworkFetchers();
+  const editPayer = useEditPayer(payer);
+  const { record, refetch, type } = payer;
+  const saves = useRef<{ stored: BillingDetails; running: BillingDetails[]; hasFailed: boolean }>({
+    stored: {},
+    running: [],
+    hasFailed: false,
+  });
+
+  return async (changes: BillingDetails) => {
+    const { current } = saves;
+    if (current.running.length === 0) current.stored = getBillingDetails(record);
+    current.running.push(changes);
+    editPayer((known) => mergeDetails(known, changes));
+    try {
+      await (type === 'company'
+        ? fetchNetworkPatch(fillPath('/companies/v1.0/:id', { id: record.id }), { company: changes })
+        : fetchNetworkPatch(fillPath('/memberships/v1.0/:id', { id: record.id }), { membership: changes }));
+      current.stored = mergeDetails(current.stored, changes);
+    } catch (error) {
+      current.hasFailed = true;
+      throw error;
+    } finally {
+      current.running = current.running.filter((other) => other !== changes);
+      if (current.hasFailed) {
+        const shown = current.running.reduce(mergeDetails, current.stored);
+        editPayer((known) => ({ ...known, ...shown }));
+      }
+      // An answer that got lost may have been "saved". Before the last one is there, a new record would lack some.
+      if (current.hasFailed && current.running.length === 0) {
+        current.hasFailed = false;
+        void refetch();
+      }
+    }
+  };
+}
+
+function getBillingDetails(record: BillingDetails): BillingDetails {
+  const { billingAddress, businessAddress, email, legalName, taxId } = record;
+  return { billingAddress, businessAddress, email, legalName, taxId };
+}
+
+/** Of the address only the line that was sent changes. */
+function mergeDetails<Fields extends BillingDetails>(record: Fields, changes: BillingDetails): Fields {
+  const { businessAddress } = changes;
+  const address = businessAddress && {
+    businessAddress: { ...record.businessAddress, ...businessAddress },
+  };
+  return { ...record, ...changes, ...address };
+}
+
+/** The next invoice of a subscription, if there will be one. */
+export function useUpcomingInvoice(subscriptionRef: string): Bill | undefined {
+  return useQuery<{ bill?: Bill | null }>(getUpcomingInvoicePath(subscriptionRef)).data?.bill ?? undefined;
+}
+
+/** What waits for an invoice: of a later period of a subscription, or until the staff write one. */
+export function useWaitingItems(
+  wait: 'scheduled' | 'pending',
+  of: { subscriptionRef?: string; companyRef?: string; membershipRef?: string },
+): BillItem[] {
+  const path = fillPath('/billing/invoices/v0.1/items/:wait', { wait }, of);
+  return useQuery<ListAnswer<'billItems', BillItem>>(path).data?.billItems ?? [];
+}

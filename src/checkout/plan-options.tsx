@@ -1,0 +1,70 @@
+import { StyleSheet, View } from 'react-native';
+
+import { useIntl } from '#/components/intl';
+import { ProductOptionSelect } from '#/components/list-items';
+import { renderMarkdownToString } from '#/components/rich-text/markdown';
+import type { AppIntl } from '#/rules/intl';
+import { formatPricePerPlanPeriod, getPlanAmenities } from '#/rules/periods';
+import { getPlanCommitment } from '#/rules/plans';
+import { formatMoney } from '#/rules/prices';
+import type { Organization } from '#/rules/records/locations';
+import type { Plan } from '#/rules/records/plans';
+
+type Location = Pick<Organization, 'creditsEnabled' | 'currencyCode' | 'dayPassesEnabled'>;
+
+/** Plans of a location, one of which is chosen. */
+export function PlanOptions({
+  plans,
+  selected,
+  organization,
+  onSelect,
+}: {
+  plans: Plan[];
+  selected: Plan | undefined;
+  organization: Location;
+  onSelect: (plan: Plan) => void;
+}) {
+  const intl = useIntl();
+  return (
+    <View style={styles.options}>
+      {plans.map((plan) => (
+        <ProductOptionSelect
+          key={plan.id}
+          title={plan.title ?? ''}
+          price={formatPricePerPlanPeriod({
+            intl,
+            price: formatMoney(intl, plan.price ?? 0, organization.currencyCode),
+            planPeriod: plan.period,
+          })}
+          description={getPlanDescription({ intl, organization, plan })}
+          isChecked={plan.id === selected?.id}
+          onPress={() => onSelect(plan)}
+        />
+      ))}
+    </View>
+  );
+}
+
+/** How long one commits to it, what it includes, and its own words. */
+function getPlanDescription({
+  intl,
+  organization: { creditsEnabled, dayPassesEnabled },
+  plan,
+}: {
+  intl: AppIntl;
+  organization: Location;
+  plan: Plan;
+}): string {
+  const { credits, dayPasses, description } = plan;
+  const periods = getPlanCommitment(intl, plan);
+  return [
+    periods &&
+      intl.formatMessage({ id: '5ZKnN7', defaultMessage: '{periods} minimum commitment' }, { periods }),
+    getPlanAmenities({ credits, creditsEnabled, dayPasses, dayPassesEnabled, intl }),
+    renderMarkdownToString({ markdown: description ?? '', separator: '\n' }),
+  ]
+    .filter(Boolean)
+    .join('\n');
+}
+
+const styles = StyleSheet.create({ options: { gap: 8 } });

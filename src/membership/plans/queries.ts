@@ -1,0 +1,15 @@
+import { getPlansPath } from '#/checkout/public';
+import { fillPath } from '#/rules/paths';
+import type { Plan } from '#/rules/records/plans';
+import { useRecord } from '#/shell/records';
+
+/** A plan; until its own answer is there, as the location's list of plans has it. */
+export function usePlan({ organizationId, planId }: { organizationId: string; planId: string }) {
+  return useRecord<Plan & { locationRef?: string }>({
+    path: fillPath('/plans/v1/:planId', { planId }),
+    name: 'plan',
+    id: planId,
+    list: { path: getPlansPath(organizationId), name: 'plans' },
+    locationId: organizationId,
+  });
+}

@@ -1,0 +1,72 @@
+import type { AppIntl } from './intl.ts';
+import { formatPricePerPlanPeriod, PERIOD_PRIORITY } from './periods.ts';
+import { pluralText } from './plurals.ts';
+import { formatMoney, getPriceWithTaxes } from './prices.ts';
+import type { Organization } from './records/locations.ts';
+import type { Plan, PlanDiscounts } from './records/plans.ts';
+import { compareTexts } from './text-order.ts';
+
+/** The shortest period first, then the cheapest. Every list of plans stands like this, and offers its first one. */
+export function sortPlans(plans: Plan[]): Plan[] {
+  const getRank = ({ period }: Plan) => PERIOD_PRIORITY[period] ?? PERIOD_PRIORITY.year + 1;
+  const getTitle = ({ title }: Plan) => (title ?? '').toLowerCase();
+  return [...plans].sort(
+    (a, b) =>
+      getRank(a) - getRank(b) ||
+      (a.price ?? 0) - (b.price ?? 0) ||
+      compareTexts(getTitle(a), getTitle(b)) ||
+      compareTexts(a.createDate ?? '', b.createDate ?? ''),
+  );
+}
+
+/** For how long one commits to a plan: "3 billing cycles". Nothing where one doesn't. */
+export function getPlanCommitment(intl: AppIntl, { commitmentCycles }: Plan): string | undefined {
+  if (!commitmentCycles || commitmentCycles <= 1) return undefined;
+  return pluralText(
+    intl,
+    commitmentCycles,
+    {
+      few: { id: 'number-of-billing-cycles-few', defaultMessage: '{number} billing cycles' },
+      other: { id: 'number-of-billing-cycles-other', defaultMessage: '{number} billing cycles' },
+    },
+    { number: commitmentCycles },
+  );
+}
+
+/** "€100.00 (excl. 20% tax) / month" */
+export function getPlanPriceWithTaxes({
+  intl,
+  organization: { currencyCode, taxEnabled, taxIsInclusive, taxRate },
+  plan: { customTax, period, price },
+}: {
+  intl: AppIntl;
+  organization: Pick<Organization, 'currencyCode' | 'taxEnabled' | 'taxIsInclusive' | 'taxRate'>;
+  plan: Plan;
+}): string {
+  return formatPricePerPlanPeriod({
+    intl,
+    price: getPriceWithTaxes({
+      intl,
+      priceLabel: formatMoney(intl, price ?? 0, currencyCode),
+      taxEnabled,
+      taxIsInclusive,
+      // Only the rate is the plan's own: whether there is a tax at all, the location says.
+      taxRate: customTax?.enabled ? customTax.rate : taxRate,
+    }),
+    planPeriod: period,
+  });
+}
+
+/** What becomes cheaper by a plan, and by how much. */
+export function listPlanDiscounts(intl: AppIntl, discounts: PlanDiscounts | null | undefined) {
+  const labels = {
+    rooms: intl.formatMessage({ id: 'xIHOhT', defaultMessage: 'Rooms' }),
+    desks: intl.formatMessage({ id: '0R85jF', defaultMessage: 'Desks' }),
+    events: intl.formatMessage({ id: 'ZvKSfJ', defaultMessage: 'Events' }),
+    shop: intl.formatMessage({ id: 'Dxd1uB', defaultMessage: 'Shop' }),
+    creditPackages: intl.formatMessage({ id: '3J61oz', defaultMessage: 'Credit packages' }),
+  };
+  return (Object.keys(labels) as (keyof typeof labels)[])
+    .map((product) => ({ label: labels[product], percent: discounts?.[product] ?? 0 }))
+    .filter(({ percent }) => percent > 0);
+}
