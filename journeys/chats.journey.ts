@@ -65,7 +65,7 @@ test('the list shows the latest first and what is unread; a blocked person is go
 
   await page.getByRole('link', { name: /Mika/ }).first().click();
   await page.getByRole('button', { name: 'Options' }).click();
-  await page.getByText('Block', { exact: true }).click();
+  await page.getByRole('menuitem', { name: 'Block' }).click();
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(page.getByText('The user is blocked.').last()).toBeVisible();
   await tab(page, 'Chats').click();

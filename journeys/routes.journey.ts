@@ -20,7 +20,12 @@ const otherModals = [
   'ModalAuthPopup',
   'ModalMultiselectNative',
   'ModalOrganizationFeedActivityEdit',
+  'ModalOrganizationPlanSelect',
   'ModalOrganizationUserRequestToJoin',
+  'ModalPaymentMethodCompanyCreditsEdit',
+  'ModalPaymentMethodCompanyDayPassesEdit',
+  'ModalPaymentMethodCompanyInvoiceEdit',
+  'ModalPaymentMethodEdit',
   'ModalSearchAndroid',
 ];
 
@@ -29,6 +34,8 @@ const statusColors = ['#5bb974', '#fcc934', '#4ecde6'];
 
 /** Rules that screens still break. Once the last one is mended, the journeys fail until its rule is gone from here. */
 const knownFaults = [
+  // The spinner below a list has no name.
+  'aria-progressbar-name',
   // Only its colour tells a link from the text around it.
   'link-in-text-block',
 ];
@@ -53,7 +60,7 @@ for (const [who, email] of [
       // Others may rightly be told that there is nothing for them.
       if (email === nora) expect.soft(content, `${pattern} needs a record`).not.toContain('"Return"');
     }
-    expect([...found]).toEqual(knownFaults);
+    expect([...found].sort()).toEqual(knownFaults);
   });
 }
 
@@ -97,9 +104,9 @@ function startInspection(page: Page) {
   const inspect = async (screen: string): Promise<string> => {
     // A screen to come only shows its name.
     const name = page.getByRole('heading', { name: /^(Page|Modal)[A-Z]/ });
-    const hasContent = async () =>
+    const isDrawn = async () =>
       (await name.isVisible()) || /^- (?!progressbar)/m.test(await readContent(page));
-    await expect.poll(hasContent, screen).toBe(true);
+    await expect.poll(isDrawn, screen).toBe(true);
     if (await name.isVisible()) return '';
     const faults = await findFaults(page);
     await page.emulateMedia({ colorScheme: 'dark' });

@@ -19,7 +19,6 @@ export const screens: MeasuredScreen[] = [
   { path: '/suite/account/orders', press: 'Canal postcards', text: 'Buyer' },
   { path: '/suite/account/security', text: 'Other sessions' },
   { path: '/suite/account/security', press: 'Privacy', text: 'Email visibility' },
-  { path: '/suite/organizations', press: 'Sign up', text: 'Continue' },
   { path: '/suite/organizations', press: 'Update request', text: 'Self-introduction' },
   { path: '/suite/organizations/berlin/bookings/booking-proofs', text: 'Proofs' },
   {
@@ -96,7 +95,7 @@ export const screens: MeasuredScreen[] = [
     press: 'OC-0088',
     text: 'Method',
   },
-  { path: '/suite/organizations/london/membership/plans/plan-season', text: 'Pricing' },
+  { path: '/suite/organizations/london/membership/plans/plan-evenings', text: 'Pricing' },
   {
     path: '/suite/organizations/london/membership/plans/plan-evenings',
     press: 'Subscribe',

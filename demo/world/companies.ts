@@ -31,9 +31,21 @@ export function makeCompany(fields: Partial<Firm> = {}): Firm {
     creditsBalanceExpiring: 0,
     dayPassesBalance: 0,
     dayPassesBalanceExpiring: 0,
+    creditsPermissions: FOR_ALL_MEMBERS,
+    dayPassesPermissions: { deskBookings: 'companyMembers' },
+    invoicePermissions: { ...FOR_ALL_MEMBERS, creditPackages: 'companyMembers' },
     ...fields,
   };
 }
+
+const FOR_ALL_MEMBERS = {
+  roomBookings: 'companyMembers',
+  deskBookings: 'companyMembers',
+  equipmentBookings: 'companyMembers',
+  parkingBookings: 'companyMembers',
+  eventTickets: 'companyMembers',
+  shopOrders: 'companyMembers',
+} as const;
 
 export function createCompanies(seed: string, locations: Location[], days: Days): Firm[] {
   return COMPANIES.map(({ id, organizationRef, title, legalName }) => {

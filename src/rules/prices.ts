@@ -44,7 +44,7 @@ export function paymentTypeIsExternal(type: MaybeText): boolean {
 /** An amount of money as the interface language writes it; the bare number where no currency is known. */
 export function formatMoney(intl: AppIntl, amount: number, currencyCode: MaybeText): string {
   const text = intl.formatNumber(amount, currencyCode ? { style: 'currency', currency: currencyCode } : {});
-  // In a line that runs from the right the sign of "US$" would land before its letters, and what follows on its left.
+  // In a line that runs from the right the sign of "US$" would land before its letters; behind it the line runs on.
   return text.replace(/(\u200f.*[A-Z][$£¥])$/, '$1\u200e\u200f');
 }
 

@@ -18,10 +18,17 @@ export function MiddlewareMemberRecords({
   const memberships = useSWRMembershipInOrganization({ organizationId });
   const companyId = memberships.membership?.companyRef ?? undefined;
   const company = useSWRCompanyById({ companyId });
-  const missing = [memberships, company].find(({ data }, index) => !data && (index === 0 || companyId));
+  const missing = !memberships.data ? memberships : companyId && !company.company ? company : undefined;
   // A purchase can found a company, which is then asked for: what shows the purchase stays meanwhile.
   const [wasKnown, setWasKnown] = useState(false);
   if (!missing && !wasKnown) setWasKnown(true);
   if (!missing || wasKnown) return children;
-  return <PageBodyQuery query={missing} errorText={{ id: 'YJX+r0', defaultMessage: "Couldn't load" }} />;
+  // An answer without the company is no answer: a purchase would found a second one.
+  const { error = new Error(), isLoading, retry } = missing;
+  return (
+    <PageBodyQuery
+      query={{ error, isLoading, retry }}
+      errorText={{ id: 'YJX+r0', defaultMessage: "Couldn't load" }}
+    />
+  );
 }

@@ -1,7 +1,6 @@
 import type { ModalName } from '#/components/navigation';
 
 import { atLocation, isOpenToAll } from './location-loader';
-import { placeholder } from './placeholder';
 import type { Screen } from './screen';
 
 /**

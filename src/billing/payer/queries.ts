@@ -17,13 +17,16 @@ export type Payer = ({ type: 'company'; record: Company } | { type: 'member'; re
   refetch: () => Promise<unknown>;
 };
 
-type PayerFields = BillingIdentity & Pick<Company, 'email' | 'subscriptionPending'>;
+/** What invoices name the payer by, and where they are sent. */
+export type BillingDetails = BillingIdentity & Pick<Company, 'email'>;
 
 /** Corrects the payer's record where it is cached. */
 function useEditPayer({ record: { id }, type }: Payer) {
   const { changeRecord } = useEditRecords();
   const editCompany = useEditCompany();
-  return (edit: <Fields extends PayerFields>(record: Fields) => Fields) =>
+  return (
+    edit: <Fields extends BillingDetails & Pick<Company, 'subscriptionPending'>>(record: Fields) => Fields,
+  ) =>
     type === 'company'
       ? editCompany(id, edit)
       : changeRecord<Membership>(MEMBERSHIPS_MY_PATH, 'memberships', id, edit);
@@ -38,9 +41,6 @@ export function useCancelSubscription(payer: Payer) {
     editPayer((record) => ({ ...record, subscriptionPending: undefined }));
   };
 }
-
-/** What invoices name the payer by. */
-export type BillingDetails = BillingIdentity & Pick<Company, 'email'>;
 
 /**
  * Saves one field at a time, each by a request of its own. A change shows at once; when the platform refuses it, the
