@@ -22,6 +22,7 @@ const otherModals = [
   'ModalOrganizationFeedActivityEdit',
   'ModalOrganizationPlanSelect',
   'ModalOrganizationUserRequestToJoin',
+  'ModalOrganizationVisitEdit',
   'ModalPaymentMethodCompanyCreditsEdit',
   'ModalPaymentMethodCompanyDayPassesEdit',
   'ModalPaymentMethodCompanyInvoiceEdit',
@@ -50,8 +51,9 @@ for (const [who, email] of [
     if (email) await signIn(email);
     const { inspect, found } = startInspection(page);
     for (const pattern of await readScreenNames(page, /^\//)) {
-      // Back to the first page of the tab, so that the others do not pile up.
+      // Back to the first page of the tab, so that the others do not pile up. The navigator waits for the next frame.
       await page.getByRole('tablist').last().getByRole('tab', { selected: true }).click();
+      await page.evaluate(() => new Promise(requestAnimationFrame));
       await expect(page).toHaveURL(/^[^/]*\/\/[^/]*\/suite\/\w+$/);
       const path = findPath(pattern);
       await followLink(page, `lunvara-demo:/${path}`);

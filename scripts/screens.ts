@@ -20,6 +20,7 @@ export const screens: MeasuredScreen[] = [
   { path: '/suite/account/security', text: 'Other sessions' },
   { path: '/suite/account/security', press: 'Privacy', text: 'Email visibility' },
   { path: '/suite/organizations', press: 'Update request', text: 'Self-introduction' },
+  { path: '/suite/organizations', press: 'Visit to Alte Glaserei', text: 'Ingrid Falk' },
   { path: '/suite/organizations/berlin/bookings/booking-proofs', text: 'Proofs' },
   {
     path: '/suite/organizations/berlin/bookings/booking-proofs',
@@ -118,6 +119,10 @@ export const screens: MeasuredScreen[] = [
   { path: '/suite/organizations/london/rooms', text: 'Allegretto', isHeavy: true },
   { path: '/suite/organizations/london/rooms/room-adagio', text: 'Wednesday', isHeavy: true },
   { path: '/suite/organizations/london/rooms/room-cadenza', press: 'Book: ', text: 'Invitees not selected.' },
+  { path: '/suite/organizations/london/visitors', text: 'Rosalind Achebe' },
+  { path: '/suite/organizations/london/visitors', press: 'Register', text: 'Email*' },
+  { path: '/suite/organizations/london/visitors/visit-1', text: 'Registration' },
+  { path: '/suite/organizations/london/visitors/requests/visit-request-1', text: 'Approve' },
   { path: '/suite/profile/user-london-3', text: 'Adeyemi Drummond' },
   { path: '/suite/organizations/london/shop', text: 'Puncture rescue' },
   { path: '/suite/organizations/london/shop/category-for-desk', text: 'Second screen for a week' },
