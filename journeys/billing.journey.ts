@@ -147,8 +147,8 @@ test('billing details outlast slow and failing answers', async ({ page, demo, si
   await email.fill('bills@otter.example');
   await email.blur();
   const read = async () => (await createCaller(demo, nora)('GET', companyPath)).body.company;
-  await expect.poll(async () => (await read()).email).toBe('bills@otter.example');
-  expect(await read()).toMatchObject({
+  await expect.poll(read).toMatchObject({
+    email: 'bills@otter.example',
     taxId: 'GB 1',
     businessAddress: { city: 'Leeds', countryCode: 'GB' },
   });

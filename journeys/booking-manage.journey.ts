@@ -192,7 +192,7 @@ test.describe('a booking', () => {
     await signIn();
     demo.fail({ path: '/room_bookings/v1.2', disconnect: true });
     await openBooking(page, 'booking-map-room');
-    await expect(page.getByText("Couldn't load Check the internet and try again.")).toBeVisible();
+    await expect(page.getByText("Couldn't load. Check the internet and try again.")).toBeVisible();
     await button(page, 'Retry').click();
     await expect(page.getByText('Bring the big ruler.')).toBeVisible();
     await openBooking(page, 'gone');

@@ -203,8 +203,8 @@ test('when another member is signed in all at once, nothing of the last one stay
   await signIn(nora);
   await page.goto('/suite/account');
   await expect.poll(async () => (await readStoredCache(page)).includes('Otter & Compass')).toBe(true);
-  // The app asks again for what it shows when it comes back after some seconds.
-  await page.waitForTimeout(5000);
+  // The app asks again who is here when it comes back after ten seconds.
+  await page.waitForTimeout(10_000);
   await signIn('mika@lantern.example');
   await leaveForAMoment(page);
   await expect(page.getByText('mika@lantern.example')).toBeVisible();

@@ -19,6 +19,8 @@ export const screens: MeasuredScreen[] = [
   { path: '/suite/account/orders', press: 'Canal postcards', text: 'Buyer' },
   { path: '/suite/account/security', text: 'Other sessions' },
   { path: '/suite/account/security', press: 'Privacy', text: 'Email visibility' },
+  { path: '/suite/account/tickets', text: 'Flohmarkt im Hinterhaus' },
+  { path: '/suite/chats/user-london-7', text: 'How bad can a towpath be?', isHeavy: true },
   { path: '/suite/organizations', press: 'Update request', text: 'Self-introduction' },
   { path: '/suite/organizations', press: 'Visit to Alte Glaserei', text: 'Ingrid Falk' },
   { path: '/suite/organizations/berlin/bookings/booking-proofs', text: 'Proofs' },
@@ -71,6 +73,7 @@ export const screens: MeasuredScreen[] = [
     press: 'Small office',
     text: 'Assignments',
   },
+  { path: '/suite/organizations/london/membership/company/day-passes', text: 'Transactions' },
   { path: '/suite/organizations/london/membership/company/invoices', text: 'OC-0091' },
   { path: '/suite/organizations/london/membership/company/profile', text: 'Pending invitations' },
   {
@@ -79,6 +82,8 @@ export const screens: MeasuredScreen[] = [
     text: 'First name*',
   },
   { path: '/suite/organizations/london/membership/company/profile', press: 'Ingrid', text: 'Email' },
+  { path: '/suite/organizations/london/membership/member/billing', text: 'Visa ending in 4242' },
+  { path: '/suite/organizations/london/membership/member/credits', press: '25☆', text: 'Promo code' },
   { path: '/suite/organizations/london/membership/member/printers', text: 'Sindoh login' },
   { path: '/suite/organizations/london/membership/invoices/invoice-wr-0311', text: 'Issue date' },
   {
@@ -88,7 +93,7 @@ export const screens: MeasuredScreen[] = [
   },
   {
     path: '/suite/organizations/london/membership/member/transactions/credits',
-    text: 'For the flooded desk',
+    text: 'For the flooded desk ∙ Tomasz Zieliński',
   },
   { path: '/suite/organizations/london/membership/company/transactions/money', text: 'Invoice OC-0088' },
   {

@@ -3,7 +3,6 @@ import type { ReactNode } from 'react';
 import { HeaderForPages } from '#/components/headers';
 import { useIntl } from '#/components/intl';
 import { PageBodyError } from '#/components/page-bodies';
-import { PageBodyQuery } from '#/components/page-query';
 import { fillPath } from '#/rules/paths';
 import type { Bill } from '#/rules/records/invoices';
 import { compareTexts } from '#/rules/text-order';
@@ -12,6 +11,7 @@ import { PageBodyNoAccess } from '#/shell/no-access';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 import { PagedList } from '#/shell/paged-list';
 import { useSWRCompanyById, useSWRMembershipInOrganization } from '#/shell/queries';
+import { PageBodyNoCompany } from '#/shell/record-page';
 import { useSession } from '#/shell/session';
 
 import { BUTTON_FULL_BILL_HEIGHT, ButtonFullInvoice } from './invoice-rows';
@@ -83,17 +83,7 @@ function PageBodyCompanyInvoices() {
     );
   }
   if (query.company) return <InvoiceList firstPath={getInvoicesPath({ companyRef: companyId })} />;
-  return (
-    <PageBodyQuery query={query}>
-      <PageBodyError
-        text={intl.formatMessage({
-          id: '3YqFsl',
-          defaultMessage: 'The company does not exist or was deleted.',
-        })}
-        onRetry={query.retry}
-      />
-    </PageBodyQuery>
-  );
+  return <PageBodyNoCompany query={query} />;
 }
 
 function InvoiceList({ firstPath }: { firstPath: string }) {

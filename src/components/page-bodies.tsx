@@ -1,12 +1,5 @@
 import { useDeferredValue, type ReactNode } from 'react';
-import {
-  ActivityIndicator,
-  StyleSheet,
-  Text,
-  View,
-  type ActivityIndicatorProps,
-  type ViewProps,
-} from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, View, type ViewProps } from 'react-native';
 
 import { isOffline } from '#/rules/exceptions';
 import type { Message } from '#/rules/intl';
@@ -18,6 +11,8 @@ import { useNavigation } from './navigation';
 import { isEmptyNode } from './nodes';
 import { BUTTON_FULL_HEIGHT } from './row-heights';
 import { useThemeNative } from './theme';
+
+const SPINNER_SIZE = 20;
 
 export type SectionNoDataProps = Omit<ViewProps, 'style'> & {
   image?: ReactNode;
@@ -235,17 +230,21 @@ export function SectionEmptyWithHeight({
   );
 }
 
-/** The foot of a list while its next page loads. */
 /**
  * The end of a list that loads page by page. It keeps its room while there is more to come: a list that got shorter
  * would take its end for reached again, and ask without end for a page that fails.
  */
 export function SpinnerOfPages({ hasMore, isLoadingMore }: { hasMore: boolean; isLoadingMore: boolean }) {
-  return hasMore ? <SpinnerWithMargin8 animating={isLoadingMore} /> : null;
+  if (!hasMore) return null;
+  return isLoadingMore ? <SpinnerWithMargin8 /> : <View style={styles.roomOfSpinner} />;
 }
 
-export function SpinnerWithMargin8(props: ActivityIndicatorProps) {
-  return <ActivityIndicator {...props} color={useThemeNative().onBackground} style={styles.spinner} />;
+export function SpinnerWithMargin8() {
+  const { onBackground } = useThemeNative();
+  const name = useIntl().formatMessage({ id: 'q1WWIr', defaultMessage: 'In progress' });
+  return (
+    <ActivityIndicator aria-label={name} color={onBackground} size={SPINNER_SIZE} style={styles.spinner} />
+  );
 }
 
 const styles = StyleSheet.create({
@@ -270,4 +269,5 @@ const styles = StyleSheet.create({
   emptyText: { paddingVertical: 4 },
   emptyButton: { width: '100%', flexShrink: 0, alignItems: 'center', justifyContent: 'center', padding: 8 },
   spinner: { marginVertical: 8 },
+  roomOfSpinner: { height: SPINNER_SIZE + 16 },
 });

@@ -7,7 +7,6 @@ import { SectionGroup } from '#/components/layout';
 import { ButtonFullWithPhoto } from '#/components/list-buttons';
 import { FlatListWindowScroller } from '#/components/lists';
 import { useNavigation } from '#/components/navigation';
-import { PageBodyError } from '#/components/page-bodies';
 import { PageBodyQuery } from '#/components/page-query';
 import { BUTTON_FULL_WITH_PHOTO_HEIGHT } from '#/components/row-heights';
 import { useTask } from '#/components/task';
@@ -23,6 +22,7 @@ import {
   useSWRMembershipsByOrganizationId,
   useSWRMembershipTypeMemberInOrganization,
 } from '#/shell/queries';
+import { PageBodyNoCompany } from '#/shell/record-page';
 
 import { useCompanyInvitations, useCompanyPeople } from './queries';
 
@@ -47,17 +47,7 @@ export function PageOrganizationMembershipCompanyProfile() {
     if (company && invite) {
       return <CompanyPeople key={companyId} company={company} membership={membership} onInvite={invite} />;
     }
-    return (
-      <PageBodyQuery query={query}>
-        <PageBodyError
-          text={intl.formatMessage({
-            id: '3YqFsl',
-            defaultMessage: 'The company does not exist or was deleted.',
-          })}
-          onRetry={query.retry}
-        />
-      </PageBodyQuery>
-    );
+    return <PageBodyNoCompany query={query} />;
   };
   return (
     <>

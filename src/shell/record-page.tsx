@@ -12,6 +12,7 @@ import {
 import { PageBodyQuery } from '#/components/page-query';
 import type { Message } from '#/rules/intl';
 
+import type { useSWRCompanyById } from './queries';
 import type { useRecord } from './records';
 import { getStatus } from './requests';
 import { useSession } from './session';
@@ -74,5 +75,21 @@ export function PageBodyNotFound({ text }: { text: Message }) {
         />
       }
     />
+  );
+}
+
+/** In place of a company that is on its way, does not load or is gone. */
+export function PageBodyNoCompany({ query }: { query: ReturnType<typeof useSWRCompanyById> }) {
+  const intl = useIntl();
+  return (
+    <PageBodyQuery query={query}>
+      <PageBodyError
+        text={intl.formatMessage({
+          id: '3YqFsl',
+          defaultMessage: 'The company does not exist or was deleted.',
+        })}
+        onRetry={query.retry}
+      />
+    </PageBodyQuery>
   );
 }

@@ -8,7 +8,6 @@ import { ButtonFull } from '#/components/list-buttons';
 import { useNavigation, useRoute } from '#/components/navigation';
 import { PageBodyError } from '#/components/page-bodies';
 import { TitleValueDescription } from '#/components/page-heads';
-import { PageBodyQuery } from '#/components/page-query';
 import { isMembershipRoleTypeAdminOrMember } from '#/rules/access';
 import { formatDate, getDateTimeConfig } from '#/rules/date-texts';
 import type { Message } from '#/rules/intl';
@@ -19,6 +18,7 @@ import { useOrganization } from '#/shell/location-loader';
 import { PageBodyNoAccess } from '#/shell/no-access';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 import { useSWRCompanyById, useSWRMembershipTypeMemberInOrganization } from '#/shell/queries';
+import { PageBodyNoCompany } from '#/shell/record-page';
 
 import { CreditOptions } from './credit-options';
 import type { CreditsOwner } from './queries';
@@ -151,21 +151,10 @@ function useLinkedTransaction({ unit }: BalanceKind) {
 }
 
 function CompanyBalance({ companyId, kind }: { companyId: string; kind: BalanceKind }) {
-  const intl = useIntl();
   const query = useSWRCompanyById({ companyId });
   useLateRefetch(query.mutate, { isOn: isBoughtHere(kind) });
   if (query.company) return <Balance holder={query.company} kind={kind} owner={{ companyRef: companyId }} />;
-  return (
-    <PageBodyQuery query={query}>
-      <PageBodyError
-        text={intl.formatMessage({
-          id: '3YqFsl',
-          defaultMessage: 'The company does not exist or was deleted.',
-        })}
-        onRetry={query.retry}
-      />
-    </PageBodyQuery>
-  );
+  return <PageBodyNoCompany query={query} />;
 }
 
 function MemberBalance({ kind, membership }: { kind: BalanceKind; membership: Membership }) {

@@ -10,14 +10,13 @@ import { useIntl } from '#/components/intl';
 import { SafeAreaView, SectionGroup } from '#/components/layout';
 import { ButtonFull } from '#/components/list-buttons';
 import { PageBodyKeyboardAwareScrollView } from '#/components/modal-bodies';
-import { PageBodyError } from '#/components/page-bodies';
 import { TitleValueDescription } from '#/components/page-heads';
-import { PageBodyQuery } from '#/components/page-query';
 import { fillPath } from '#/rules/paths';
 import { formatMoney } from '#/rules/prices';
 import { useOrganization } from '#/shell/location-loader';
 import { PageBodyNoAccess } from '#/shell/no-access';
 import { useAccountUserId, useSWRCompanyById, useSWRMembershipInOrganization } from '#/shell/queries';
+import { PageBodyNoCompany } from '#/shell/record-page';
 
 import { SectionsBillingDetails } from './billing-details';
 import { SectionsNextInvoice } from './next-invoice';
@@ -79,7 +78,6 @@ function BillingPage({ children }: { children: ReactNode }) {
 }
 
 function CompanyBilling({ companyId }: { companyId: string }) {
-  const intl = useIntl();
   const { id: organizationId } = useOrganization();
   const query = useSWRCompanyById({ companyId });
   const { company, mutate } = query;
@@ -91,17 +89,7 @@ function CompanyBilling({ companyId }: { companyId: string }) {
       </PageBodyBilling>
     );
   }
-  return (
-    <PageBodyQuery query={query}>
-      <PageBodyError
-        text={intl.formatMessage({
-          id: '3YqFsl',
-          defaultMessage: 'The company does not exist or was deleted.',
-        })}
-        onRetry={query.retry}
-      />
-    </PageBodyQuery>
-  );
+  return <PageBodyNoCompany query={query} />;
 }
 
 function PageBodyBilling({

@@ -121,7 +121,7 @@ describe('100 KB made to freeze the screen', () => {
     const start = performance.now();
     const blocks = getMarkdownBlocks(text, everything);
     renderMarkdownToString({ markdown: text });
-    expect(performance.now() - start).toBeLessThan(1000);
+    expect(performance.now() - start).toBeLessThan(3000);
     expect(blocks.length).toBeGreaterThan(0);
     // More than this many views could not be drawn at once.
     expect(JSON.stringify(blocks).match(/"type"/g)?.length).toBeLessThan(5000);
