@@ -58,6 +58,8 @@ export function TextInputOutlinedAndroid({
   return (
     <View style={style}>
       <InputOutlined
+        // The placeholder comes late.
+        aria-label={label || placeholder}
         {...props}
         label={label}
         value={value}
@@ -119,7 +121,6 @@ export function InputOutlined({
       </Animated.View>
       <View style={styles.content}>
         {render({
-          'aria-label': label || inputProps.placeholder,
           ...inputProps,
           editable: editable && !disabled,
           style: { ...styles.input, color: disabled ? theme.onSurface38 : theme.onSurface },

@@ -178,7 +178,7 @@ function Bubble({
           />
         ) : (
           // Selectable, the text would keep the long press to itself on a phone.
-          <Pressable onLongPress={open} style={[styles.text, { backgroundColor }]}>
+          <Pressable role="article" onLongPress={open} style={[styles.text, { backgroundColor }]}>
             <Text style={[fontMaterialStyles.textAppearanceBodyMedium, { color }]}>
               <TextRich ActionLink={isOwn ? ActionLinkOnPrimary : undefined}>{text}</TextRich>
             </Text>
