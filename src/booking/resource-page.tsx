@@ -1,15 +1,14 @@
-import { useNavigation, useRoute } from '#/components/navigation';
-import { shareLink } from '#/device/share';
+import { useRoute } from '#/components/navigation';
 import { hasMembershipVisibilityAccess } from '#/rules/access';
 import { fillPath } from '#/rules/paths';
 import { useOrganization, useRoleType } from '#/shell/location-loader';
 import { LocationPage } from '#/shell/location-page';
 import { PageBodyNoAccess } from '#/shell/no-access';
-import { useNetworkDomain } from '#/shell/queries';
 import { PageBodyRecord } from '#/shell/record-page';
 
 import { useResource } from './queries';
 import { PageBodyOffice, PageBodyResource } from './resource-body';
+import { useResourceButtons } from './resource-buttons';
 import { desks, equipment, offices, parking, type ResourceKind } from './resource-kinds';
 
 export const PageOrganizationDeskMain = () => <PageResource kind={desks} />;
@@ -19,39 +18,17 @@ export const PageOrganizationParkingLotMain = () => <PageResource kind={parking}
 
 /** One resource: what it is and costs, and when it is free. */
 function PageResource({ kind }: { kind: ResourceKind }) {
-  const navigation = useNavigation();
-  const domain = useNetworkDomain();
-  const organization = useOrganization();
+  const { id: organizationId } = useOrganization();
   const membershipRoleType = useRoleType();
   const { [kind.idParam]: id = '' } = useRoute<Record<string, string>>().params;
-  const query = useResource({ id, organizationId: organization.id, types: kind.types });
-  const resource = query.record;
-
-  const share = () => {
-    const organizationId = organization.id;
-    shareLink({
-      properties: { [kind.idParam]: id, organizationId },
-      url: domain + fillPath(`/suite/organizations/:organizationId/${kind.name}/:id`, { organizationId, id }),
-    });
-  };
+  const query = useResource({ id, organizationId, types: kind.types });
+  const rightButtons = useResourceButtons({
+    path: fillPath(`/suite/organizations/:organizationId/${kind.name}/:id`, { organizationId, id }),
+    properties: { [kind.idParam]: id },
+    resource: query.record,
+  });
   return (
-    <LocationPage
-      titleText={resource?.title ?? ''}
-      rightButtons={
-        resource && [
-          {
-            icon: 'info',
-            onPress: () =>
-              navigation.navigate('ModalOrganizationResourceDetails', {
-                membershipRoleType,
-                organization,
-                resource,
-              }),
-          },
-          { icon: 'share', onPress: share },
-        ]
-      }
-    >
+    <LocationPage titleText={query.record?.title ?? ''} rightButtons={rightButtons}>
       <PageBodyRecord query={query} errorText={kind.failed} notFoundText={kind.notFound}>
         {(record) => {
           if (!hasMembershipVisibilityAccess(membershipRoleType, record.visibilityType)) {

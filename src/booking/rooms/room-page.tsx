@@ -3,14 +3,14 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { DayBar } from '#/booking/day-bar';
 import { useResource, useWatchedBookings } from '#/booking/queries';
+import { useResourceButtons } from '#/booking/resource-buttons';
 import { moveDay, useRouteDay } from '#/booking/route-day';
 import { fontMaterialStyles } from '#/components/fonts';
 import { useIntl } from '#/components/intl';
 import { PageViewColumn100vh } from '#/components/layout';
-import { useNavigation, useRoute } from '#/components/navigation';
+import { useRoute } from '#/components/navigation';
 import { TextUniversalSubhead } from '#/components/texts';
 import { useThemeNative } from '#/components/theme';
-import { shareLink } from '#/device/share';
 import { hasMembershipVisibilityAccess } from '#/rules/access';
 import { formatDateTimeRange, getDateConfig } from '#/rules/date-texts';
 import {
@@ -35,7 +35,7 @@ import { useOrganization, useRoleType } from '#/shell/location-loader';
 import { LocationPage } from '#/shell/location-page';
 import { PageBodyNoAccess } from '#/shell/no-access';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
-import { useNetworkDomain, useSWRMembershipTypeMemberInOrganization } from '#/shell/queries';
+import { useSWRMembershipTypeMemberInOrganization } from '#/shell/queries';
 import { PageBodyRecord } from '#/shell/record-page';
 
 import { Calendar, type CalendarHandle } from './calendar';
@@ -43,39 +43,22 @@ import { useCalendarPress } from './calendar-press';
 
 /** A room's week. */
 export function PageOrganizationRoomCalendar() {
-  const domain = useNetworkDomain();
-  const navigation = useNavigation();
-  const organization = useOrganization();
+  const { id: organizationId } = useOrganization();
   const membershipRoleType = useRoleType();
   const { roomId } = useRoute<{ roomId: string }>().params;
-  const query = useResource({ id: roomId, organizationId: organization.id, types: ['room'] });
+  const query = useResource({ id: roomId, organizationId, types: ['room'] });
   useTrackMixpanelPageViewedEvent({ page: 'Room Calendar' });
 
   const room = query.record;
   const isOffered = room && hasMembershipVisibilityAccess(membershipRoleType, room.visibilityType);
-  const openDetails = (resource: Resource) =>
-    navigation.navigate('ModalOrganizationResourceDetails', { membershipRoleType, organization, resource });
-  const share = () => {
-    const organizationId = organization.id;
-    shareLink({
-      properties: { organizationId, resourceId: roomId },
-      url:
-        domain + fillPath('/suite/organizations/:organizationId/rooms/:roomId', { organizationId, roomId }),
-    });
-  };
+  const rightButtons = useResourceButtons({
+    path: fillPath('/suite/organizations/:organizationId/rooms/:roomId', { organizationId, roomId }),
+    properties: { resourceId: roomId },
+    resource: isOffered ? room : undefined,
+  });
 
   return (
-    <LocationPage
-      titleText={room?.title}
-      rightButtons={
-        isOffered
-          ? [
-              { icon: 'info', onPress: () => openDetails(room) },
-              { icon: 'share', onPress: share },
-            ]
-          : undefined
-      }
-    >
+    <LocationPage titleText={room?.title} rightButtons={rightButtons}>
       <PageBodyRecord
         query={query}
         errorText={{ id: 'ebeg/w', defaultMessage: "Couldn't show room." }}
