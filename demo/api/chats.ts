@@ -1,3 +1,4 @@
+import type { ChatAttachment } from '../../src/rules/records/chats.ts';
 import { type Call, createFamily, type Fields, fieldsOf, readBody, textOf } from '../family.ts';
 import type { DemoNetwork } from '../network.ts';
 import { page } from '../paging.ts';
@@ -6,7 +7,7 @@ import { sendPush } from '../push.ts';
 import { Refusal, found } from '../refusals.ts';
 import { sendFrame } from '../sockets.ts';
 import { announceUpload, uploadedUrl } from '../storage.ts';
-import type { ChatAttachment, ChatMessage } from '../world/chats.ts';
+import type { StoredMessage } from '../world/chats.ts';
 import type { Person } from '../world/people.ts';
 import type { World } from '../world/world.ts';
 import { findAnybody, findUser, fullName, showUser } from './users.ts';
@@ -77,7 +78,7 @@ chats.put('/v1.0/:id/messages/read', (c) => {
 export function createChatControls(network: DemoNetwork) {
   return {
     /** Lets a member write to another one. */
-    writeMessage({ from, to, text }: { from: string; to: string; text: string }): ChatMessage {
+    writeMessage({ from, to, text }: { from: string; to: string; text: string }): StoredMessage {
       return writeMessage(network, findAnybody(network.world, from), findAnybody(network.world, to), {
         text,
       });
@@ -93,7 +94,7 @@ export function createChatControls(network: DemoNetwork) {
   };
 }
 
-type Content = Pick<ChatMessage, 'text' | 'attachment' | 'tempId'>;
+type Content = Pick<StoredMessage, 'text' | 'attachment' | 'tempId'>;
 
 function readContent(c: Call, sent: Fields): Content {
   if (sent.attachment === undefined) {
@@ -116,7 +117,12 @@ function readContent(c: Call, sent: Fields): Content {
   };
 }
 
-function writeMessage(network: DemoNetwork, sender: Person, receiver: Person, content: Content): ChatMessage {
+function writeMessage(
+  network: DemoNetwork,
+  sender: Person,
+  receiver: Person,
+  content: Content,
+): StoredMessage {
   const { world } = network;
   if (sender === receiver) throw new Refusal(400, undefined, 'Nobody can write to themselves.');
   if (receiver.user.deleteDate != null || receiver.blocks.includes(sender.user.id)) throw noPermission();
@@ -131,13 +137,13 @@ function writeMessage(network: DemoNetwork, sender: Person, receiver: Person, co
   tellBoth(network, message, (chat) => ({ type: 'message', chat, message }));
   sendPush(network, receiver.user.id, {
     title: fullName(sender),
-    body: content.text ?? content.attachment?.name,
+    body: content.text ?? content.attachment?.name ?? undefined,
     action: { type: 'CHAT_MESSAGE_PUSH', userId: sender.user.id },
   });
   return message;
 }
 
-function deleteMessage(network: DemoNetwork, message: ChatMessage): void {
+function deleteMessage(network: DemoNetwork, message: StoredMessage): void {
   const { chats: stored } = network.world;
   stored.messages = stored.messages.filter((other) => other !== message);
   tellBoth(network, message, (chat) => ({ type: 'messageDeleted', chat, messageId: message.id }));
@@ -154,7 +160,7 @@ function readChat(network: DemoNetwork, reader: Person, writer: Person): void {
 /** Each side gets the chat as it looks from there, on all its devices. */
 function tellBoth(
   network: DemoNetwork,
-  { userRefSender, userRefReceiver }: ChatMessage,
+  { userRefSender, userRefReceiver }: StoredMessage,
   frameFor: (chat: ReturnType<typeof showChat>) => Record<string, unknown>,
 ): void {
   const sides = [
@@ -178,7 +184,7 @@ function showChat(world: World, owner: Person, otherId: string) {
 }
 
 /** Oldest first. */
-function messagesBetween(world: World, one: string, other: string): ChatMessage[] {
+function messagesBetween(world: World, one: string, other: string): StoredMessage[] {
   return world.chats.messages
     .filter(
       ({ userRefSender, userRefReceiver }) =>
@@ -195,7 +201,7 @@ function partnersOf(world: World, id: string): string[] {
   return [...new Set(partners)];
 }
 
-function findMessage(world: World, id: string): ChatMessage {
+function findMessage(world: World, id: string): StoredMessage {
   return found(
     world.chats.messages.find((message) => message.id === id),
     'The message',

@@ -1,7 +1,7 @@
 import { type Call, createFamily, queryOf } from '../family.ts';
 import { isVisible, locationWith, requireVisible, visitor } from '../permissions.ts';
 import { found } from '../refusals.ts';
-import type { Guide } from '../world/guides.ts';
+import type { StoredGuide } from '../world/guides.ts';
 import { translate } from './translations.ts';
 
 export const guides = createFamily();
@@ -22,7 +22,7 @@ guides.get('/v1.0/:id/translation', (c) =>
   c.json({ text: translate(findGuide(c, c.req.param('id')).description, queryOf(c, 'locale')) }),
 );
 
-function findGuide(c: Call, id: string): Guide {
+function findGuide(c: Call, id: string): StoredGuide {
   const guide = found(
     c.env.world.guides.find((other) => other.id === id),
     'The guide',

@@ -1,9 +1,10 @@
+import type { DoorSystem } from '../../src/rules/records/locks.ts';
 import { type Call, createFamily, queryOf, readBody, textOf } from '../family.ts';
 import type { DemoNetwork } from '../network.ts';
 import { locationWith, noPermission, roleAt, signedIn } from '../permissions.ts';
 import { Refusal, found } from '../refusals.ts';
 import type { Location } from '../world/locations.ts';
-import type { Lock } from '../world/locks.ts';
+import type { StoredLock } from '../world/locks.ts';
 import { findLocation } from './organizations.ts';
 import { findAnybody } from './users.ts';
 
@@ -73,7 +74,7 @@ export function createLockControls(network: DemoNetwork) {
   };
 }
 
-function listLocks(c: Call, system: Lock['system']) {
+function listLocks(c: Call, system: DoorSystem) {
   const { id } = locationWith(c, queryOf(c, 'organizationRef'), `${system}Access`);
   return c.env.world.locks
     .filter((lock) => lock.system === system && lock.organizationRef === id)
@@ -85,7 +86,7 @@ function listLocks(c: Call, system: Lock['system']) {
     }));
 }
 
-async function findLock(c: Call, system: Lock['system']): Promise<Lock> {
+async function findLock(c: Call, system: DoorSystem): Promise<StoredLock> {
   signedIn(c);
   const organizationRef = textOf(await readBody(c), 'organizationRef');
   const lock = found(
@@ -101,7 +102,7 @@ async function findLock(c: Call, system: Lock['system']): Promise<Lock> {
   return lock;
 }
 
-function unlock(lock: Lock): void {
+function unlock(lock: StoredLock): void {
   if (!lock.isOnline) throw new Refusal(503, undefined, `${lock.name} is offline.`);
   lock.unlockedUntil = Date.now() + OPEN_SECONDS * 1000;
 }

@@ -1,34 +1,17 @@
+import type { ChatMessage } from '../../src/rules/records/chats.ts';
 import type { Days } from './days.ts';
 import { MAIN_MEMBER_ID } from './people.ts';
+import type { With } from './with.ts';
 
-export type ChatAttachment = {
-  key: string;
-  mime: string;
-  name: string;
-  size: number;
-  width?: number;
-  height?: number;
-  url: string;
-};
-
-export type ChatMessage = {
-  id: string;
-  /** What the sender's app called it. */
-  tempId?: string;
-  createDate: string;
-  text?: string;
-  attachment?: ChatAttachment;
-  userRefSender: string;
-  userRefReceiver: string;
-};
+export type StoredMessage = With<ChatMessage, 'userRefReceiver'>;
 
 export type Chats = {
-  messages: ChatMessage[];
+  messages: StoredMessage[];
   /** When a user last read what another one wrote: "reader>writer" to ISO text. */
   seen: Record<string, string>;
 };
 
-export function makeMessage(fields: Partial<ChatMessage> = {}): ChatMessage {
+export function makeMessage(fields: Partial<StoredMessage> = {}): StoredMessage {
   return {
     id: 'message-new',
     createDate: new Date().toISOString(),
@@ -68,7 +51,7 @@ export function createChats(url: string, days: Days): Chats {
   };
 
   const counts: Record<string, number> = {};
-  const write = (other: string, isMine: boolean, minutesAgo: number, content: Partial<ChatMessage>) => {
+  const write = (other: string, isMine: boolean, minutesAgo: number, content: Partial<StoredMessage>) => {
     counts[other] = (counts[other] ?? 0) + 1;
     return makeMessage({
       id: `message-${other.replace('user-', '')}-${counts[other]}`,

@@ -1,18 +1,13 @@
+import type { Guide } from '../../src/rules/records/guides.ts';
 import type { VisibilityType } from '../../src/rules/records/roles.ts';
 import { createId } from './ids.ts';
+import type { With } from './with.ts';
 
-/** An article about a location. */
-export type Guide = {
-  id: string;
-  organizationRef: string;
-  title: string;
-  description: string;
-  locale: string;
-  media: { url: string; mime: string; width: number; height: number }[];
+export type StoredGuide = With<Guide, 'title' | 'description' | 'locale' | 'media'> & {
   visibilityType: VisibilityType;
 };
 
-export function makeGuide(fields: Partial<Guide> = {}): Guide {
+export function makeGuide(fields: Partial<StoredGuide> = {}): StoredGuide {
   return {
     id: 'guide-new',
     organizationRef: 'london',
@@ -25,7 +20,7 @@ export function makeGuide(fields: Partial<Guide> = {}): Guide {
   };
 }
 
-export function createGuides(url: string): Guide[] {
+export function createGuides(url: string): StoredGuide[] {
   return TEXTS.map(({ text, ...guide }) => {
     const pictures = [...text.matchAll(/\]\((pictures\/[^)]+)\)/g)].map(([, path]) => `${url}/${path}`);
     return makeGuide({
@@ -37,12 +32,12 @@ export function createGuides(url: string): Guide[] {
   });
 }
 
-type Text = Pick<Guide, 'organizationRef' | 'title' | 'locale'> & {
+type Text = Pick<StoredGuide, 'organizationRef' | 'title' | 'locale'> & {
   /** For titles in other scripts. */
   id?: string;
   text: string;
   visibilityType?: VisibilityType;
-  media?: Guide['media'];
+  media?: StoredGuide['media'];
 };
 
 const TEXTS: Text[] = [

@@ -1,19 +1,13 @@
+import type { DoorSystem, Lock } from '../../src/rules/records/locks.ts';
 import { createId } from './ids.ts';
 
-/** A door of a location, as its door system reports it. */
-export type Lock = {
-  id: string;
-  system: 'brivo' | 'kisi';
-  organizationRef: string;
-  name: string;
-  isOnline: boolean;
-  isLockedDown: boolean;
-  geofenceRestrictionEnabled: boolean;
+export type StoredLock = Omit<Lock, 'isUnlocked'> & {
+  system: DoorSystem;
   /** Milliseconds since 1970 until which it stays open after somebody opened it. */
   unlockedUntil: number;
 };
 
-export function makeLock(fields: Partial<Lock> = {}): Lock {
+export function makeLock(fields: Partial<StoredLock> = {}): StoredLock {
   return {
     id: 'lock-new',
     system: 'kisi',
@@ -27,13 +21,13 @@ export function makeLock(fields: Partial<Lock> = {}): Lock {
   };
 }
 
-export function createLocks(): Lock[] {
+export function createLocks(): StoredLock[] {
   return DOORS.map(([system, organizationRef, name, more]) =>
     makeLock({ id: createId('lock', name), system, organizationRef, name, ...more }),
   );
 }
 
-const DOORS: [system: Lock['system'], organizationRef: string, name: string, more?: Partial<Lock>][] = [
+const DOORS: [system: DoorSystem, organizationRef: string, name: string, more?: Partial<StoredLock>][] = [
   ['kisi', 'london', 'Towpath entrance', { geofenceRestrictionEnabled: true }],
   ['kisi', 'london', 'Wharf Road entrance'],
   ['kisi', 'london', 'Bicycle store'],

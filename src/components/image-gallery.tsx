@@ -10,9 +10,10 @@ import Animated, {
 import { scheduleOnRN } from 'react-native-worklets';
 
 import { isRightToLeft } from '#/device/direction';
+import type { Media } from '#/rules/records/media';
 
 import { ImageLoaderNative } from './images';
-import { isVideoMime, resizeImage, type MediaItem } from './media';
+import { isVideoMime, resizeImage } from './media';
 import { VideoNative } from './video';
 import { ZoomArea, type Overdrag } from './zoom-area';
 
@@ -24,7 +25,7 @@ export function ImageViewer({
   initialIndex,
   onClose,
 }: {
-  data: MediaItem[];
+  data: Media[];
   initialIndex: number;
   onClose: () => void;
 }) {
@@ -70,7 +71,7 @@ export function ImageWithDimensions({
   item,
   setImageDimensions,
 }: {
-  item: MediaItem;
+  item: Media;
   setImageDimensions: (size: Size) => void;
 }) {
   const [size, setSize] = useState<Size>();
@@ -96,7 +97,7 @@ type PageProps = {
   closing: SharedValue<number>;
   index: number;
   isOnScreen: boolean;
-  item: MediaItem;
+  item: Media;
   lastIndex: number;
   onClose: () => void;
   onPageChange: (index: number) => void;

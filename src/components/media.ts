@@ -1,11 +1,4 @@
-/** One picture or video, as the API and the uploads give it. */
-export type MediaItem = {
-  url: string;
-  mime?: string;
-  /** Natural size in pixels. */
-  width?: number;
-  height?: number;
-};
+import type { Media } from '#/rules/records/media';
 
 type Size = { width: number; height: number };
 
@@ -17,11 +10,11 @@ export function isVideoMime(mime?: string | null): boolean {
   return /video\/./.test(mime ?? '');
 }
 
-export function isImageWithHeightAndWidth<Item extends Partial<MediaItem>>(item: Item): item is Item & Size {
+export function isImageWithHeightAndWidth<Item extends Partial<Media>>(item: Item): item is Item & Size {
   return isImageMime(item.mime) && hasSize(item);
 }
 
-export function isVideoWithHeightAndWidth<Item extends Partial<MediaItem>>(item: Item): item is Item & Size {
+export function isVideoWithHeightAndWidth<Item extends Partial<Media>>(item: Item): item is Item & Size {
   return isVideoMime(item.mime) && hasSize(item);
 }
 
@@ -50,6 +43,6 @@ export function getFirstLetterToUpper(label: string): string {
   return first.toUpperCase();
 }
 
-function hasSize(item: Partial<MediaItem>): boolean {
+function hasSize(item: Partial<Media>): boolean {
   return typeof item.width === 'number' && typeof item.height === 'number';
 }

@@ -12,8 +12,7 @@ import { playSuccessHaptic } from '#/device/haptics';
 import type { Coordinates } from '#/device/position';
 import { getAlertErrorOptions, getExceptionCode } from '#/rules/exceptions';
 import type { AppIntl } from '#/rules/intl';
-
-import type { Lock } from './queries';
+import type { Lock } from '#/rules/records/locks';
 
 type LockInputs = { lock: Lock; unlock: (lock: Lock, position?: Coordinates) => Promise<void> };
 

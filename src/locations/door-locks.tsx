@@ -12,6 +12,7 @@ import {
 import { PageBodyError, PageBodyLoadError, PageBodyLoading, PageBodyNoData } from '#/components/page-bodies';
 import { useTask } from '#/components/task';
 import { getExceptionCode } from '#/rules/exceptions';
+import type { DoorSystem } from '#/rules/records/locks';
 import { useOrganization } from '#/shell/location-loader';
 import { LocationPage } from '#/shell/location-page';
 import { MiddlewareLoginRequired } from '#/shell/login-required';
@@ -20,7 +21,7 @@ import { getStatus } from '#/shell/requests';
 
 import { BrivoLock, KisiLock } from './door-lock';
 import { useFreshPosition } from './fresh-position';
-import { useLocks, type DoorSystem } from './queries';
+import { useLocks } from './queries';
 
 export const PageOrganizationAccessBrivo = () => <PageAccess system="brivo" />;
 export const PageOrganizationAccessKisi = () => <PageAccess system="kisi" />;

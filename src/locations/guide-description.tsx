@@ -3,20 +3,21 @@ import { Pressable, StyleSheet } from 'react-native';
 
 import { withImageViewer, type ImageViewerInputs } from '#/components/image-viewer';
 import { ProgressiveImage } from '#/components/images';
-import { isVideoMime, type MediaItem } from '#/components/media';
+import { isVideoMime } from '#/components/media';
 import { TextMarkdown } from '#/components/rich-text/text-markdown';
 import { TextUniversalSubhead, TextWithOverflow } from '#/components/texts';
 import { VideoNative } from '#/components/video';
+import type { Media } from '#/rules/records/media';
 
 /** The text of a guide with its pictures and videos, which open on the whole screen. */
 export const GuideDescriptionRich = withImageViewer(function GuideDescriptionRich({
   children,
   media,
   onImageOpenPress,
-}: ImageViewerInputs & { children: string; media?: MediaItem[] }) {
+}: ImageViewerInputs & { children: string; media?: Media[] }) {
   // A guide as long as a book takes a while to draw: its beginning stands there at once.
   const text = useDeferredValue(children, getBeginning(children));
-  const open = (item: MediaItem) => onImageOpenPress({ media: [item] });
+  const open = (item: Media) => onImageOpenPress({ media: [item] });
   return (
     <TextWithOverflow selectable>
       <TextMarkdown

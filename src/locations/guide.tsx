@@ -6,12 +6,13 @@ import { isTranslation, TextRichTranslation } from '#/components/rich-text/trans
 import { shareLink } from '#/device/share';
 import { isStringTrimmedEmpty } from '#/rules/names';
 import { fillPath } from '#/rules/paths';
+import type { Guide } from '#/rules/records/guides';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 import { useNetworkDomain } from '#/shell/queries';
 import { PageBodyRecord } from '#/shell/record-page';
 
 import { GuideDescriptionRich } from './guide-description';
-import { useGuide, type Guide } from './queries';
+import { useGuide } from './queries';
 
 export function PageOrganizationInformationGuideMain() {
   const intl = useIntl();

@@ -9,9 +9,8 @@ import { PageBodyNoData } from '#/components/page-bodies';
 import { renderMarkdownToString } from '#/components/rich-text/markdown';
 import { BUTTON_FULL_HEIGHT } from '#/components/row-heights';
 import { fillPath } from '#/rules/paths';
+import type { Guide } from '#/rules/records/guides';
 import { listSearch } from '#/rules/search';
-
-import type { Guide } from './queries';
 
 declare module '#/components/navigation' {
   interface ModalParams {

@@ -3,9 +3,10 @@ import { FlatList, Pressable, StyleSheet } from 'react-native';
 
 import { ProgressiveImage } from '#/components/images';
 import { getMediaMobileMaxWidth, useSafeAreaWidth } from '#/components/layout';
-import { isVideoMime, type MediaItem } from '#/components/media';
+import { isVideoMime } from '#/components/media';
 import { findPageAtRest, getPagePositions } from '#/components/pager';
 import { VideoNative } from '#/components/video';
+import type { Media } from '#/rules/records/media';
 
 /** The pictures and videos of a location, one beside the other. Only the video at rest in view plays. */
 export function OrganizationMedia({
@@ -15,7 +16,7 @@ export function OrganizationMedia({
 }: {
   /** What a screen reader calls them. */
   label: string;
-  media: (MediaItem & { id?: string })[];
+  media: (Media & { id?: string })[];
   onPress: (item: { selectedIndex: number }) => void;
 }) {
   const width = Math.min(useSafeAreaWidth(), getMediaMobileMaxWidth());
@@ -24,7 +25,7 @@ export function OrganizationMedia({
   if (media.length === 0) return <ProgressiveImage style={size} />;
 
   const positions = getPagePositions(media.length, width);
-  const renderItem = ({ item, index }: { item: MediaItem; index: number }) => {
+  const renderItem = ({ item, index }: { item: Media; index: number }) => {
     if (!isVideoMime(item.mime)) {
       return (
         <ProgressiveImage

@@ -1,9 +1,10 @@
 import { useEffect, useState } from 'react';
 
-import type { MediaItem } from '#/components/media';
 import { useReFocusEffect } from '#/components/navigation';
 import type { Coordinates } from '#/device/position';
 import { fillPath } from '#/rules/paths';
+import type { Guide } from '#/rules/records/guides';
+import type { DoorSystem, Lock } from '#/rules/records/locks';
 import type { MembershipRequest } from '#/rules/records/memberships';
 import { compareTexts } from '#/rules/text-order';
 import { BADGES_PATH } from '#/shell/badges';
@@ -18,17 +19,6 @@ import {
 } from '#/shell/queries';
 import { useRecord } from '#/shell/records';
 import { useQuery, useRequestCache } from '#/shell/request-cache';
-
-/** An article about a location. */
-export type Guide = {
-  id: string;
-  organizationRef: string;
-  title?: string | null;
-  /** Markdown; its pictures that are in `media` are drawn from there. */
-  description?: string | null;
-  locale?: string | null;
-  media?: MediaItem[];
-};
 
 /** The guides of a location that the member may see, by title. None while they load, or when that fails. */
 export function useGuides(organizationId: string): Guide[] {
@@ -104,21 +94,6 @@ export function useHomeRefresh() {
   };
   return { isRefreshing, refresh };
 }
-
-/** Who opens the doors of a location. */
-export type DoorSystem = 'brivo' | 'kisi';
-
-export type Lock = {
-  id: string;
-  name: string;
-  organizationRef: string;
-  isOnline: boolean;
-  isUnlocked: boolean;
-  /** Kisi only: nobody can open it for now. */
-  isLockedDown?: boolean;
-  /** Kisi only: it opens for members who are near. */
-  geofenceRestrictionEnabled?: boolean;
-};
 
 export function useLocks({ organizationId, system }: { organizationId: string; system: DoorSystem }) {
   const query = useQuery<ListAnswer<'locks', Lock>>(
