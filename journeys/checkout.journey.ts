@@ -95,6 +95,16 @@ test('a purchase that the platform does not confirm is made once, or told as not
   expect(countPurchases(demo)).toBe(before + 2);
 });
 
+test('a price that does not come is asked for again', async ({ page, demo, signIn }) => {
+  await signIn();
+  await openDesk(page);
+  demo.fail({ path: `/resources/v1.1/${desk}/payment_methods`, status: 500 });
+  await button(page, '9:00 AM').click();
+  await expect(page.getByText(internal)).toBeVisible();
+  await button(page, 'Retry').click();
+  await expect(page.getByRole('radio', { name: /^Visa/ })).toBeVisible();
+});
+
 test('each ending of the payment page shows how the payment stands, and never the form', async ({
   page,
   demo,

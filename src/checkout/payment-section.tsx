@@ -1,8 +1,9 @@
 import type { ComponentProps } from 'react';
 
+import { ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
 import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
-import { getErrorMessage } from '#/rules/exceptions';
+import { getErrorMessage, isRefusal } from '#/rules/exceptions';
 import type { AppIntl } from '#/rules/intl';
 
 import { SectionPaymentMethods } from './payment-picker';
@@ -10,12 +11,13 @@ import type { Quote } from './quote';
 
 /** The ways to pay for a purchase, with notes on its price; or why there are none. */
 export function SectionCheckoutPayment({
-  quote: { answer, error, isLoading, method, paymentMethods, pickMethod },
+  quote: { answer, error, isLoading, method, paymentMethods, pickMethod, retry },
   notes = [],
   errorText,
   footerError,
   hasGateway = false,
   hidesFree = true,
+  isPaddingLeftAndroid = true,
   ...picker
 }: Pick<
   ComponentProps<typeof SectionPaymentMethods>,
@@ -33,9 +35,22 @@ export function SectionCheckoutPayment({
 }) {
   const intl = useIntl();
   const header = intl.formatMessage({ id: 'NmK6zy', defaultMessage: 'Payment' });
-  const state = { header, footerError, isPaddingLeftAndroid: picker.isPaddingLeftAndroid };
+  const state = { header, footerError, isPaddingLeftAndroid };
   if (isLoading) return <SectionGroup {...state} isLoading />;
-  if (error) return <SectionGroup {...state} footer={errorText ?? getErrorMessage(error, intl)} />;
+  if (error) {
+    return (
+      <SectionGroup {...state} footer={errorText ?? getErrorMessage(error, intl)}>
+        {isRefusal(error) ? null : (
+          <ButtonsRowColumn isPaddingLeftAndroid={isPaddingLeftAndroid}>
+            <ButtonRoundUniversal
+              label={intl.formatMessage({ id: '62nsdy', defaultMessage: 'Retry' })}
+              onPress={retry}
+            />
+          </ButtonsRowColumn>
+        )}
+      </SectionGroup>
+    );
+  }
   if (!answer) return null;
   if (paymentMethods.length === 0) {
     return <SectionGroup {...state} footer={getNoMethodsText(intl, hasGateway)} />;
@@ -56,6 +71,7 @@ export function SectionCheckoutPayment({
   return (
     <SectionPaymentMethods
       {...picker}
+      isPaddingLeftAndroid={isPaddingLeftAndroid}
       paymentMethods={paymentMethods}
       paymentMethodSelected={method}
       footer={[...notes, savedNote].filter(Boolean).join('\n\n')}

@@ -15,11 +15,11 @@ import { isAbortError, type RequestOptions } from '#/shell/requests';
 
 /** What a purchase costs, and how it can be paid. */
 export function useQuoteAnswer<Quote extends CheckoutQuote<unknown>>(path: string | undefined) {
-  const { data, error, isValidating } = useQuery<Quote>(path, {
+  const { data, error, isValidating, retry } = useQuery<Quote>(path, {
     revalidateOnFocus: false,
     use: [abortMiddleware],
   });
-  return { answer: data, error: isAbortError(error) ? undefined : error, isLoading: isValidating };
+  return { answer: data, error: isAbortError(error) ? undefined : error, isLoading: isValidating, retry };
 }
 
 /** Gives up a request once the screen asks for something else, or is gone. */

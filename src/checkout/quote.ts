@@ -12,6 +12,8 @@ export type Quote<Answer extends CheckoutQuote<unknown> = CheckoutQuote<unknown>
   error: unknown;
   /** Also while it is asked for again: the price may change. */
   isLoading: boolean;
+  /** Asks for it again. */
+  retry: () => void;
   paymentMethods: PaymentMethod[];
   method: PaymentMethod | undefined;
   pickMethod: (method: PaymentMethod) => void;
@@ -37,7 +39,7 @@ export function useQuote<Answer extends CheckoutQuote<unknown>>({
 }): Quote<Answer> {
   const [text, setText] = useState('');
   const [code, setCode] = useState('');
-  const { answer, error, isLoading } = useQuoteAnswer<Answer>(getPath(code || undefined));
+  const { answer, error, isLoading, retry } = useQuoteAnswer<Answer>(getPath(code || undefined));
   const paymentMethods = (!error && answer?.paymentMethods) || [];
   const offer = JSON.stringify(paymentMethods);
   const [pick, setPick] = useState<{ id: string; offer: string }>();
@@ -45,6 +47,7 @@ export function useQuote<Answer extends CheckoutQuote<unknown>>({
     answer,
     error,
     isLoading,
+    retry,
     paymentMethods,
     method: pick?.offer === offer ? paymentMethods.find(({ id }) => id === pick.id) : choose(paymentMethods),
     pickMethod: ({ id }) => setPick({ id, offer }),

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 
-import { getStatus } from '#/shell/requests';
+import { isRefusal } from '#/rules/exceptions';
 
 /** A purchase that the platform has, by what tells it apart from others. */
 export type Found<Made> = { id: string; made: Made };
@@ -41,10 +41,4 @@ export function useSinglePurchase<Made>() {
 
 function findNew<Made>(found: Found<Made>[], known: Set<string>): Made | undefined {
   return found.find(({ id }) => !known.has(id))?.made;
-}
-
-/** The platform said no. Anything else may have happened after the purchase was made. */
-function isRefusal(error: unknown): boolean {
-  const status = getStatus(error);
-  return status !== undefined && status >= 400 && status < 500;
 }

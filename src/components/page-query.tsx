@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-import { getErrorMessage, isOffline } from '#/rules/exceptions';
+import { getErrorMessage, isRefusal } from '#/rules/exceptions';
 import type { Message } from '#/rules/intl';
 
 import { useIntl } from './intl';
@@ -17,8 +17,8 @@ export type QueryState = {
 
 /**
  * In place of content that is not there: it loads, it could not be loaded, or, in the words of `children`, there is
- * none. A platform that could not be reached is never told as "there is none"; its refusals are, unless the page has a
- * text for them.
+ * none. A platform that fails or can't be reached is never told as "there is none"; its refusals are, unless the page
+ * has a text for them.
  */
 export function PageBodyQuery({
   children,
@@ -36,5 +36,6 @@ export function PageBodyQuery({
   if (error && errorText) {
     return <PageBodyLoadError error={error} text={errorText} onRetry={canRetry ? retry : undefined} />;
   }
-  return isOffline(error) ? <PageBodyError text={getErrorMessage(error, intl)} onRetry={retry} /> : children;
+  if (!error || isRefusal(error)) return children;
+  return <PageBodyError text={getErrorMessage(error, intl)} onRetry={retry} />;
 }

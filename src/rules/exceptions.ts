@@ -45,6 +45,12 @@ export function isOffline(error: unknown): boolean {
   return getExceptionCode(error) === 'EXCEPTION_FETCH_FAILED';
 }
 
+/** The platform said no, and did nothing. After any other error it may have done what it was asked for. */
+export function isRefusal(error: unknown): boolean {
+  const { status } = fieldsOf(error);
+  return typeof status === 'number' && status >= 400 && status < 500;
+}
+
 /** What to tell the member about a caught error. */
 export function getErrorMessage(error: unknown, intl: AppIntl): string {
   const code = getExceptionCode(error);
