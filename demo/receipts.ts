@@ -1,13 +1,14 @@
-import { getOwnerId, requireOwner, showInvoice } from './api/billing.ts';
+import { requireOwner, showInvoice } from './api/billing.ts';
 import { createFamily } from './family.ts';
 import { noPermission, signedIn } from './permissions.ts';
 import { found } from './refusals.ts';
+import { getOwnerId } from './world/invoices.ts';
 
 /** Documents are fetched with the member's cookie alone, without the headers of the API. */
 export const receipts = createFamily();
 
 receipts.get('/:name{.+\\.pdf}', (c) => {
-  const { bookings, invoices, orders, tickets } = c.env.world;
+  const { bookings, creditsPurchases, invoices, orders, tickets } = c.env.world;
   const id = c.req.param('name').replace('.pdf', '');
   const invoice = invoices.find((other) => other.id === id || other.charge?.id === id);
   if (invoice !== undefined) {
@@ -17,7 +18,7 @@ receipts.get('/:name{.+\\.pdf}', (c) => {
     return c.body(createPdf([kind, title, `${amount} ${currencyCode}`]), 200, PDF);
   }
   const { charge } = found(
-    [...bookings, ...tickets, ...orders].find((record) => record.charge.id === id),
+    [...bookings, ...tickets, ...orders, ...creditsPurchases].find((record) => record.charge.id === id),
     'The receipt',
   );
   if (charge.userRef !== signedIn(c).user.id) throw noPermission();

@@ -50,6 +50,12 @@ export async function askForCode(page: Page, email: string) {
   await expect(page.getByLabel('Confirmation code')).toBeFocused();
 }
 
+/** Pushes for Nora reach the app once it has registered its device, which comes after all else. */
+export function waitForPushes(demo: Demo) {
+  const countDevices = () => demo.push({ to: nora, action: { type: 'NOTHING' } }).devices;
+  return expect.poll(countDevices, { timeout: 30_000 }).toBe(1);
+}
+
 /** As when the phone hands a tapped link to the running app. */
 export function followLink(page: Page, link: string) {
   return page.evaluate((detail) => window.dispatchEvent(new CustomEvent('app-link', { detail })), link);

@@ -152,6 +152,8 @@ test('billing details outlast slow and failing answers', async ({ page, demo, si
     taxId: 'GB 1',
     businessAddress: { city: 'Leeds', countryCode: 'GB' },
   });
+  // The refusal had the company asked for again, which then was still in London.
+  await expect(city).toHaveValue('Leeds');
 });
 
 test('a plan whose payment was left is paid for, or given up', async ({ page, demo, signIn }) => {
@@ -168,7 +170,7 @@ test('a plan whose payment was left is paid for, or given up', async ({ page, de
   await expect(button(page, 'Subscribe')).toBeVisible();
   await buy();
   await page.reload();
-  await press(page, button(page, 'Complete payment'), '£180.00');
+  await press(page, button(page, 'Complete payment'), 'Pay and leave');
   await expect(button(page, /^Canal club/)).toBeVisible();
 });
 

@@ -6,9 +6,27 @@ const tomasz = 'tomasz@lantern.example';
 const conversation = '/suite/chats/user-tomasz';
 const bubble = (page: Page, text: string) => page.getByText(text, { exact: true });
 
+/** What others write from now on arrives at once. */
+async function openConnected(page: Page, path: string) {
+  const connected = page.waitForEvent('console', (line) => line.text() === 'WebSocket onopen.');
+  await page.goto(path);
+  await connected;
+}
+
 async function write(page: Page, text: string) {
   await page.getByLabel('Message').fill(text);
   await page.getByRole('button', { name: 'Submit' }).click();
+}
+
+async function attach(
+  page: Page,
+  source: 'Document' | 'Gallery',
+  file: { name: string; mimeType: string; buffer: Buffer },
+) {
+  await page.getByRole('button', { name: 'Attach from' }).click();
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByRole('menuitem', { name: source }).click();
+  await (await chooser).setFiles(file);
 }
 
 /** Opens the menu of a message and takes one of its entries. */
@@ -48,19 +66,61 @@ test('a text stands there at once, survives a lost connection, and arrives once'
   await expect(bubble(page, 'Lemon it is.')).toHaveCount(0);
 });
 
+test('two members write, send files, take back, and block each other', async ({
+  page,
+  demo,
+  signIn,
+  browser,
+  baseURL,
+}) => {
+  test.setTimeout(120_000);
+  await signIn();
+  await openConnected(page, conversation);
+  const context = await browser.newContext({ baseURL });
+  await context.addCookies([demo.signIn({ email: tomasz })]);
+  const his = await context.newPage();
+  await openConnected(his, '/suite/chats/user-nora');
+  await expect(his.getByText(/^Bring the lemon ones/).last()).toBeVisible();
+
+  const buffer = await (await page.request.get('/pictures/art/towpath.png')).body();
+  await attach(page, 'Gallery', { name: 'map.png', mimeType: 'image/png', buffer });
+  await expect(his.getByRole('button', { name: 'map.png' })).toBeVisible();
+  await attach(his, 'Document', { name: 'lease.pdf', mimeType: 'text/plain', buffer: Buffer.alloc(1536) });
+  await expect(page.getByRole('button', { name: 'lease.pdf 1 KB' })).toBeVisible();
+  await choose(his, 'lease.pdf', 'Delete');
+  await expect(page.getByRole('button', { name: 'lease.pdf 1 KB' })).toHaveCount(0);
+
+  await his.getByRole('link', { name: /Nora/ }).first().click();
+  await his.getByRole('button', { name: 'Options' }).click();
+  await his.getByRole('menuitem', { name: 'Block' }).click();
+  await his.getByRole('button', { name: 'OK' }).click();
+  await expect(his.getByText('Blocked successfully.')).toBeVisible();
+  await write(page, 'Too large a map?');
+  await choose(page, 'Too large a map?', 'Retry sending');
+  await his.getByRole('button', { name: 'Options' }).click();
+  await his.getByRole('menuitem', { name: 'Unblock' }).click();
+  await expect(his.getByText('Unblocked successfully.')).toBeVisible();
+  await choose(page, 'Too large a map?', 'Retry sending');
+  await tab(his, 'Chats').click();
+  await expect(bubble(his, 'Too large a map?').last()).toBeVisible();
+  await context.close();
+});
+
 test('the list shows the latest first and what is unread; a blocked person is gone from it', async ({
   page,
   demo,
   signIn,
 }) => {
   await signIn();
-  await page.goto('/suite/chats');
+  await openConnected(page, '/suite/chats');
   demo.writeMessage({ from: 'mika@lantern.example', to: nora, text: 'The scarf is yours.' });
-  await expect(page.getByRole('button', { name: /The scarf is yours/ })).toBeVisible();
+  // Not the notification above it.
+  const row = page.getByRole('button', { name: /The scarf is yours/ }).first();
+  await expect(row).toBeVisible();
   const marks = () =>
     demo.requests().filter(({ method, path }) => method === 'PUT' && path.endsWith('/read'));
   expect(marks()).toHaveLength(0);
-  await page.getByRole('button', { name: /The scarf is yours/ }).click();
+  await row.click();
   await expect.poll(() => marks().length).toBeGreaterThan(0);
 
   await page.getByRole('link', { name: /Mika/ }).first().click();
@@ -70,4 +130,40 @@ test('the list shows the latest first and what is unread; a blocked person is go
   await expect(page.getByText('The user is blocked.').last()).toBeVisible();
   await tab(page, 'Chats').click();
   await expect(page.getByLabel('Message')).toHaveCount(0);
+});
+
+test('a file that is under way when the member signs out is not sent', async ({ page, demo, signIn }) => {
+  await signIn();
+  await page.goto(conversation);
+  const gone = Promise.withResolvers<void>();
+  await page.route('**/storage/uploads', async (route) => {
+    await gone.promise;
+    await route.continue();
+  });
+  const uploaded = page.waitForResponse('**/storage/uploads');
+  await attach(page, 'Document', { name: 'lease.pdf', mimeType: 'text/plain', buffer: Buffer.alloc(10) });
+
+  await tab(page, 'Account').click();
+  await page.getByRole('button', { name: 'Options' }).click();
+  await page.getByRole('menuitem', { name: 'Log out' }).click();
+  await expect(page.getByText('Log in to create or manage your account.')).toBeVisible();
+  gone.resolve();
+  await uploaded;
+  // Time to send what should stay.
+  await page.waitForTimeout(500);
+  expect(demo.requests().filter(({ path }) => path === '/chats/v1.0/messages')).toEqual([]);
+});
+
+test('who writes while reading far up sees what they have written', async ({ page, signIn }) => {
+  await signIn();
+  await page.goto('/suite/chats/user-london-7');
+  const newest = page.getByText('How bad can a towpath be?').first();
+  await expect(newest).toBeInViewport();
+  await newest.hover();
+  await expect(async () => {
+    await page.mouse.wheel(0, -3000);
+    await expect(newest).not.toBeInViewport({ timeout: 500 });
+  }).toPass();
+  await write(page, 'Back to today.');
+  await expect(bubble(page, 'Back to today.').last()).toBeInViewport();
 });

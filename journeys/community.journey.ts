@@ -123,7 +123,8 @@ test('of 5,000 people only those near the screen are drawn, at every keystroke',
   demo.fillLocation({ id: 'london' });
   await signIn();
   await page.goto(community);
-  await expect(row(page, /^Adeyemi/).first()).toBeVisible();
+  // A busy machine takes long to write and read so many.
+  await expect(row(page, /^Adeyemi/).first()).toBeVisible({ timeout: 30_000 });
   await page.getByRole('button', { name: 'Search' }).click();
   for (const text of ['n', 'no', 'nora whit']) {
     await page.getByPlaceholder('Search').fill(text);

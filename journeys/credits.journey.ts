@@ -2,21 +2,34 @@ import { expect, test } from './app.ts';
 
 const membership = '/suite/organizations/london/membership';
 
-test('a member buys credits with a promo code and sees the new balance', async ({ page, demo, signIn }) => {
+test('a member buys credits with a promo code, and sees them in the balance and on the invoice', async ({
+  page,
+  demo,
+  signIn,
+}) => {
   await signIn();
   await page.goto(`${membership}/member/credits`);
   await expect(page.getByText('24☆', { exact: true })).toBeVisible();
   await page.getByText('25☆', { exact: true }).click();
   await page.getByLabel('Promo code').fill('STARS');
-  await page.getByRole('radio', { name: /^Visa/ }).click();
-  await page.getByRole('button', { name: /^Get for £/ }).dblclick();
+  await page.getByLabel('Promo code').blur();
+  const buy = page.getByRole('button', { name: 'Get for £180.00' });
+  await expect(buy).toBeEnabled();
+  await page.getByRole('radio', { name: 'Personal invoice' }).click();
+  // An answer that tells of no purchase is none.
+  demo.fail({ method: 'POST', path: '/credit_options/', body: {} });
+  await buy.click();
+  await page.getByRole('alertdialog').getByRole('button').click();
+  await buy.dblclick();
   await expect(page.getByText("You've successfully purchased credits.")).toBeVisible();
   const bought = demo
     .requests()
     .filter(({ method, path }) => method === 'POST' && path.startsWith('/credit_options/'));
-  expect(bought.map(({ body }) => body)).toMatchObject([{ promocodeRef: 'STARS' }]);
+  expect(bought.map(({ body }) => body)).toMatchObject([{}, { promocodeRef: 'STARS' }]);
   await page.getByRole('button', { name: 'Done' }).click();
   await expect(page.getByText('49☆', { exact: true })).toBeVisible();
+  await page.goto(`${membership}/invoices/upcoming?subscriptionRef=subscription-membership-nora-london`);
+  await expect(page.getByRole('button', { name: /^Credits \(25☆\).*£180\.00/ })).toBeVisible();
 });
 
 const refusals = {

@@ -94,7 +94,8 @@ test('a desk of which little is known can still be booked', async ({ page, demo 
     minimumTime: 60,
     maximumTime: 60,
   };
-  demo.fail({ path: '/resources/v1.0?', body: { resources: [resource] }, times: 'always' });
+  const resources = [resource, { ...resource, id: 'desk-nameless', title: null }];
+  demo.fail({ path: '/resources/v1.0?', body: { resources }, times: 'always' });
   demo.fail({ path: '/resources/v1.0/desk-bare', body: { resource }, times: 'always' });
   await page.goto(`${desks}?date=${getDayParameter(getNextTuesday())}`);
   await expect(getCard(page, 'Bare desk')).toContainText('1 / 1 available');

@@ -1,9 +1,31 @@
 import type { Page } from '@playwright/test';
+import type jsQR from 'jsqr';
 
-import { expect, nora, signInByCode, test } from './app.ts';
+import { expect, nora, readStoredCache, signInByCode, test } from './app.ts';
+
+declare global {
+  interface Window {
+    jsQR: typeof jsQR;
+  }
+}
 
 const events = '/suite/organizations/london/events';
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+
+/** What a scanner reads from the screen. */
+async function scan(page: Page): Promise<string | undefined> {
+  await page.addScriptTag({ path: 'node_modules/jsqr/dist/jsQR.js' });
+  const screen = (await page.screenshot()).toString('base64');
+  return page.evaluate(async (png) => {
+    const image = new Image();
+    image.src = `data:image/png;base64,${png}`;
+    await image.decode();
+    const { height, width } = image;
+    const context = new OffscreenCanvas(width, height).getContext('2d')!;
+    context.drawImage(image, 0, 0);
+    return window.jsQR(context.getImageData(0, 0, width, height).data, width, height)?.data;
+  }, screen);
+}
 
 test('a member finds an event by search and by calendar', async ({ page, demo, signIn }) => {
   await signIn();
@@ -24,6 +46,8 @@ test('a member finds an event by search and by calendar', async ({ page, demo, s
   await button(page, 'Today').click();
   await page.getByRole('link', { name: 'Lunch without laptops' }).click();
   await expect(page.getByRole('heading', { name: 'Lunch without laptops' })).toBeVisible();
+  await button(page, 'Tomasz Zieliński').click();
+  await expect(page.getByText('Community lead at Wharf Road.')).toBeVisible();
 });
 
 test('a ticket is bought with a new card, shown without a connection, and canceled', async ({
@@ -37,19 +61,47 @@ test('a ticket is bought with a new card, shown without a connection, and cancel
   await page.getByRole('radio', { name: /Card, Klarna/ }).click();
   const gateway = page.waitForEvent('popup');
   await button(page, /^Join for £/).click();
-  await (await gateway).getByRole('button', { name: /^Pay £[\d.]+$/ }).click();
+  // The app has to ask how it went.
+  await (await gateway).getByRole('button', { name: 'Pay and leave' }).click();
   await expect(page.getByText("You've successfully joined the event.")).toBeVisible();
   await button(page, 'Done').click();
 
   demo.setOnline({ online: false });
   await button(page, 'View ticket').click();
-  await expect(page.getByText('This ticket was purchased on')).toBeVisible();
-  await expect(page.locator('svg path').last()).toBeVisible();
+  await expect.poll(() => scan(page)).toMatch(/\/demo\/locations\/london\/events\/ticket\/ticket-\d+$/);
   demo.setOnline({ online: true });
 
   await button(page, 'Cancel ticket').click();
   await button(page, 'OK').click();
   await expect(button(page, 'Join')).toBeVisible();
+});
+
+test('the next ticket opens without a connection after a restart, also in the dark', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  await signIn();
+  await page.emulateMedia({ colorScheme: 'dark' });
+  await page.goto('/');
+  await page.getByText('Lunch without laptops').click();
+  await expect.poll(() => readStoredCache(page)).toContain('/events/tickets/v1/ticket-lunch-nora');
+  demo.setOnline({ online: false });
+  await page.goto('/');
+  await page.getByText('Lunch without laptops').click();
+  await expect.poll(() => scan(page)).toMatch(/\/ticket\/ticket-lunch-nora$/);
+});
+
+test('a ticket is gone when only the answer to its cancellation got lost', async ({ page, demo, signIn }) => {
+  await signIn();
+  await page.goto(`${events}/event-lunch`);
+  await button(page, 'View ticket').click();
+  await button(page, 'Cancel ticket').click();
+  demo.fail({ method: 'DELETE', path: '/events/tickets/v1', disconnect: true });
+  demo.store({ tickets: [{ id: 'ticket-lunch-nora', deleteDate: new Date().toISOString() }] });
+  await button(page, 'OK').click();
+  await button(page, 'OK').click();
+  await expect(page.getByText('This ticket was canceled on')).toBeVisible();
 });
 
 test('whoever signs in to join, and has a ticket, is not sent to buy another', async ({ page, demo }) => {
@@ -61,17 +113,19 @@ test('whoever signs in to join, and has a ticket, is not sent to buy another', a
   await expect(page.getByRole('heading', { name: 'Join event' })).toHaveCount(0);
 });
 
-const failures = {
+const failures: Record<string, [path: string, text: string, fault?: string]> = {
+  'events that the platform does not list': [events, "Couldn't load", '/events/v1?'],
   'an event that is gone': [`${events}/none`, 'The event does not exist or was deleted.'],
   'an event of another location': [
     '/suite/organizations/berlin/events/event-soup',
     'The event does not exist or was deleted.',
   ],
   'a ticket that is gone': [`${events}/ticket/none`, 'The attendee is missing.'],
-} as const;
+};
 
-for (const [name, [path, text]] of Object.entries(failures)) {
-  test(name, async ({ page, signIn }) => {
+for (const [name, [path, text, fault]] of Object.entries(failures)) {
+  test(name, async ({ page, demo, signIn }) => {
+    if (fault) demo.fail({ path: fault, status: 500, times: 'always' });
     await signIn();
     await page.goto(path);
     await expect(page.getByText(text)).toBeVisible();

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { makeComment, makePost } from '../demo/world/feed.ts';
-import { expect, nora, signInByCode, test } from './app.ts';
+import { expect, signInByCode, test, waitForPushes } from './app.ts';
 
 const feed = '/suite/organizations/london/feed';
 const link = 'https://lantern.example/clocks';
@@ -216,6 +216,19 @@ test('a thousand posts scroll without a jump, and only videos in view play', asy
   await expect.poll(async () => [...new Set(await readPlaying())]).toEqual(['in view']);
 });
 
+test('a feed whose end is reached while it is asked for anew goes on', async ({ page, demo, signIn }) => {
+  await signIn();
+  await page.goto(feed);
+  await page.getByText('The towpath').waitFor();
+  demo.fail({ path: '/feed/posts/v1?', delay: 4000 });
+  await page.reload();
+  await page.getByText('The towpath').waitFor();
+  await page.mouse.move(200, 400);
+  while (!(await page.getByText('Eleven rules').isVisible())) await page.mouse.wheel(0, 900);
+  await page.mouse.wheel(0, 900);
+  await expect(page.getByText('Two clips and a picture')).toBeAttached();
+});
+
 test('visitors read a public feed and are asked to sign in for the rest', async ({ page, demo }) => {
   await page.goto(feed);
   await expect(page.getByText('No permission')).toBeVisible();
@@ -296,7 +309,7 @@ test('what others write shows while one reads', async ({ page, demo, signIn }) =
   await signIn();
   await page.goto(`${feed}/posts/post-london-2`);
   await page.getByText('The towpath').waitFor();
-  await expect.poll(() => demo.push({ to: nora, action: { type: 'NOTHING' } }).devices).toBe(1);
+  await waitForPushes(demo);
   demo.writeComment({ from: 'user-tomasz', postId: 'post-london-2', text: 'Which morning?' });
   await expect(page.getByText('Which morning?', { exact: true })).toBeVisible();
   const seen = '/notifications/badges/v1.0/feed/posts/post-london-2';

@@ -90,6 +90,20 @@ test('a payment on the gateway’s page can fail, be left, gone on with, and giv
   expect(await readStatus(demo)).toBe('paid');
 });
 
+test('what somebody else has paid meanwhile is not paid again', async ({ page, demo, signIn }) => {
+  await signIn();
+  await page.goto(`${membership}/invoices/${unpaid}`);
+  await expect(button(page, /^Pay £/)).toBeEnabled();
+  await createCaller(demo, nora)('POST', `/billing/invoices/v0.1/${unpaid}/pay`, {
+    paymentMethodId: 'card-nora',
+    paymentType: 'PAYMENT_TYPE_STRIPE',
+  });
+  await button(page, /^Pay £/).click();
+  await expect(button(page, /Visa ending in 4242.*Paid/)).toBeVisible();
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+  expect(countPayments(demo)).toBe(1);
+});
+
 test('a payment that is gone already is given up without an alert', async ({ page, demo, signIn }) => {
   await signIn();
   await page.goto(`${membership}/invoices/invoice-wr-0304`);

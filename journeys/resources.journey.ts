@@ -23,6 +23,15 @@ test('a parking space is booked one by one, whatever the link says', async ({ pa
   await expect(page.getByText('3 out of 5 parking spaces available.')).toBeVisible();
   await page.getByRole('button', { name: '7:30 PM' }).click();
   await expect.poll(() => readQuote(demo)).toEqual([`${date} 19:30`, '1']);
+
+  // Somebody is faster.
+  const [startDate, endDate] = ['00:00', '23:59'].map((time) => `${date}T${time}:00.000Z`);
+  const resourceRef = 'parking-towpath-yard';
+  demo.book({ by: 'ingrid@lantern.example', resourceRef, startDate, endDate, quantity: 5 });
+  await page.getByRole('button', { name: /^Book for/ }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();
+  await page.getByRole('link', { name: 'Go back' }).click();
+  await expect(page.getByText('Fully occupied.')).toBeVisible();
 });
 
 test('who rents a place books it; the others rent one, or ask', async ({ page, demo, signIn }) => {

@@ -35,8 +35,6 @@ const statusColors = ['#5bb974', '#fcc934', '#4ecde6'];
 
 /** Rules that screens still break. Once the last one is mended, the journeys fail until its rule is gone from here. */
 const knownFaults = [
-  // The spinner below a list has no name.
-  'aria-progressbar-name',
   // Only its colour tells a link from the text around it.
   'link-in-text-block',
 ];

@@ -1,18 +1,20 @@
 import type { Page } from '@playwright/test';
 
-import { expect, test } from './app.ts';
+import { createCaller } from '../demo/caller.ts';
+import { expect, signInByCode, test } from './app.ts';
 
 const card = (page: Page, name: string | RegExp) => page.getByRole('link', { name });
 
 test('a product is found by category, by row and by search, and opens with its options', async ({
   page,
   demo,
+  log,
   signIn,
 }) => {
   await signIn();
   await page.goto('/suite/organizations/seoul/shop');
-  await expect(page.getByRole('heading', { name: 'Linen' })).toBeVisible();
-  // The whole catalogue takes three pages; what is new is told once for each.
+  // The whole catalogue takes three pages, one after the other; what is new is told once for each.
+  await expect(page.getByRole('heading', { name: 'Linen' })).toBeVisible({ timeout: 30_000 });
   const seen = () =>
     demo.requests().filter(({ path }) => path.startsWith('/notifications/badges/v1.0/products'));
   await expect.poll(() => seen().length).toBe(3);
@@ -20,6 +22,12 @@ test('a product is found by category, by row and by search, and opens with its o
   await page.getByRole('button', { name: 'See all' }).first().click();
   await expect(page.getByRole('heading', { name: 'Linen' }).last()).toBeVisible();
   await expect(card(page, /^Linen bag/)).toBeVisible();
+  await page.goBack();
+  // What the home has told already stays when the category can't be asked for more.
+  demo.fail({ path: '/shop/products/v1?categoryRef', status: 500 });
+  await page.getByRole('button', { name: 'See all' }).nth(1).click();
+  await expect.poll(() => log.join()).toContain('Not loaded: ');
+  await expect(card(page, /^Cork bag/)).toBeVisible();
   await page.goBack();
 
   await page.getByRole('button', { name: 'Search' }).click();
@@ -72,6 +80,7 @@ test('a member applies for a benefit once, and is told so', async ({ page, demo,
     .click();
   await page.getByRole('button', { name: 'Get' }).click();
   await page.getByLabel('Comment').fill('With oat milk.');
+  demo.fail({ method: 'GET', path: '/benefits/applications', status: 500, times: 'always' });
   await page.getByRole('button', { name: 'Submit' }).dblclick();
   await expect(page.getByText('The benefit application is successfully submitted.')).toBeVisible();
   await page.getByRole('button', { name: 'Done' }).click();
@@ -80,6 +89,48 @@ test('a member applies for a benefit once, and is told so', async ({ page, demo,
     .requests()
     .filter(({ method, path }) => method === 'POST' && path === '/benefits/applications/v1');
   expect(sent).toHaveLength(1);
+});
+
+test('a visitor orders after signing in, and sees that the app is at it', async ({ page, demo }) => {
+  await page.goto('/suite/organizations/london/shop/product/product-locker');
+  const order = page.getByRole('button', { name: 'Order' });
+  await order.click();
+  demo.fail({ path: '/memberships/v1.4/my', delay: 3000 });
+  await signInByCode(page, demo);
+  await expect(order).toBeDisabled();
+  await expect(page.getByRole('heading', { name: 'New order' })).toBeVisible();
+});
+
+test('what others buy meanwhile can not be ordered, and is gone from its page', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  await signIn();
+  await page.goto('/suite/organizations/berlin/shop/product/product-wasserglas-mundgeblasen');
+  const option = (name: RegExp) => page.getByRole('radio', { name });
+  await option(/^Klar/).click();
+  await page.getByRole('button', { name: 'Order' }).click();
+  await page.getByRole('button', { name: /^Get for/ }).click();
+  await page.getByRole('button', { name: 'Done' }).click();
+  // There is less to choose from than before.
+  await expect(option(/^Grün/)).toBeChecked();
+
+  await page.getByRole('button', { name: 'Order' }).click();
+  const { status } = await createCaller(demo, 'mika@lantern.example')('POST', '/shop/orders/v1', {
+    order: {
+      comment: '',
+      option: { id: 'product-wasserglas-mundgeblasen-2' },
+      quantity: 2,
+      payment: { method: { type: 'paymentGateway', paymentGateway: { type: 'stripe' } } },
+    },
+  });
+  expect(status).toBe(200);
+  await page.getByRole('button', { name: /^Get for/ }).click();
+  await page.getByRole('alertdialog').getByRole('button').click();
+  await page.goBack();
+  await expect(option(/^Grün.*Out of stock/)).toBeDisabled();
+  await expect(option(/^Klar/)).toBeChecked();
 });
 
 test('a member orders with credits, finds the last piece gone, and cancels with a refund', async ({
@@ -140,5 +191,16 @@ test('an order that was left on the payment page is paid from the list of orders
   await (await again).getByRole('button', { name: /^Pay £/ }).click();
   await expect(page.getByText('Order paid successfully.')).toBeVisible();
   // The list shows it as paid.
-  await expect(page.getByRole('button', { name: /Puncture rescue.*New/ }).first()).toBeVisible();
+  await page
+    .getByRole('button', { name: /Puncture rescue.*New/ })
+    .first()
+    .click();
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(page.getByText('£16.00 refund initiated.')).toBeVisible();
+  await page
+    .getByRole('button', { name: /Puncture rescue.*Canceled/ })
+    .first()
+    .click();
+  await expect(page.getByText('The order is refunded')).toBeVisible();
 });

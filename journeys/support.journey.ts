@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { makeSupportTicket, makeTicketActivity } from '../demo/world/support.ts';
-import { expect, followLink, nora, signInByCode, test } from './app.ts';
+import { expect, followLink, signInByCode, test, waitForPushes } from './app.ts';
 
 const support = '/suite/organizations/london/support';
 const tomasz = 'tomasz@lantern.example';
@@ -69,7 +69,7 @@ test('a ticket is opened with a picture, answered and solved', async ({ page, de
   // The answer shows at once, and leaves no badge behind.
   const seen = () => sent(`/notifications/badges/v1.0/support/tickets/${ticketId}`).length;
   expect(seen()).toBe(1);
-  await expect.poll(() => demo.push({ to: nora, action: { type: 'NOTHING' } }).devices).toBe(1);
+  await waitForPushes(demo);
   demo.answerTicket({ by: tomasz, ticketId, text: 'Which side of the stairs?' });
   await expect(page.getByText('Which side of the stairs?', { exact: true })).toBeVisible();
   await expect.poll(seen).toBe(2);
@@ -179,6 +179,15 @@ test('offline, no ticket looks lost or unanswered', async ({ page, demo, signIn 
   await page.getByRole('button', { name: 'Submit' }).click();
   await expect(page.getByText('This is the one that moves.')).toBeVisible();
   await expect(page.getByText('And a draught')).toHaveCount(1);
+
+  // Stored, but the answer gets lost: it shows, and nobody sends it again.
+  await page.route('**/support/tickets/v1/comment', async (route) => {
+    await route.fetch();
+    await route.abort();
+  });
+  await page.getByPlaceholder('Add a comment...').fill('Bring a scarf');
+  await page.getByRole('button', { name: 'Submit' }).click();
+  await expect(page.getByText(/Whitfield\W+Bring a scarf/)).toBeVisible();
 
   // An id from a link leads to no other request.
   await followLink(page, `lunvara-demo:/${support}/..%2F..%2F..%2Ffeed%2Fposts%2Fv1%2Fpost-london-1%2Flikes`);

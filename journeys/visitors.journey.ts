@@ -1,15 +1,12 @@
 import type { Page } from '@playwright/test';
 
-import { expect, test } from './app.ts';
+import { makeVisit } from '../demo/world/visitors.ts';
+import { expect, nora, test, waitForPushes } from './app.ts';
 
 const visitors = '/suite/organizations/london/visitors';
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 
-test('a guest is registered once, moved to another day, checked in, and registered again', async ({
-  page,
-  demo,
-  signIn,
-}) => {
+test('a guest is registered once, and moved to another day', async ({ page, demo, signIn }) => {
   await signIn();
   await page.goto(visitors);
   await button(page, 'Register visit').click();
@@ -35,30 +32,62 @@ test('a guest is registered once, moved to another day, checked in, and register
     'name',
   ]);
 
-  const visitId = new URL(page.url()).pathname.split('/').at(-1)!;
-  await expect(page.getByText('None')).toBeVisible();
-  demo.checkIn({ visitId });
-  await page.reload();
-  await expect(page.getByText('None')).toHaveCount(1);
-  await expect(button(page, 'Cancel')).toHaveCount(0);
+  await button(page, 'Options').click();
+  await page.getByRole('menuitem', { name: 'Edit' }).click();
+  await button(page, /^Date/).click();
+  await button(page, /^[A-Z][a-z]+ \d{4}$/)
+    .last()
+    .click();
+  await button(page, / 15$/).click();
+  await button(page, 'OK').click();
+  await button(page, 'OK').click();
+  await button(page, 'Done').click();
+  await expect(page.getByText('Visit updated.')).toBeVisible();
+  await expect(page.getByText(/^\w+ 15, \d+, .* GMT/).last()).toBeVisible();
 });
 
-test('a request is approved and leads to the visit; another is answered elsewhere', async ({
+test('a guest is seen coming in, and registered again', async ({ page, demo, signIn }) => {
+  demo.store({ visits: [makeVisit({ id: 'visit-ada' })] });
+  await signIn();
+  await page.goto(`${visitors}/visit-ada`);
+  await expect(button(page, 'Cancel')).toBeVisible();
+  await waitForPushes(demo);
+  demo.checkIn({ visitId: 'visit-ada' });
+  await expect(button(page, 'Cancel')).toHaveCount(0);
+  await expect(page.getByText('Check out', { exact: true })).toBeVisible();
+
+  await button(page, 'Options').click();
+  await page.getByRole('menuitem', { name: 'Register again' }).click();
+  await expect(page.getByLabel('Email')).toHaveValue('ada@mail.example');
+  await button(page, 'Register').click();
+  await expect(page).toHaveURL(/visitors\/visit-\d+/);
+  await expect(button(page, 'Cancel')).toBeVisible();
+  await page.goBack();
+  await expect(page).toHaveURL(/visitors\/visit-ada/);
+});
+
+test('a request is approved from its push, one is rejected, one was answered elsewhere', async ({
   page,
   demo,
   signIn,
 }) => {
   await signIn();
   await page.goto(`${visitors}?tab=requests`);
-  await button(page, /^Idris Calloway/)
-    .or(page.getByRole('link', { name: /^Idris Calloway/ }))
-    .click();
+  await waitForPushes(demo);
+  demo.askToVisit({ to: nora });
+  await page.getByText('Ada would like to visit you').click();
   await button(page, 'Approve').dblclick();
   await expect(page.getByRole('heading', { name: 'Visit', exact: true }).first()).toBeVisible();
   await expect(page).toHaveURL(/visitors\/visit-/);
-  await page.goBack();
-  await page.getByText('Femke de Wit').last().click();
-  await expect(button(page, 'Reject')).toBeVisible();
+  await button(page, 'Cancel').click();
+  await button(page, 'OK').click();
+  await expect(page.getByText('Visit canceled.')).toBeVisible();
+
+  await button(page, /^Idris Calloway/).click();
+  await button(page, 'Reject').click();
+  await expect(button(page, /^Idris Calloway/)).toHaveCount(0);
+
+  await button(page, /^Femke de Wit/).click();
   demo.fail({ method: 'POST', path: '/visitors/v1.0/requests/visit-request-2/reject', status: 404 });
   await button(page, 'Reject').click();
   await button(page, 'OK').click();

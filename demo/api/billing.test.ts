@@ -19,6 +19,11 @@ test('an invoice is paid once, and only by whom it is for', async () => {
   expect(billItems).toHaveLength(3);
   const { paymentMethods, price } = (await nora('GET', `${path}/payment_methods`)).body;
   expect(price).toEqual({ moneyGrossAmount: bill.amount, currencyCode: 'GBP' });
+  const readDebt = async () =>
+    (await nora('GET', '/memberships/v1.4/my')).body.memberships.find(
+      ({ organizationRef }: { organizationRef: string }) => organizationRef === 'london',
+    ).billBalanceToPay;
+  const debt = await readDebt();
   const payment = { paymentMethodId: paymentMethods[0].id, paymentType: paymentMethods[0].type };
   expect((await createCaller(demo, 'ingrid@lantern.example')('POST', `${path}/pay`, payment)).status).toBe(
     403,
@@ -26,6 +31,7 @@ test('an invoice is paid once, and only by whom it is for', async () => {
   const paid = (await nora('POST', `${path}/pay`, payment)).body.bill;
   expect(paid).toMatchObject({ status: 'paid', transaction: { money: { amount: bill.amount } } });
   expect((await nora('POST', `${path}/pay`, payment)).status).toBe(409);
+  expect(await readDebt()).toBeCloseTo(debt - bill.amount);
 });
 
 test.each([

@@ -1,6 +1,7 @@
 import type { InvoiceQuote } from '../../src/rules/records/checkout.ts';
 import type { Bill, BillItem } from '../../src/rules/records/invoices.ts';
 import { charge } from '../checkout/charges.ts';
+import { getInvoiceAmount } from '../checkout/debts.ts';
 import { isNamedIn } from '../checkout/methods.ts';
 import { listPayers } from '../checkout/payers.ts';
 import { roundMoney } from '../checkout/prices.ts';
@@ -11,7 +12,7 @@ import { page } from '../paging.ts';
 import { noPermission, signedIn } from '../permissions.ts';
 import { found, Refusal } from '../refusals.ts';
 import type { Firm } from '../world/companies.ts';
-import type { StoredInvoice } from '../world/invoices.ts';
+import { getOwnerId, type StoredInvoice } from '../world/invoices.ts';
 import type { Seat } from '../world/memberships.ts';
 import { getPaymentId } from '../world/payments.ts';
 import { findLocation } from './organizations.ts';
@@ -39,7 +40,7 @@ billing.get('/invoices/v0.1/upcoming', (c) => {
   const { world } = c.env;
   const subscriptionRef = queryOf(c, 'subscriptionRef');
   const account = findSubscriber(c);
-  const { nextInterval, items = [], timezoneId } = account?.subscription ?? {};
+  const { currentInterval, nextInterval, items = [], timezoneId } = account?.subscription ?? {};
   if (account === undefined || nextInterval === undefined) return c.json({});
   requireOwner(c, account.id);
   const { currencyCode } = findLocation(c, account.organizationRef);
@@ -60,9 +61,10 @@ billing.get('/invoices/v0.1/upcoming', (c) => {
     plan: { title: plan?.title, ...nextInterval },
     subscriptionRef,
   }));
+  // What is older was on earlier invoices.
   const upcomingItems = listUnbilled(c, account)
+    .filter((item) => item.charge.createDate >= currentInterval!.startDate)
     .filter((item) => !isBookedFor(item, nextInterval.startDate))
-    .slice(0, 5)
     .map((item) => showBillItem(c, item));
   const card = world.savedCards.find(
     ({ isDefault, organizationRef, ownerRef }) =>
@@ -190,10 +192,6 @@ function findInvoice(c: Call): StoredInvoice {
   return invoice;
 }
 
-export function getOwnerId({ companyRef, membershipRef }: StoredInvoice): string | null | undefined {
-  return companyRef ?? membershipRef;
-}
-
 /** What was written on it, and the purchases that it holds. */
 function listItems(c: Call, invoice: StoredInvoice): BillItem[] {
   const bought = listBoughtItems(c).filter((item) => item.charge.invoiceRef === invoice.id);
@@ -214,7 +212,7 @@ export function showInvoice(c: Call, invoice: StoredInvoice): Bill {
   return {
     ...bill,
     status,
-    amount: sum(listItems(c, invoice), bill.currencyCode),
+    amount: getInvoiceAmount(world, invoice),
     timezoneId: findLocation(c, bill.organizationRef).timezoneId,
     pdfUrl: `${world.network.domain}/receipts/${bill.id}.pdf`,
     paymentType,

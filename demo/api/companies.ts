@@ -1,3 +1,4 @@
+import { getDebt } from '../checkout/debts.ts';
 import { type Call, createFamily, fieldsOf, pick, queryOf, readBody } from '../family.ts';
 import { locationWith, noPermission, roleAt, signedIn, visitor } from '../permissions.ts';
 import { found } from '../refusals.ts';
@@ -11,7 +12,8 @@ export const companies = createFamily();
 
 companies.get('/v1.0/my', (c) => {
   const person = signedIn(c);
-  return c.json({ companies: c.env.world.companies.filter((company) => worksFor(c, person, company)) });
+  const own = c.env.world.companies.filter((company) => worksFor(c, person, company));
+  return c.json({ companies: own.map((company) => showOwn(c, company)) });
 });
 
 companies.get('/v1.0', (c) => {
@@ -24,7 +26,7 @@ companies.get('/v1.1/:id', (c) => {
   const company = findCompany(c, c.req.param('id'));
   const person = visitor(c);
   if (person !== undefined && (worksFor(c, person, company) || manages(c, person, company)))
-    return c.json({ company });
+    return c.json({ company: showOwn(c, company) });
   locationWith(c, company.organizationRef, 'community');
   return c.json({ company: showCompany(company) });
 });
@@ -38,7 +40,7 @@ companies.patch('/v1.0/:id', async (c) => {
     if (sent[name] !== undefined)
       company[name] = Object.assign({}, company[name], fieldsOf(sent[name], name));
   }
-  return c.json({ company });
+  return c.json({ company: showOwn(c, company) });
 });
 
 export function findCompany(c: Call, id: string): Firm {
@@ -61,6 +63,10 @@ export function manages(c: Call, person: Person, company: Firm): boolean {
       userRef === person.user.id && companyRef === company.id && companyPermission === 'USER_TEAM_ADMIN',
   );
   return isManager || roleAt(c.env.world, person, company.organizationRef) === 'ADMIN_ROLE_TYPE';
+}
+
+function showOwn(c: Call, company: Firm): Firm {
+  return { ...getDebt(c.env.world, company.id), ...company };
 }
 
 /** What everybody may know of a company; its money is its own. */

@@ -58,6 +58,13 @@ creditOptions.post('/v1.2/:id/purchase', async (c) => {
     isChosen: isNamedIn(body),
     settle: (status) => status === 'success' && grant(),
   });
+  world.creditsPurchases.push({
+    id,
+    ownerRef,
+    organizationRef: option.organizationRef,
+    amount: option.amount,
+    charge: made,
+  });
   const request = getRequest(made);
   if (request === undefined) grant();
   return c.json({ credits: showTransaction(world, made, false), paymentUrl: request?.url });

@@ -5,7 +5,7 @@ import { charge, refund } from '../checkout/charges.ts';
 import { isNamedInPayment, readPromocode } from '../checkout/methods.ts';
 import type { ListPrice } from '../checkout/prices.ts';
 import { getQuote, type Quote, showItemPrice } from '../checkout/quote.ts';
-import { showPayment } from '../checkout/records.ts';
+import { getRequest, showPayment } from '../checkout/records.ts';
 import { type Call, createFamily, fieldsOf, queryOf, readBody, textOf } from '../family.ts';
 import type { DemoNetwork } from '../network.ts';
 import { page } from '../paging.ts';
@@ -15,7 +15,7 @@ import { makeTicket, type StoredEvent, type StoredTicket } from '../world/events
 import type { World } from '../world/world.ts';
 import { findLocation } from './organizations.ts';
 import { translate } from './translations.ts';
-import { findAnybody, showParticipant } from './users.ts';
+import { findAnybody, showParticipant, showUser } from './users.ts';
 
 export const events = createFamily();
 
@@ -83,7 +83,13 @@ events.post('/tickets/v1', async (c) => {
   return c.json({ ticket: showTicket(c, ticket) });
 });
 
-events.get('/tickets/v1/:id', (c) => c.json({ ticket: showTicket(c, findTicket(c)) }));
+/** Whoever may know whose ticket it is may also read about that person. */
+events.get('/tickets/v1/:id', (c) => {
+  const stored = findTicket(c);
+  const ticket = showTicket(c, stored);
+  const user = ticket.user && showUser(c.env.world, visitor(c), stored.userRef);
+  return c.json({ ticket: { ...ticket, user } });
+});
 
 events.delete('/tickets/v1/:id', (c) => {
   const ticket = findTicket(c);
@@ -151,9 +157,11 @@ function showEvent(c: Call, event: StoredEvent): Event {
   };
 }
 
+/** Whoever has still to pay does not count yet. */
 function countAttendees({ tickets }: World, { id }: StoredEvent): number {
   return tickets.filter(
-    ({ eventRef, role, deleteDate }) => eventRef === id && role === 'attendee' && deleteDate == null,
+    ({ charge: paid, deleteDate, eventRef, role }) =>
+      eventRef === id && role === 'attendee' && deleteDate == null && getRequest(paid) === undefined,
   ).length;
 }
 

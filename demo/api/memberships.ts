@@ -1,3 +1,4 @@
+import { getDebt } from '../checkout/debts.ts';
 import { type Call, createFamily, fieldsOf, pick, queryOf, readBody } from '../family.ts';
 import type { DemoNetwork } from '../network.ts';
 import { locationWith, noPermission, signedIn, visitor } from '../permissions.ts';
@@ -112,7 +113,7 @@ function findMembership(c: Call, id: string): Seat {
 
 /** With what only the member may know: balances and billing details. */
 function showOwn(c: Call, seat: Seat) {
-  return { ...seat, ...showMembership(c, seat) };
+  return { ...getDebt(c.env.world, seat.id), ...seat, ...showMembership(c, seat) };
 }
 
 function showMembership(c: Call, seat: Seat) {

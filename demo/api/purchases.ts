@@ -1,9 +1,10 @@
 import type { BillItem } from '../../src/rules/records/invoices.ts';
-import type { Purchased } from '../../src/rules/records/transactions.ts';
+import type { Purchased, TransactionMoney } from '../../src/rules/records/transactions.ts';
 import type { Call } from '../family.ts';
 import { visitor } from '../permissions.ts';
 import type { StoredBooking } from '../world/bookings.ts';
 import type { Charge } from '../world/charges.ts';
+import type { CreditsPurchase } from '../world/credit-options.ts';
 import type { StoredTicket } from '../world/events.ts';
 import type { StoredOrder } from '../world/shop.ts';
 import { findLocation } from './organizations.ts';
@@ -15,10 +16,11 @@ export type BoughtItem = { charge: Charge; organizationRef: string } & (
   | { booking: StoredBooking }
   | { ticket: StoredTicket }
   | { order: StoredOrder }
+  | { credits: CreditsPurchase }
 );
 
 export function listBoughtItems(c: Call): BoughtItem[] {
-  const { bookings, events, orders, products, tickets } = c.env.world;
+  const { bookings, creditsPurchases, events, orders, products, tickets } = c.env.world;
   return [
     ...bookings.map((booking) => ({
       booking,
@@ -35,11 +37,16 @@ export function listBoughtItems(c: Call): BoughtItem[] {
       charge: order.charge,
       organizationRef: products.find(({ id }) => id === order.productRef)!.locationRef,
     })),
+    ...creditsPurchases.map((credits) => ({
+      credits,
+      charge: credits.charge,
+      organizationRef: credits.organizationRef,
+    })),
   ];
 }
 
 /** A purchase as invoice items and transactions carry it. */
-export function showPurchased(c: Call, item: BoughtItem): Purchased {
+export function showPurchased(c: Call, item: BoughtItem): Purchased & Pick<TransactionMoney, 'creditOption'> {
   const { events, products, world } = { ...c.env.world, world: c.env.world };
   const show = (id: string | undefined) => (id === undefined ? undefined : showUser(world, visitor(c), id));
   if ('booking' in item) {
@@ -70,6 +77,7 @@ export function showPurchased(c: Call, item: BoughtItem): Purchased {
       },
     };
   }
+  if ('credits' in item) return { creditOption: { amount: item.credits.amount } };
   const { deleteDate, id, optionRef, productRef, quantity } = item.order;
   const { options, title } = products.find((product) => product.id === productRef)!;
   return {
@@ -107,6 +115,7 @@ export function showBillItem(c: Call, item: BoughtItem): BillItem {
 function getType(c: Call, item: BoughtItem): BillItem['type'] {
   if ('ticket' in item) return 'BILL_ITEM_TYPE_EVENT_USER';
   if ('order' in item) return 'BILL_ITEM_TYPE_SERVICE_APPLICATION';
+  if ('credits' in item) return 'BILL_ITEM_TYPE_CREDITS';
   return findResource(c, item.booking.resourceRef).type === 'room'
     ? 'BOOKING_PAYMENT_INVOICE'
     : 'BILL_ITEM_TYPE_DESK_BOOKING';

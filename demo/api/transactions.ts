@@ -13,7 +13,7 @@ import { page } from '../paging.ts';
 import { noPermission, signedIn } from '../permissions.ts';
 import { found } from '../refusals.ts';
 import type { Charge } from '../world/charges.ts';
-import { getOwnerId } from './billing.ts';
+import { getOwnerId } from '../world/invoices.ts';
 import { type BoughtItem, listBoughtItems, showPurchased } from './purchases.ts';
 import { showUser } from './users.ts';
 
@@ -124,10 +124,13 @@ function listMoney(c: Call): Owned<TransactionMoney>[] {
   const { invoices, memberships } = c.env.world;
   const payerIds = listPayerIds(c);
   const ofPurchases = listBoughtItems(c).map((item) => ({
-    ownerId: memberships.find(
-      ({ organizationRef, userRef }) =>
-        organizationRef === item.organizationRef && userRef === item.charge.userRef,
-    )?.id,
+    ownerId:
+      'credits' in item
+        ? item.credits.ownerRef
+        : memberships.find(
+            ({ organizationRef, userRef }) =>
+              organizationRef === item.organizationRef && userRef === item.charge.userRef,
+          )?.id,
     charge: item.charge,
     getContents: () => ({ type: getMoneyType(item), ...showPurchased(c, item) }),
   }));
@@ -165,6 +168,7 @@ function listPayerIds(c: Call): (string | undefined)[] {
 function getMoneyType(item: BoughtItem): TransactionMoney['type'] {
   if ('ticket' in item) return 'TRANSACTION_MONEY_TYPE_EVENT_USER_CARD';
   if ('order' in item) return 'TRANSACTION_MONEY_TYPE_SERVICE_APPLICATION_CARD';
+  if ('credits' in item) return 'TRANSACTION_MONEY_TYPE_CREDITS_PURCHASE_CARD';
   return item.charge.paymentCategory === 'external' ? 'BOOKING_PAYMENT_CASH' : 'BOOKING_PAYMENT_CARD';
 }
 

@@ -34,7 +34,7 @@ visitors.post('/visits/v1', async (c) => {
   const visit = makeVisit({
     id: c.env.network.createId('visit'),
     date: readDate(sent),
-    code: String(1000 + c.env.world.visits.length),
+    code: createCode(c),
     locationRef,
     userRefHost: user.id,
     visitor: { ...visitor, email: readEmail(visitor) },
@@ -76,6 +76,7 @@ visitors.post('/v1.1/requests/:id/approve', (c) => {
   c.env.world.visits.push(
     makeVisit({
       id,
+      code: createCode(c),
       locationRef: organizationRef,
       visitRequestRef,
       userRefHost: signedIn(c).user.id,
@@ -139,6 +140,8 @@ export function showVisit(c: Call, visit: StoredVisit): Visit {
     userHost: showUser(c.env.world, signedIn(c), visit.userRefHost),
   };
 }
+
+const createCode = (c: Call) => String(1000 + c.env.world.visits.length);
 
 function readDate(fields: Record<string, unknown>): string {
   const date = textOf(fields, 'date');

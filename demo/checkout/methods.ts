@@ -77,9 +77,10 @@ function offerCredits(world: World, sale: Sale, payer: Payer): PaymentMethod[] {
   const home = world.organizations.find(({ id }) => id === seat.organizationRef)!;
   const isForeign = home.id !== location.id;
   const permission = PURPOSES[purpose].company;
+  const isBooking = purpose !== 'events' && purpose !== 'shop';
   if (
     !location.creditsEnabled ||
-    (isForeign && location.foreignCreditsPercent === undefined) ||
+    (isForeign && !(isBooking && location.foreignCreditsPercent !== undefined)) ||
     (permission !== undefined &&
       permission !== 'creditPackages' &&
       !isAllowed(payer, company?.creditsPermissions?.[permission]))

@@ -89,14 +89,14 @@ export function showPayment(world: World, charge: Charge, refundable: boolean): 
     dispute: disputeDate === undefined ? undefined : { createDate: disputeDate },
     request: getRequest(charge),
     refundable,
-    ...(givenBack > 0 && isBalance
-      ? {
-          refund:
-            paymentCategory === 'credits'
-              ? { credits: { amountTotal: givenBack } }
-              : { dayPasses: givenBack },
-        }
-      : {}),
+    // There after any refund; how much money it was stands in the list below.
+    refund:
+      givenBack > 0
+        ? {
+            ...(paymentCategory === 'credits' && { credits: { amountTotal: givenBack } }),
+            ...(paymentCategory === 'dayPasses' && { dayPasses: givenBack }),
+          }
+        : undefined,
     refunds: {
       money: isBalance ? [] : refunds.map((refund) => ({ grossAmount: refund.amount, currencyCode })),
     },

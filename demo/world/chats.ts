@@ -40,15 +40,10 @@ export function createChats(url: string, days: Days): Chats {
     text: SMALL_TALK[line % SMALL_TALK.length]!,
     minutesAgo: 2900 + (90 - line) * 55,
   }));
-  const picture = {
-    key: 'pictures/art/towpath.png',
-    url: `${url}/pictures/art/towpath.png`,
-    mime: 'image/png',
-    name: 'towpath.png',
-    size: 214_016,
-    width: 720,
-    height: 480,
-  };
+  const makeFile = (path: string, mime: string, size: number, width?: number, height?: number) => ({
+    text: undefined,
+    attachment: { key: path, url: `${url}/${path}`, mime, name: path.split('/').at(-1), size, width, height },
+  });
 
   const counts: Record<string, number> = {};
   const write = (other: string, isMine: boolean, minutesAgo: number, content: Partial<StoredMessage>) => {
@@ -66,7 +61,9 @@ export function createChats(url: string, days: Days): Chats {
       ...[...conversations, ...longThread].map(({ other, isMine, minutesAgo, text }) =>
         write(other, isMine, minutesAgo, { text }),
       ),
-      write(FRIEND, false, 2890, { text: undefined, attachment: picture }),
+      write(FRIEND, true, 2896, makeFile('receipts/invoice-wr-0311.pdf', 'application/pdf', 812)),
+      write(FRIEND, false, 2893, makeFile('pictures/clips/lamp.webm', 'video/webm', 5120, 160, 120)),
+      write(FRIEND, false, 2890, makeFile('pictures/art/towpath.png', 'image/png', 214_016, 720, 480)),
     ],
     seen: readSeen(days),
   };

@@ -25,8 +25,6 @@ export function makeCompany(fields: Partial<Firm> = {}): Firm {
     billingAddress: '',
     businessAddress: { countryCode: null },
     altCurrency: null,
-    billAutoChargeFailed: false,
-    billBalanceToPay: 0,
     creditsBalance: 0,
     creditsBalanceExpiring: 0,
     dayPassesBalance: 0,

@@ -1,7 +1,17 @@
 import type { CreditOption } from '../../src/rules/records/transactions.ts';
+import type { Charge } from './charges.ts';
 
 /** Credits that a location sells. */
 export type StoredCreditOption = CreditOption & { organizationRef: string };
+
+/** Credits that somebody has bought for a membership or a company. */
+export type CreditsPurchase = {
+  id: string;
+  ownerRef: string;
+  organizationRef: string;
+  amount: number;
+  charge: Charge;
+};
 
 export function makeCreditOption(fields: Partial<StoredCreditOption> = {}): StoredCreditOption {
   return {

@@ -15,6 +15,11 @@ export type StoredInvoice = With<
   charge?: Charge;
 };
 
+/** The company or the membership that it is made out to. */
+export function getOwnerId({ companyRef, membershipRef }: StoredInvoice): string | null | undefined {
+  return companyRef ?? membershipRef;
+}
+
 export function createInvoices({
   companies,
   days,
@@ -25,7 +30,18 @@ export function createInvoices({
   locations: Location[];
 }): StoredInvoice[] {
   return DRAFTS.map((draft) => {
-    const { at = 'london', due = 14, issued, isVoided, items, owner = OWN, paid, title, ...more } = draft;
+    const {
+      at = 'london',
+      due = 14,
+      isDisputed,
+      isVoided,
+      issued,
+      items,
+      owner = OWN,
+      paid,
+      title,
+      ...more
+    } = draft;
     const id = `invoice-${title.toLowerCase().replace('/', '-')}`;
     const { currencyCode } = locations.find((location) => location.id === at)!;
     const createDate = days.daysAgo(issued ?? 0);
@@ -69,6 +85,7 @@ export function createInvoices({
           amount: alt?.altAmount ?? amount,
           currencyCode: alt?.altCurrencyCode ?? currencyCode,
           createDate,
+          ...(isDisputed && { disputeDate: days.daysAgo(1) }),
           ...paid,
           refunds: (paid.refunds ?? []).map((refund) => ({ createDate: days.daysAgo(1), ...refund })),
         }),
@@ -101,6 +118,7 @@ type Draft = Pick<Bill, 'title' | 'appliedBalance' | 'autoChargeFailed'> & {
   issued?: number;
   /** Days after that. */
   due?: number;
+  isDisputed?: true;
   isVoided?: true;
   items: DraftItem[];
   paid?: Partial<Omit<Charge, 'refunds'>> & { refunds?: { amount: number }[] };
@@ -143,7 +161,8 @@ const DRAFTS: Draft[] = [
     title: 'WR-0265',
     issued: 62,
     items: [custom('Sign painting', 120)],
-    paid: { disputeDate: '2025-01-20T10:00:00Z' },
+    isDisputed: true,
+    paid: {},
   },
   { title: 'WR-0254', issued: 70, isVoided: true, items: [custom('Billed by mistake', 12)] },
   {

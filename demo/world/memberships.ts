@@ -38,8 +38,6 @@ export function makeMembership(fields: Partial<Seat> = {}): Seat {
     billingAddress: '',
     businessAddress: {},
     altCurrency: null,
-    billAutoChargeFailed: false,
-    billBalanceToPay: 0,
     creditsBalance: 0,
     creditsBalanceExpiring: 0,
     dayPassesBalance: 0,
@@ -123,7 +121,9 @@ const MAIN_MEMBER: Record<string, Partial<Seat>> = {
     companyRef: MAIN_COMPANY_ID,
     companyPermission: 'USER_TEAM_ADMIN',
     creditsBalance: 24,
+    creditsBalanceExpiring: 6.5,
     dayPassesBalance: 5,
+    dayPassesBalanceExpiring: 3,
   },
   berlin: { creditsBalance: 12, dayPassesBalance: 2 },
 };

@@ -184,6 +184,14 @@ const PLANS: (Partial<StoredPlan> & Pick<StoredPlan, 'id' | 'locationRef'>)[] = 
     dayPasses: 10,
   },
   {
+    id: 'plan-half-year',
+    locationRef: 'berlin',
+    title: 'Halbes Jahr',
+    period: 'sixMonths',
+    price: 540,
+    credits: 60,
+  },
+  {
     id: 'plan-workshop',
     locationRef: 'berlin',
     title: 'Werkstatt',

@@ -7,7 +7,7 @@ import { createBookings } from './bookings.ts';
 import { createChats } from './chats.ts';
 import { createCompanies } from './companies.ts';
 import { createPromocodes } from './coupons.ts';
-import { createCreditOptions } from './credit-options.ts';
+import { createCreditOptions, type CreditsPurchase } from './credit-options.ts';
 import { createDays } from './days.ts';
 import { createEvents, createTickets } from './events.ts';
 import { createComments, createPosts } from './feed.ts';
@@ -73,6 +73,7 @@ export function createWorld({ seed, url, now }: { seed: string; url: string; now
     products,
     orders,
     creditOptions: createCreditOptions(),
+    creditsPurchases: [] as CreditsPurchase[],
     benefitCategories,
     benefits: createBenefits(url, organizations, benefitCategories, days),
     applications: createApplications(days),

@@ -230,7 +230,11 @@ function SectionAlternativeCurrencyNote({
           defaultMessage:
             'This invoice will be issued in {currencyCode}. The current exchange rate is {exchangeRate} {currencyCode}/{baseCurrencyCode}.',
         },
-        { ...altCurrency, baseCurrencyCode },
+        {
+          baseCurrencyCode,
+          currencyCode: altCurrency.currencyCode,
+          exchangeRate: intl.formatNumber(altCurrency.exchangeRate, { maximumFractionDigits: 6 }),
+        },
       )}
     </SectionFooterCenter>
   );

@@ -6,7 +6,6 @@ import {
   SectionPaid,
   usePayment,
   useQuote,
-  useSinglePurchase,
 } from '#/checkout/public';
 import {
   ButtonBigPrimary,
@@ -21,7 +20,7 @@ import { useTask } from '#/components/task';
 import { alertSuccess } from '#/device/alerts';
 import { logGABeginCheckoutEvent, logGAPurchaseEvent } from '#/device/analytics';
 import { getDateTimeConfig } from '#/rules/date-texts';
-import { getExceptionCode } from '#/rules/exceptions';
+import { getExceptionCode, isRefusal } from '#/rules/exceptions';
 import { INVOICES_STATUS_PAID, isInvoiceUnpaid } from '#/rules/invoices';
 import { formatMoney } from '#/rules/prices';
 import type { InvoiceQuote } from '#/rules/records/checkout';
@@ -35,7 +34,6 @@ export function useInvoicePayment(bill: Bill) {
   const intl = useIntl();
   const { cancelPayment, pay: requestPayment, refresh } = useInvoiceRequests(bill.id);
   const { clear, errorMessage, open, state, succeed } = usePayment();
-  const { buyOnce } = useSinglePurchase<InvoicePaid>();
   const paying = useTask('The invoice was not paid:');
   const canceling = useTask('The payment was not canceled:');
   const laterRefresh = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -75,22 +73,23 @@ export function useInvoicePayment(bill: Bill) {
     if (!method || !price) return;
     let paid: InvoicePaid | undefined;
     await paying.run(async () => {
+      // Somebody else may have paid it by now, or the member by a request whose answer got lost.
+      if ((await refresh()).transaction) return;
       void logGABeginCheckoutEvent({
         currency: price.currencyCode,
         items: [],
         value: price.moneyGrossAmount,
       });
-      paid = await buyOnce(
-        () =>
-          requestPayment({
-            paymentMethodId: method.isSaved ? method.id : undefined,
-            paymentType: method.type,
-          }),
-        async () => {
-          const fresh = await refresh();
-          return fresh.transaction ? [{ id: fresh.transaction.money?.id ?? '', made: { bill: fresh } }] : [];
-        },
-      );
+      try {
+        paid = await requestPayment({
+          paymentMethodId: method.isSaved ? method.id : undefined,
+          paymentType: method.type,
+        });
+      } catch (error) {
+        const bill = isRefusal(error) ? undefined : await refresh();
+        if (!bill?.transaction) throw error;
+        paid = { bill };
+      }
     });
     // A refusal may mean that somebody else has paid it.
     if (!paid) return refreshQuietly();

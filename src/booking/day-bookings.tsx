@@ -52,7 +52,7 @@ function BookingRow({ booking }: { booking: Booking }) {
   const seats = displaySeatsLabel({ intl, seats: quantity ?? 1, type: resource?.type });
   return (
     <Button3Lines
-      line1Text={`${resource?.title}, ${seats}`}
+      line1Text={[resource?.title, seats].filter(Boolean).join(', ')}
       line2Text={formatDateTimeRange(
         intl,
         startDate,

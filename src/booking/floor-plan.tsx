@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
+import { useIntl } from '#/components/intl';
 import { fixedColors, useThemeNative } from '#/components/theme';
 import { ZoomArea } from '#/components/zoom-area';
 import { Drawing, Shape } from '#/device/drawing';
@@ -46,6 +47,7 @@ export function FloorPlanSvg({
   onResourcePress,
 }: ResourceShapes & { plan: FloorPlanNode; size: Size }) {
   const theme = useThemeNative();
+  const unavailable = useIntl().formatMessage({ id: 'UpwcFd', defaultMessage: 'Unavailable' });
   const [width, height] = [Number(plan.properties?.width), Number(plan.properties?.height)];
   if (!(width > 0 && height > 0)) return null;
 
@@ -65,17 +67,21 @@ export function FloorPlanSvg({
 
   const drawNode = ({ tagName, properties, children, type, id }: FloorPlanNode, index: number) => {
     const resource = type === 'resource' && id ? listed.get(id) : undefined;
-    const resourceColor = resource && (getResourceIsAvailable(resource) ? fixedColors.success : theme.error);
+    const look =
+      resource &&
+      (getResourceIsAvailable(resource)
+        ? { color: fixedColors.success, label: resource.title }
+        : { color: theme.error, label: [resource.title, unavailable].filter(Boolean).join(', ') });
     return (
       <Shape
         key={index}
         tagName={tagName}
         attributes={{
           ...properties,
-          fill: resourceColor ?? getColor(properties?.fill),
+          fill: look?.color ?? getColor(properties?.fill),
           stroke: getColor(properties?.stroke),
         }}
-        label={resource?.title}
+        label={look?.label}
         onPress={resource && (() => onResourcePress(resource))}
       >
         {children?.map(drawNode)}

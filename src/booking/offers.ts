@@ -63,15 +63,17 @@ export function getOffers({
         rank: [isMine, seatsAvailable > 0, seatsAvailable >= seats]
           .map((isFirst) => (isFirst ? 0 : 1))
           .join(''),
-        title: resource.title.toLowerCase(),
-        date: resource.createDate ?? '',
       };
     })
-    .sort(
-      (a, b) =>
-        compareTexts(a.rank, b.rank) || compareTexts(a.title, b.title) || compareTexts(a.date, b.date),
-    )
+    .sort((a, b) => compareTexts(a.rank, b.rank) || compareResources(a.offer.resource, b.offer.resource))
     .map(({ offer }) => offer);
+}
+
+/** By title, and the older first. */
+export function compareResources(a: Resource, b: Resource): number {
+  // The platform may send one without its title.
+  const getTitle = ({ title }: Resource) => (title ?? '').toLowerCase();
+  return compareTexts(getTitle(a), getTitle(b)) || compareTexts(a.createDate ?? '', b.createDate ?? '');
 }
 
 function isClosed(resource: Resource, { now, ...day }: OfferedDay): boolean {

@@ -162,7 +162,7 @@ function OfficeBar({
   return button ? (
     <ViewStickyBottom>
       <ButtonBigWrapperWithPadding8>
-        <ButtonBigPrimary {...button} />
+        <ButtonBigPrimary {...button} isLoading={book.isWaiting || contact.isWaiting} />
       </ButtonBigWrapperWithPadding8>
     </ViewStickyBottom>
   ) : null;

@@ -105,6 +105,7 @@ export function ButtonDesk({
 }: CardProps & { iconOnPress: () => void; price?: string }) {
   const intl = useIntl();
   const { onBackground, primary } = useThemeNative();
+  const line = { numberOfLines: 1, maxFontSizeMultiplier: 1.5 };
   return (
     <MaterialCard style={styles.card}>
       <TouchableNativeFeedbackMaterial
@@ -121,7 +122,7 @@ export function ButtonDesk({
         />
         <View style={styles.texts}>
           <View style={styles.titleRow}>
-            <Text numberOfLines={1} style={[titleMedium, styles.title, { color: onBackground }]}>
+            <Text {...line} style={[titleMedium, styles.title, { color: onBackground }]}>
               {title}
             </Text>
             <MaterialIconButton
@@ -133,10 +134,10 @@ export function ButtonDesk({
               onPress={iconOnPress}
             />
           </View>
-          <Text numberOfLines={1} style={[bodySmall, { color: availabilityColor ?? onBackground }]}>
+          <Text {...line} style={[bodySmall, { color: availabilityColor ?? onBackground }]}>
             {availabilityText}
           </Text>
-          <Text numberOfLines={1} style={[bodySmall, { color: onBackground }]}>
+          <Text {...line} style={[bodySmall, styles.price, { color: onBackground }]}>
             {price}
           </Text>
         </View>
@@ -155,21 +156,24 @@ export function ButtonOffice({
   seats,
 }: CardProps & { seats?: number | null }) {
   const { onBackground } = useThemeNative();
+  const line = { numberOfLines: 1, maxFontSizeMultiplier: 1.2 };
   return (
     <MaterialCard style={styles.card}>
       <TouchableNativeFeedbackMaterial useForeground role="link" onPress={usePress({ href })}>
         <ProgressiveImage styleAspectRatio={2} url={imageUrl} />
         <View style={styles.office}>
-          <Text numberOfLines={1} style={[titleMedium, { color: onBackground }]}>
+          <Text {...line} style={[titleMedium, { color: onBackground }]}>
             {title}
           </Text>
           {availabilityText ? (
-            <Text numberOfLines={1} style={[bodySmall, { color: availabilityColor ?? onBackground }]}>
+            <Text {...line} style={[bodySmall, { color: availabilityColor ?? onBackground }]}>
               {availabilityText}
             </Text>
           ) : seats ? (
             <View style={styles.titleRow}>
-              <Text style={[bodySmall, { color: onBackground }]}>{seats}</Text>
+              <Text {...line} style={[bodySmall, { color: onBackground }]}>
+                {seats}
+              </Text>
               <MaterialIcon name="person-outline" size={bodySmall.lineHeight} color={onBackground} />
             </View>
           ) : null}
@@ -207,5 +211,7 @@ const styles = StyleSheet.create({
   texts: { flex: 1, height: DESK_HEIGHT, justifyContent: 'space-between', padding: 8 },
   titleRow: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   title: { flexShrink: 1, minWidth: 0 },
+  // Keeps its place where there is none.
+  price: { minHeight: bodySmall.lineHeight },
   office: { height: OFFICE_TEXTS_HEIGHT, justifyContent: 'space-between', padding: 8 },
 });

@@ -84,7 +84,11 @@ export function useCheckout<Answer>({
   const pay = (answer: Answer, isAgain: boolean) =>
     payment.open({
       path: getPaymentPath(answer),
-      findPaid: async () => (await findPaid?.(answer)) ?? false,
+      async findPaid() {
+        const isPaid = (await findPaid?.(answer)) ?? false;
+        if (isPaid) onResult?.('success', answer);
+        return isPaid;
+      },
       onResult(status) {
         onResult?.(status, answer);
         if (status === 'success' && !isAgain) logPurchase(answer);

@@ -45,21 +45,25 @@ export function useItemCheckout<Bought extends Item>({
   });
 }
 
-/** Whether the chosen way to pay is good for the price, and known to tickets and orders. */
+/** What the chosen way to pay takes; nothing where tickets and orders can't be paid that way. */
+export function getItemAmountDue(intl: AppIntl, { answer, method }: ItemQuote) {
+  return hasPayment(method) ? getAmountDue({ intl, method, price: answer?.price }) : undefined;
+}
+
+/** Whether the chosen way to pay is good for the price. */
 export function canPayItem({
   intl,
   purchase,
-  quote: { answer, method },
+  quote,
 }: {
   intl: AppIntl;
   purchase: 'ticket' | 'order';
   quote: ItemQuote;
 }): boolean {
-  const price = answer?.price;
+  const { answer, method } = quote;
   return (
-    hasPayment(method) &&
-    getAmountDue({ intl, method, price }) !== undefined &&
-    !isBalanceTooLow({ paymentMethodSelected: method, price, purchase })
+    getItemAmountDue(intl, quote) !== undefined &&
+    !isBalanceTooLow({ paymentMethodSelected: method, price: answer?.price, purchase })
   );
 }
 

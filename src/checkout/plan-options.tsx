@@ -9,6 +9,7 @@ import { getPlanCommitment } from '#/rules/plans';
 import { formatMoney } from '#/rules/prices';
 import type { Organization } from '#/rules/records/locations';
 import type { Plan } from '#/rules/records/plans';
+import { getPlanTitle } from '#/rules/subscriptions';
 
 type Location = Pick<Organization, 'creditsEnabled' | 'currencyCode' | 'dayPassesEnabled'>;
 
@@ -17,11 +18,13 @@ export function PlanOptions({
   plans,
   selected,
   organization,
+  isDisabled,
   onSelect,
 }: {
   plans: Plan[];
   selected: Plan | undefined;
   organization: Location;
+  isDisabled?: boolean;
   onSelect: (plan: Plan) => void;
 }) {
   const intl = useIntl();
@@ -30,7 +33,7 @@ export function PlanOptions({
       {plans.map((plan) => (
         <ProductOptionSelect
           key={plan.id}
-          title={plan.title ?? ''}
+          title={getPlanTitle(intl, plan.title)}
           price={formatPricePerPlanPeriod({
             intl,
             price: formatMoney(intl, plan.price ?? 0, organization.currencyCode),
@@ -38,6 +41,7 @@ export function PlanOptions({
           })}
           description={getPlanDescription({ intl, organization, plan })}
           isChecked={plan.id === selected?.id}
+          isDisabled={isDisabled}
           onPress={() => onSelect(plan)}
         />
       ))}

@@ -112,7 +112,7 @@ export function SectionPlanTerms({
         iconLeftNameAndroid="repeat"
         label={intl.formatMessage({ id: 'NRVEF5', defaultMessage: 'Renewal' })}
         isChecked={isRenewed}
-        isDisabled={isRenewalFixed}
+        isDisabled={isRenewalFixed || isBusy}
         onChange={(isOn) => change({ isRenewed: isOn })}
       />
       {children}
@@ -144,7 +144,7 @@ export function SectionsPlanBuyer({ purchase }: { purchase: PlanPurchase }) {
       {isBusiness ? (
         <>
           <SectionGroup>
-            {company ? (
+            {company?.title ? (
               <ListItemLabelValue isPaddingLeftAndroid label={companyName} value={company.title} />
             ) : (
               <ListItemInput

@@ -6,8 +6,6 @@ export { usePayment } from './payment';
 export { useQuote, type Quote } from './quote';
 /** From the press on "Buy" to the result, for every purchase. */
 export { useCheckout, type Checkout } from './checkout';
-/** A purchase that is made once, also when its answer gets lost. */
-export { useSinglePurchase } from './single-purchase';
 /** The form of a purchase or, in its place, the result; with the end of one that went well. */
 export { CheckoutPages, PageBodyPaymentFailed, PageBodyPurchased } from './pages';
 export { SectionGroupPromoCode } from './promo-code';
@@ -19,8 +17,8 @@ export { useApplication } from './application';
 export { BillingIdentity, fillBillingIdentity } from './billing-identity';
 /** "Rooms 10% off" */
 export { getCouponDiscount, getCouponLabel } from './coupons';
-/** Event tickets and shop orders: their checkout, whether the chosen way can pay, and the price of one. */
-export { canPayItem, getItemPriceDescription, useItemCheckout } from './item-purchase';
+/** Event tickets and shop orders: their checkout, what the chosen way to pay takes, and the price of one. */
+export { canPayItem, getItemAmountDue, getItemPriceDescription, useItemCheckout } from './item-purchase';
 export {
   /** "€12.00", "3☆": what the chosen way to pay takes. */
   getAmountDue,

@@ -158,7 +158,11 @@ export function ActivityComment({
         <View style={styles.footer}>
           <Text
             numberOfLines={1}
-            style={[fontMaterialStyles.textAppearanceBodySmall, { color: onSurfaceVariant }]}
+            style={[
+              fontMaterialStyles.textAppearanceBodySmall,
+              styles.footerItem,
+              { color: onSurfaceVariant },
+            ]}
           >
             {commentDate}
           </Text>
@@ -197,6 +201,7 @@ export function ActivityCommentAction({
       style={[
         fontMaterialStyles.textAppearanceBodySmall,
         fontMedium,
+        styles.footerItem,
         { color: isActive ? primary : onSurfaceVariant },
       ]}
     >
@@ -210,8 +215,10 @@ const styles = StyleSheet.create({
   swipeable: { width: '100%' },
   delete: { width: DELETE_WIDTH },
   deleteIcon: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  comment: { flexDirection: 'row', gap: 12, paddingHorizontal: 16, paddingVertical: 4 },
+  comment: { flexDirection: 'row', gap: 12, paddingHorizontal: 16, paddingTop: 4 },
   photo: { width: ACTIVITY_COMMENT_USER_PHOTO_DIAMETER, height: ACTIVITY_COMMENT_USER_PHOTO_DIAMETER },
   content: { flex: 1, overflow: 'hidden' },
-  footer: { flexDirection: 'row', gap: 12, marginTop: 4, overflow: 'hidden' },
+  footer: { flexDirection: 'row', marginStart: -6, overflow: 'hidden' },
+  // The room around them is theirs, for fingers.
+  footerItem: { paddingHorizontal: 6, paddingVertical: 4 },
 });

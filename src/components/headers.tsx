@@ -242,7 +242,8 @@ export function useCloseModalAndOpen(): (path: string) => void {
   const close = useCloseModal();
   const linkTo = useLinkTo();
   return (path) => {
-    if (close()) linkTo(path);
+    // Together, a browser would take the page for the one below the modal, and lose that from its history.
+    if (close()) afterTwoFrames(() => linkTo(path));
   };
 }
 

@@ -62,6 +62,8 @@ export function InfiniteList<Item>({
     <SafeAreaView edges={['right', 'left']}>
       <FlatList
         windowSize={3}
+        // The last row drawn, still out of view, counts as the end: the next page is there in time.
+        onEndReachedThreshold={2}
         {...props}
         data={data}
         refreshControl={useRefreshControl({ onRefresh, refreshing })}

@@ -12,9 +12,15 @@ export type ColoredTextInputProps = Omit<TextInputProps, 'children' | 'multiline
 };
 
 /** A field of several lines whose text is coloured while it is written. */
-export function ColoredTextInput({ runs, style, ...props }: ColoredTextInputProps) {
+export function ColoredTextInput({ placeholder, runs, style, ...props }: ColoredTextInputProps) {
   return (
-    <TextInput {...props} multiline style={[fieldStyle, style]}>
+    <TextInput
+      {...props}
+      multiline
+      // A low field shows one line, which would end at the last word that fits whole.
+      placeholder={placeholder?.replaceAll(' ', '\u00a0')}
+      style={[fieldStyle, style]}
+    >
       <Text>
         {runs.map(({ text, color }, index) => (
           <Text key={index} style={{ color }}>

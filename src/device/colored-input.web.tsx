@@ -48,7 +48,11 @@ const fieldStyle = {
   scrollbarWidth: 'none',
 } as unknown as TextStyle;
 
-// Selected letters would be white, and so would not be seen below the coloured ones.
-const selection = document.createElement('style');
-selection.textContent = '[data-colored]::selection { background: #8888 }';
-document.head.append(selection);
+const fieldRules = document.createElement('style');
+fieldRules.textContent = `
+  /* Selected letters would be white, and so would not be seen below the coloured ones. */
+  [data-colored]::selection { background: #8888 }
+  /* A low field shows one line. */
+  [data-colored]::placeholder { overflow: hidden; white-space: nowrap }
+`;
+document.head.append(fieldRules);

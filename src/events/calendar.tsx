@@ -8,7 +8,7 @@ import { formatMonth, MonthArrows, MonthGrid } from '#/components/month-grid';
 import { useNavigation, useRoute } from '#/components/navigation';
 import { usePress } from '#/components/press';
 import { BUTTON_FULL_HEIGHT } from '#/components/row-heights';
-import { fixedColors, useThemeNative } from '#/components/theme';
+import { useThemeNative } from '#/components/theme';
 import { formatToday } from '#/rules/date-texts';
 import {
   getDateEndInTimezone,
@@ -117,13 +117,14 @@ function Day({
 }) {
   const theme = useThemeNative();
   const circle = { backgroundColor: isCurrentMonth ? theme.primary : theme.surfaceVariant };
+  const colorInCircle = isCurrentMonth ? theme.onPrimary : theme.onSurfaceVariant;
   const color = isCurrentMonth ? theme.onBackground : theme.onSurface38;
   return (
     <View style={styles.day}>
       <View style={[styles.number, isToday && circle]}>
         <Text
           maxFontSizeMultiplier={1}
-          style={[fontMaterialStyles.textAppearanceBodySmall, { color: isToday ? fixedColors.white : color }]}
+          style={[fontMaterialStyles.textAppearanceBodySmall, { color: isToday ? colorInCircle : color }]}
         >
           {date.day}
         </Text>

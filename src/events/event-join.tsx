@@ -5,7 +5,7 @@ import {
   canPayItem,
   CheckoutPages,
   fillBillingIdentity,
-  getAmountDue,
+  getItemAmountDue,
   getItemPriceDescription,
   getSubscriptionDiscountDescription,
   isPaymentGatewayAvailable,
@@ -184,11 +184,11 @@ function PageBodyJoined({ event, organization }: Joining) {
   );
 }
 
-function getEventBuyButtonLabel(intl: AppIntl, { quote: { answer, method } }: JoinForm): string {
-  const due = getAmountDue({ intl, method, price: answer?.price });
+function getEventBuyButtonLabel(intl: AppIntl, { quote }: JoinForm): string {
+  const due = getItemAmountDue(intl, quote);
   if (!due) return intl.formatMessage({ id: 'P6PLpi', defaultMessage: 'Join' });
   if (due.isFree) return intl.formatMessage({ id: '6/bdAx', defaultMessage: 'Join for free' });
-  return paymentTypeIsCredits(method?.type)
+  return paymentTypeIsCredits(quote.method?.type)
     ? intl.formatMessage({ id: '8hHppq', defaultMessage: 'Join for {balance}' }, { balance: due.label })
     : intl.formatMessage({ id: 'AXxXSu', defaultMessage: 'Join for {price}' }, { price: due.label });
 }

@@ -52,6 +52,7 @@ export function EventsList({
       ListEmptyComponent={
         <PageBodyQuery
           query={{ ...events, isLoading: events.isLoading || events.isRefreshing || isSearching }}
+          errorText={{ id: 'YJX+r0', defaultMessage: "Couldn't load" }}
         >
           {isSearch ? (
             <PageBodyNoData text={intl.formatMessage({ id: 'bz4Mm+', defaultMessage: 'Nothing found' })} />

@@ -1,11 +1,13 @@
 import { useState } from 'react';
+import { StyleSheet } from 'react-native';
 
 import { ButtonBigPrimary, ButtonBigWrapperWithPadding8 } from '#/components/buttons';
 import { HeaderForPages } from '#/components/headers';
 import { withImageViewer, type ImageViewerInputs } from '#/components/image-viewer';
 import { useIntl } from '#/components/intl';
-import { PageBodySections, SectionGroup, TextWrapper, ViewStickyBottom } from '#/components/layout';
+import { SectionGroup, TextWrapper, ViewStickyBottom } from '#/components/layout';
 import { ButtonFullWithPhoto } from '#/components/list-buttons';
+import { InfiniteList } from '#/components/lists';
 import { useRoute } from '#/components/navigation';
 import { SectionCover } from '#/components/page-heads';
 import { SectionDescription } from '#/components/rich-text/description';
@@ -70,7 +72,10 @@ const PageBodyEvent = withImageViewer(function PageBodyEvent({
   eventQuery,
   onImageOpenPress,
 }: EventProps & ImageViewerInputs & { eventQuery: ReturnType<typeof useEvent> }) {
+  const intl = useIntl();
   const tickets = useEventTickets(event.id);
+  const hasAttendees = Number(event.attendees) > 0;
+  const attendees = intl.formatMessage({ id: '2ow9Um', defaultMessage: 'Attendees' });
   const joinButton = useJoinButton({ event, eventQuery, tickets });
   const [isRefreshing, setIsRefreshing] = useState(false);
   const refresh = async () => {
@@ -81,20 +86,38 @@ const PageBodyEvent = withImageViewer(function PageBodyEvent({
   };
   return (
     <>
-      <PageBodySections
+      <InfiniteList
+        data={hasAttendees ? tickets.tickets.filter(({ role }) => role === 'attendee') : []}
+        keyExtractor={({ id }) => id}
+        renderItem={({ item }) => <ButtonPerson ticket={item} />}
+        contentContainerStyle={styles.content}
         refreshing={isRefreshing}
         // Only what a ticket holder sees can change from one moment to the next.
         onRefresh={tickets.ownTicket && (() => void refresh())}
-      >
-        <SectionCover title={event.title} url={event.media?.[0]?.url} onImageOpenPress={onImageOpenPress} />
-        <SectionFacts event={event} />
-        <SectionDescription
-          locale={event.locale}
-          markdown={event.description}
-          translationPath={fillPath('/events/v1.0/:id/translation', { id: event.id })}
-        />
-        <SectionsPeople event={event} tickets={tickets} />
-      </PageBodySections>
+        ListHeaderComponent={
+          <>
+            <SectionCover
+              title={event.title}
+              url={event.media?.[0]?.url}
+              onImageOpenPress={onImageOpenPress}
+            />
+            <SectionFacts event={event} />
+            <SectionDescription
+              locale={event.locale}
+              markdown={event.description}
+              translationPath={fillPath('/events/v1.0/:id/translation', { id: event.id })}
+            />
+            <SectionHosts hosts={tickets.tickets.filter(({ role }) => role === 'host')} />
+            {hasAttendees && (
+              <SectionGroup
+                hideMarginBottom
+                header={`${attendees} (${event.attendees})`}
+                isLoading={tickets.isLoading}
+              />
+            )}
+          </>
+        }
+      />
       {event.applicationType === 'purchase' && (
         <ViewStickyBottom>
           <ButtonBigWrapperWithPadding8>
@@ -136,32 +159,15 @@ function SectionFacts({ event: { cancelDate, endDate, startDate, venue } }: Even
   );
 }
 
-function SectionsPeople({
-  event: { attendees },
-  tickets: { isLoading, tickets },
-}: EventProps & { tickets: ReturnType<typeof useEventTickets> }) {
+function SectionHosts({ hosts }: { hosts: EventTicket[] }) {
   const intl = useIntl();
-  const hosts = tickets.filter(({ role }) => role === 'host');
-  const guests = intl.formatMessage({ id: '2ow9Um', defaultMessage: 'Attendees' });
+  if (hosts.length === 0) return null;
   return (
-    <>
-      {hosts.length > 0 && (
-        <SectionGroup header={intl.formatMessage({ id: 'swRudj', defaultMessage: 'Hosts' })}>
-          {hosts.map((ticket) => (
-            <ButtonPerson key={ticket.id} ticket={ticket} />
-          ))}
-        </SectionGroup>
-      )}
-      {Number(attendees) > 0 && (
-        <SectionGroup header={`${guests} (${attendees})`} isLoading={isLoading}>
-          {tickets
-            .filter(({ role }) => role === 'attendee')
-            .map((ticket) => (
-              <ButtonPerson key={ticket.id} ticket={ticket} />
-            ))}
-        </SectionGroup>
-      )}
-    </>
+    <SectionGroup header={intl.formatMessage({ id: 'swRudj', defaultMessage: 'Hosts' })}>
+      {hosts.map((ticket) => (
+        <ButtonPerson key={ticket.id} ticket={ticket} />
+      ))}
+    </SectionGroup>
   );
 }
 
@@ -179,3 +185,5 @@ function ButtonPerson({ ticket: { id, user } }: { ticket: EventTicket }) {
     />
   );
 }
+
+const styles = StyleSheet.create({ content: { paddingBottom: 16 } });

@@ -40,11 +40,12 @@ export function useJoinButton({
     else if (ownTicket) navigation.navigate('ModalOrganizationEventTicket', { eventUser: ownTicket });
     else join();
   };
+  const isWaiting = payment.isOpen || join.isWaiting;
   const { isDisabled, label } = getJoinButton({ event, eventUserCurrent: ownTicket, intl });
   return {
     label,
-    isDisabled: isDisabled || !isKnown || payment.isOpen,
-    isLoading: payment.isOpen,
+    isDisabled: isDisabled || !isKnown || isWaiting,
+    isLoading: isWaiting,
     onPress: press,
   };
 }

@@ -1,4 +1,3 @@
-import { getExceptionCode } from '#/rules/exceptions';
 import { fillPath } from '#/rules/paths';
 import type { Event, EventTicket } from '#/rules/records/events';
 import type { BillingIdentity } from '#/rules/records/memberships';
@@ -87,7 +86,7 @@ export function useEventChanges(eventId: string) {
   const { editAnswer } = useEditRecords();
   const refetchFamilies = useRefetchFamilies();
   return {
-    refetch: () => refetchFamilies(['/events/']),
+    refetch: () => refetchFamilies(['/events/v1?', '/events/v1/', '/events/tickets/']),
     /** One more comes: the number is right before the platform has counted. */
     countAttendee() {
       editAnswer<{ event?: Event }>(fillPath('/events/v1/:eventId', { eventId }), ({ event, ...answer }) => ({
@@ -118,8 +117,8 @@ export function useTicketPurchase(eventId: string) {
         if (!answer?.ticket) throw new Error('The answer holds no ticket.');
         return answer.ticket;
       } catch (error) {
-        // The screen below does not know of the ticket.
-        if (getExceptionCode(error) === 'EXCEPTION_EVENT_ALREADY_JOINED') refetch();
+        // The screen below may not know of a ticket, or that there are no more.
+        refetch();
         throw error;
       }
     },
@@ -140,7 +139,11 @@ export function useCancelTicket({ event, id }: EventTicket) {
   const { changeRecord, editAnswer, removeRecord } = useEditRecords();
   const { refetch } = useEventChanges(event?.id ?? '');
   return async (): Promise<EventTicket | undefined> => {
-    const answer = await fetchNetworkDelete<TicketAnswer>(getTicketPath(id), {});
+    const answer = await fetchNetworkDelete<TicketAnswer>(getTicketPath(id), {}).catch((error: unknown) => {
+      // It may be canceled all the same.
+      refetch();
+      throw error;
+    });
     const canceled = { deleteDate: answer?.ticket?.deleteDate ?? new Date().toISOString() };
     const lists = '/events/tickets/v1?';
     editAnswer<{ ticket?: EventTicket }>(getTicketPath(id), ({ ticket, ...more }) => ({

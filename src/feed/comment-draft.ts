@@ -51,7 +51,7 @@ export function useCommentDraft({
     isMentionValid: (mention: string) => draft.mentions.some(({ slug }) => slug === mention),
     write: (text: string) => setDraft((now) => ({ ...now, text })),
     send: () => void send(draft),
-    reply({ id: commentRef, membership }: FeedComment) {
+    reply: ({ id: commentRef, membership }: FeedComment) => {
       const user = membership?.user;
       // Nothing is left of some names, and an "@" alone would be a mention wherever one stands.
       const slug = slugify(getUserFullNameOrDeleted({ intl, user })) || 'user';

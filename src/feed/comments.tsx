@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 
 import { ActivityCommentAction, ActivityCommentSwipeable } from '#/components/comments';
@@ -48,17 +49,16 @@ export function FeedActivityComments({
           key={comment.id}
           comment={comment}
           organizationId={post.locationRef}
-          onCommentDelete={
-            userId && userId === comment.membership?.user?.id ? () => onCommentDelete(comment) : undefined
-          }
-          onCommentReply={onCommentReply && (() => onCommentReply(comment))}
+          onCommentDelete={userId && userId === comment.membership?.user?.id ? onCommentDelete : undefined}
+          onCommentReply={onCommentReply}
         />
       ))}
     </View>
   );
 }
 
-function Comment({
+// Each letter of the next comment draws the page, but none of these.
+const Comment = memo(function Comment({
   comment,
   organizationId,
   onCommentDelete,
@@ -66,8 +66,8 @@ function Comment({
 }: {
   comment: FeedComment;
   organizationId: string;
-  onCommentDelete?: () => void;
-  onCommentReply?: () => void;
+  onCommentDelete?: (comment: FeedComment) => void;
+  onCommentReply?: (comment: FeedComment) => void;
 }) {
   const intl = useIntl();
   const isMember = useAskVisitor();
@@ -96,7 +96,7 @@ function Comment({
           {onCommentReply && (
             <ActivityCommentAction
               label={intl.formatMessage({ id: 'utils-stream-comments-reply', defaultMessage: 'Reply' })}
-              onPress={() => isMember() && onCommentReply()}
+              onPress={() => isMember() && onCommentReply(comment)}
             />
           )}
         </>
@@ -113,10 +113,10 @@ function Comment({
           </ActionLinkPrimary>
         );
       }}
-      onCommentDelete={onCommentDelete}
+      onCommentDelete={onCommentDelete && (() => onCommentDelete(comment))}
     />
   );
-}
+});
 
 const styles = StyleSheet.create({
   comments: { flexGrow: 1, borderTopWidth: 1, paddingVertical: 8 },

@@ -113,6 +113,8 @@ function PostWithComments({
   const commentsY = useRef(0);
   const scrollToEnd = () => requestAnimationFrame(() => scrollRef.current?.scrollToEnd());
   const draft = useCommentDraft({ post, sendComment, onSent: scrollToEnd });
+  // Taken out of the draft they stay the same while one types, and so do the comments.
+  const { forget, reply } = draft;
   const focusComposer = () => composerRef.current?.focus();
 
   const { focusNewComment, scrollToComments } = useRoute<PostParams>().params;
@@ -160,14 +162,14 @@ function PostWithComments({
         post={post}
         onCommentDelete={({ id }) =>
           deleteComment(id).then(
-            () => draft.forget(id),
+            () => forget(id),
             (error: unknown) => console.warn('The comment was not deleted:', error),
           )
         }
         onCommentReply={
           hasCommentPermission
             ? (comment) => {
-                draft.reply(comment);
+                reply(comment);
                 focusComposer();
               }
             : undefined

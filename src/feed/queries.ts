@@ -51,18 +51,19 @@ export function useComments({ hasAccess, postId }: { hasAccess: boolean; postId:
     async sendComment(comment: Pick<FeedComment, 'commentRef' | 'text'>) {
       const answer = await fetchNetworkPost<{ comment?: FeedComment } | undefined>('/feed/comments/v1', {
         comment: { ...comment, postRef: postId, type: 'comment' },
+      }).catch((error: unknown) => {
+        // Perhaps only the answer got lost: a comment that is stored shows, and is not sent twice.
+        void query.mutate();
+        throw error;
       });
       if (query.data && answer?.comment) addRecord(path, 'comments', answer.comment, { at: 'start' });
       else void query.mutate();
     },
-    async deleteComment(id: string) {
+    deleteComment: (id: string) => {
       setLeavingIds((before) => [...before, id]);
-      try {
-        await fetchNetworkDelete(fillPath('/feed/comments/v1/:id', { id }));
-        removeRecord(path, 'comments', id);
-      } finally {
-        setLeavingIds((before) => before.filter((other) => other !== id));
-      }
+      return fetchNetworkDelete(fillPath('/feed/comments/v1/:id', { id }))
+        .then(() => removeRecord(path, 'comments', id))
+        .finally(() => setLeavingIds((before) => before.filter((other) => other !== id)));
     },
   });
 }

@@ -1,4 +1,4 @@
-import { useDeferredValue, useState } from 'react';
+import { useState } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 
 import { withImageViewer, type ImageViewerInputs } from '#/components/image-viewer';
@@ -15,8 +15,6 @@ export const GuideDescriptionRich = withImageViewer(function GuideDescriptionRic
   media,
   onImageOpenPress,
 }: ImageViewerInputs & { children: string; media?: Media[] }) {
-  // A guide as long as a book takes a while to draw: its beginning stands there at once.
-  const text = useDeferredValue(children, getBeginning(children));
   const open = (item: Media) => onImageOpenPress({ media: [item] });
   return (
     <TextWithOverflow selectable>
@@ -47,7 +45,7 @@ export const GuideDescriptionRich = withImageViewer(function GuideDescriptionRic
           );
         }}
       >
-        {text}
+        {children}
       </TextMarkdown>
     </TextWithOverflow>
   );
@@ -76,12 +74,6 @@ function GuideImageDynamic({
       onPress={size && (() => onPress({ ...size, url }))}
     />
   );
-}
-
-/** The paragraphs that fill a screen or two. */
-function getBeginning(text: string): string {
-  const end = text.indexOf('\n\n', 4000);
-  return end === -1 ? text : text.slice(0, end);
 }
 
 const styles = StyleSheet.create({

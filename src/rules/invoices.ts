@@ -180,10 +180,18 @@ export function getInvoiceItemTypeDetailedTranslated({
   const isBooking = type === BILL_ITEM_TYPE_DESK_BOOKING || type === BILL_ITEM_TYPE_ROOM_BOOKING;
   if (isBooking && booking?.startDate && booking.endDate) {
     const options = getDateTimeConfig(booking.resource?.organization?.timezoneId ?? undefined);
-    return `${label} ${formatDateTimeRange(intl, booking.startDate, booking.endDate, options)}`;
+    return joinTime(label, formatDateTimeRange(intl, booking.startDate, booking.endDate, options));
   }
   if (type === BILL_ITEM_TYPE_PLAN && plan) {
-    return `${label} ${formatDateTimeRange(intl, plan.startDate, plan.endDate, getDateConfig(timezoneId))}`;
+    return joinTime(
+      label,
+      formatDateTimeRange(intl, plan.startDate, plan.endDate, getDateConfig(timezoneId)),
+    );
   }
   return label;
+}
+
+function joinTime(label: string, time: string): string {
+  // An Arabic date would lose its day to a Latin name before it.
+  return `${label} ${time.replace(/^(?=.*[\u0600-\u06ff])/, '\u200f')}`;
 }

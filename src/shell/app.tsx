@@ -8,6 +8,8 @@ import { ThemeProviderNative, useThemeNative } from '#/components/theme';
 import { startAnalytics } from '#/device/analytics';
 import { build } from '#/device/build';
 import { DirectionRoot } from '#/device/direction';
+// The browser's lists are set up here, before anything moves.
+import '#/device/flat-list';
 import { KeyboardProvider } from '#/device/keyboard';
 import type { AppIntl } from '#/rules/intl';
 

@@ -26,6 +26,7 @@ const storedKeys = {
   contents: [
     '/benefits/categories/v1?',
     '/companies/v1.0?',
+    '/events/tickets/v1/',
     '/floors/v1.0?',
     '/integrations/brivo/v1.0/locks?',
     '/integrations/kisi/v1.0/locks?',

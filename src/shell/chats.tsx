@@ -1,5 +1,6 @@
 import { createContext, useContext, useMemo, type ReactNode } from 'react';
 
+import type { QueryState } from '#/components/page-query';
 import { build } from '#/device/build';
 import { fillPath } from '#/rules/paths';
 import type { Chat, ChatMessage } from '#/rules/records/chats';
@@ -24,8 +25,8 @@ const CHATS_PATH = '/chats/v1.0';
 
 type ChatsValue = {
   chats: Chat[];
-  /** The first of them are on their way. */
-  isLoading: boolean;
+  /** How the request for the first of them stands. */
+  query: QueryState;
   removeChat: (userRefInterlocutor: string) => void;
   /** Marks the chat as read. */
   seeChat: (userRefInterlocutor: string) => Promise<void>;
@@ -54,16 +55,20 @@ export function ChatsProvider({ children }: { children: ReactNode }) {
   const userId = useAccountUserId();
   const { fetchNetworkPut } = useNetworkFetchers();
   const editPages = useEditPages();
-  const { isLoading, pages } = usePages<ChatsPage>(userId && CHATS_PATH, {
+  const { error, isLoading, pages, retry } = usePages<ChatsPage>(userId && CHATS_PATH, {
     fetcher: fetchLate,
     loadsAll: true,
   });
 
   const value = useMemo((): ChatsValue => {
     const editChats = (edit: (pages: ChatsPage[]) => ChatsPage[]) => editPages<ChatsPage>(CHATS_PATH, edit);
+    // Each once: a list that grows while it is read repeats some.
+    const chats = new Map(
+      pages.flatMap((page) => (page.chats ?? []).map((chat) => [chat.userRefInterlocutor, chat])),
+    );
     return {
-      chats: userId ? pages.flatMap(({ chats }) => chats ?? []) : [],
-      isLoading,
+      chats: userId ? [...chats.values()] : [],
+      query: { error, isLoading, retry },
       removeChat: (interlocutor) => editChats((pages) => dropChat(pages, interlocutor)),
       async seeChat(interlocutor) {
         try {
@@ -79,7 +84,7 @@ export function ChatsProvider({ children }: { children: ReactNode }) {
     };
     // The functions read the cache when they are called; only new chats make a new value.
     // oxlint-disable-next-line react-hooks/exhaustive-deps
-  }, [isLoading, pages, userId]);
+  }, [error, isLoading, pages, userId]);
 
   return (
     <ChatsContext value={value}>

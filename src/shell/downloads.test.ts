@@ -30,7 +30,7 @@ test('a document is opened, a page about an error is not', async () => {
   expect(alertError).not.toHaveBeenCalled();
   vi.stubGlobal('fetch', async () => new Response('<h1>Expired</h1>', { status: 403 }));
   await open();
-  expect(alertError).toHaveBeenCalledOnce();
+  expect(alertError).toHaveBeenCalledExactlyOnceWith({ text: 'Something went wrong. Try again.' });
   expect(opened).toEqual(['May-5-6-en.pdf %PDF-1.7']);
   expect(steps).toEqual([true, false, true, false]);
 });

@@ -1,9 +1,10 @@
 import { alertError } from '#/device/alerts';
 import { openDocument } from '#/device/documents';
 import { decodeDocument, getFileName } from '#/rules/documents';
+import { getErrorMessage } from '#/rules/exceptions';
 import type { AppIntl } from '#/rules/intl';
 
-import { fetchFile, type RequestOptions } from './requests';
+import { ErrorWithFields, fetchFile, type RequestOptions } from './requests';
 
 /** Fetches a PDF document with the member's session and shows it. The member is told when that fails. */
 export async function downloadAndOpenFile({
@@ -31,10 +32,13 @@ export async function downloadAndOpenFile({
     console.warn('The document was not opened:', error);
     setIsLoading(false);
     alertError({
-      text: intl.formatMessage({
-        id: '0cVZih',
-        defaultMessage: 'The file type is not supported by the system.',
-      }),
+      text:
+        error instanceof ErrorWithFields
+          ? getErrorMessage(error, intl)
+          : intl.formatMessage({
+              id: '0cVZih',
+              defaultMessage: 'The file type is not supported by the system.',
+            }),
     });
   }
 }

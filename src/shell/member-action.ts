@@ -8,10 +8,11 @@ import { useSession } from './session';
 /**
  * What only a member can do: a press does it at once, or as soon as somebody has signed in for it and their
  * memberships and companies are known, or could not be found out. It then acts on what the screen knows by that time.
+ * A button shows by `isWaiting` that the press was not forgotten.
  */
 export function useMemberAction<Values extends unknown[]>(
   action: (...values: Values) => void,
-): (...values: Values) => void {
+): ((...values: Values) => void) & { isWaiting: boolean } {
   const navigation = useNavigation();
   const user = useSession();
   const isKnown = [useSWRMembershipsMy(), useSWRCompaniesMy()].every(({ isLoading }) => !isLoading);
@@ -31,8 +32,9 @@ export function useMemberAction<Values extends unknown[]>(
     return () => cancelAnimationFrame(frame);
   }, [isReady, waiting]);
 
-  return (...values) => {
+  const press = (...values: Values) => {
     if (user && isKnown) action(...values);
     else setWaiting(values);
   };
+  return Object.assign(press, { isWaiting: Boolean(user && waiting) });
 }

@@ -90,12 +90,16 @@ export function usePages<Page extends AnyPage>(
   });
 
   const hasMore = findNextKey(getKey, pages) !== null;
+  // With so many pages the end was reached while they were asked for anew. The list does not tell of it again.
+  const [endedAt, setEndedAt] = useState<number>();
+  const isMoreDue = loadsAll || endedAt === pages.length;
   const loadMore = () => {
-    if (hasMore && !isValidating) void setSize(pages.length + 1);
+    if (isValidating) setEndedAt(pages.length);
+    else if (hasMore) void setSize(pages.length + 1);
   };
   useEffect(() => {
-    if (loadsAll && hasMore && !isValidating && !error) void setSize(pages.length + 1);
-  }, [error, hasMore, isValidating, loadsAll, pages.length, setSize]);
+    if (isMoreDue && hasMore && !isValidating && !error) void setSize(pages.length + 1);
+  }, [error, hasMore, isMoreDue, isValidating, pages.length, setSize]);
 
   return {
     pages,
@@ -103,7 +107,7 @@ export function usePages<Page extends AnyPage>(
     isLoading: isLoading && !error,
     hasMore,
     /** A further page is on its way. One that has failed is not: reaching the end again asks for it again. */
-    isLoadingMore: hasMore && isValidating && size > pages.length,
+    isLoadingMore: hasMore && isValidating && (size > pages.length || endedAt === pages.length),
     loadMore,
     /** Back to a first page that is asked for anew. */
     async refresh() {

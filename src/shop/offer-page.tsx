@@ -74,7 +74,7 @@ type OfferBodyProps = {
   /** Of the machine's translation. */
   translationPath: string;
   children?: ReactNode;
-  button?: { label?: string; isDisabled: boolean; onPress: () => void };
+  button?: { label?: string; isDisabled: boolean; isLoading?: boolean; onPress: () => void };
 };
 
 export const OfferBody = withImageViewer(function OfferBody({

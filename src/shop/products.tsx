@@ -102,11 +102,14 @@ function PageBodyProductDetails({ isOwnAnswer, product }: { isOwnAnswer: boolean
   const navigation = useNavigation();
   const organization = useOrganization();
   const prices = usePrices({ organization, roleType: useRoleType() });
-  const [pickedId, setPickedId] = useState<string>();
+  const [pick, setPick] = useState<{ id: string; offer: string }>();
 
   const options = [...(product.options ?? [])].sort(compareByName);
-  // What was picked may be gone meanwhile.
-  const picked = options.find((option) => option.id === pickedId && isOrderable(option));
+  // A pick holds as long as there is the same to choose from: an order leaves less of it.
+  const offer = options.map(({ id, stock }) => `${id}-${stock?.quantity}`).join();
+  const picked = options.find(
+    (option) => option.id === pick?.id && offer === pick.offer && isOrderable(option),
+  );
   const chosen = picked ?? getDefaultOption(options);
   const order = useMemberAction((productOptionId: string) =>
     navigation.navigate('ModalOrganizationShopOrderNew', { organization, product, productOptionId }),
@@ -119,7 +122,8 @@ function PageBodyProductDetails({ isOwnAnswer, product }: { isOwnAnswer: boolean
         product.order?.enabled && options.length > 0
           ? {
               label: intl.formatMessage({ id: 'order-button', defaultMessage: 'Order' }),
-              isDisabled: !chosen || !isOwnAnswer,
+              isDisabled: !chosen || !isOwnAnswer || order.isWaiting,
+              isLoading: order.isWaiting,
               onPress: () => chosen && order(chosen.id),
             }
           : undefined
@@ -142,7 +146,7 @@ function PageBodyProductDetails({ isOwnAnswer, product }: { isOwnAnswer: boolean
               stock={option.stock}
               isChecked={option.id === chosen?.id}
               isDisabled={!isOrderable(option)}
-              onPress={() => setPickedId(option.id)}
+              onPress={() => setPick({ id: option.id, offer })}
             />
           ))}
         </SectionGroup>

@@ -62,7 +62,7 @@ export function useCategory<Item extends Offer>(
     source.listName,
     { loadsAll: true },
   );
-  const isAnswered = items.length > 0 || !offers.isLoading;
+  const isAnswered = items.length > 0 || !(offers.isLoading || offers.error);
   const list = { path: getOffersPath(source, locationId), name: source.listName };
   const listed = isAnswered
     ? items

@@ -20,6 +20,7 @@ test.each<[string | undefined, Partial<TicketActivity>, Partial<SupportTicket>?]
   ['', { type: 'comment', data: { attachments: [{ key: 'a' }] } }],
   ['changed status to Solved', { type: 'statusUpdated', ...byTomasz, data: { status: 'solved' } }],
   ['Status was changed to Solved', { type: 'statusUpdated', data: { status: 'solved' } }],
+  [undefined, { type: 'statusUpdated', ...byTomasz, data: { status: 'paused' as 'solved' } }],
   ['removed [Nora] from this ticket', { type: 'assigneeUpdated', ...byTomasz, data: fromNora }],
   ['[Nora] was removed from this ticket', { type: 'assigneeUpdated', data: fromNora }],
   ['assigned [Tomasz] to this ticket', { type: 'assigneeUpdated', ...byTomasz, data: toTomasz }],

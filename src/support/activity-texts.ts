@@ -35,13 +35,13 @@ export function getActivityText<Drawn>({
             { user: membershipRequester.user },
           )
         : write({ id: 'b01BFj', defaultMessage: 'created this ticket' });
-    case 'statusUpdated':
-      return intl.formatMessage(
-        user
-          ? { id: 'z/V7Ku', defaultMessage: 'changed status to {status}' }
-          : { id: 'U43tGk', defaultMessage: 'Status was changed to {status}' },
-        { status: getTicketStatusTranslated(intl, data?.status) },
-      );
+    case 'statusUpdated': {
+      const status = getTicketStatusTranslated(intl, data?.status);
+      const message = user
+        ? { id: 'z/V7Ku', defaultMessage: 'changed status to {status}' }
+        : { id: 'U43tGk', defaultMessage: 'Status was changed to {status}' };
+      return status && intl.formatMessage(message, { status });
+    }
     case 'assigneeUpdated': {
       const before = data?.previousAttributes?.membershipAssignee;
       const after = data?.membershipAssignee;

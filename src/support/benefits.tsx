@@ -82,6 +82,7 @@ function PageBodyBenefit({ benefit }: { benefit: Benefit }) {
           ? {
               label: getBenefitApplyButtonTypeTranslated(intl, application.buttonLabel),
               isDisabled: applications.isLoading || hasAppliedOnce,
+              isLoading: apply.isWaiting,
               onPress: () => apply(),
             }
           : undefined

@@ -20,9 +20,9 @@ export function useApplications(benefitRef: string) {
   const userRef = useAccountUserId();
   const { fetchNetworkPost } = useNetworkFetchers();
   const refetchFamilies = useRefetchFamilies();
-  const { data, isLoading } = useQuery<ListAnswer<'applications', BenefitApplication>>(
-    userRef && fillPath('/benefits/applications/v1', {}, { benefitRef, userRef }),
-  );
+  const { data, isLoading, mutate } = useQuery<
+    ListAnswer<'applications', Pick<BenefitApplication, 'benefitRef'>>
+  >(userRef && fillPath('/benefits/applications/v1', {}, { benefitRef, userRef }));
   return {
     list: data?.applications ?? [],
     isLoading,
@@ -31,6 +31,9 @@ export function useApplications(benefitRef: string) {
         await fetchNetworkPost('/benefits/applications/v1', {
           application: { comment, benefitId: benefitRef },
         });
+        // The list may be slow to tell, or not answer at all.
+        const applications = [...(data?.applications ?? []), { benefitRef }];
+        void mutate({ applications }, { revalidate: false });
       } finally {
         // Also after a refusal: the member may have applied on another device.
         refetchFamilies(['/benefits/applications/']);
@@ -82,7 +85,11 @@ export function useTicket({
     const answer = await fetchNetworkPost<{ activity?: TicketActivity } | undefined>(
       '/support/tickets/v1/comment',
       { activity: { ...content, ticketRef: ticketId } },
-    );
+    ).catch((error: unknown) => {
+      // Perhaps only the answer got lost: a comment that is stored shows, and is not sent twice.
+      void query.mutate();
+      throw error;
+    });
     // The list's copy of the ticket can be commented on before the history is there.
     if (data && answer?.activity) addRecord(path, 'activities', answer.activity);
     else void query.mutate();

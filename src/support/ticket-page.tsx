@@ -112,6 +112,8 @@ function TicketContent({
 }) {
   const intl = useIntl();
   const assignee = membershipAssignee?.user;
+  const typeText = getTicketTypeTranslated(intl, type);
+  const statusText = getTicketStatusTranslated(intl, status);
   return (
     <>
       {!isStringTrimmedEmpty(description) && (
@@ -124,16 +126,20 @@ function TicketContent({
         </SectionGroup>
       )}
       <SectionGroup>
-        <ListItemLabelValue
-          isPaddingLeftAndroid
-          label={intl.formatMessage({ id: '+U6ozc', defaultMessage: 'Type' })}
-          value={getTicketTypeTranslated(intl, type)}
-        />
-        <ListItemLabelValue
-          isPaddingLeftAndroid
-          label={intl.formatMessage({ id: 'tzMNF3', defaultMessage: 'Status' })}
-          value={getTicketStatusTranslated(intl, status)}
-        />
+        {typeText && (
+          <ListItemLabelValue
+            isPaddingLeftAndroid
+            label={intl.formatMessage({ id: '+U6ozc', defaultMessage: 'Type' })}
+            value={typeText}
+          />
+        )}
+        {statusText && (
+          <ListItemLabelValue
+            isPaddingLeftAndroid
+            label={intl.formatMessage({ id: 'tzMNF3', defaultMessage: 'Status' })}
+            value={statusText}
+          />
+        )}
       </SectionGroup>
       {membershipAssignee && (
         <SectionGroup header={intl.formatMessage({ id: 'vx8bv3', defaultMessage: 'Assignee' })}>

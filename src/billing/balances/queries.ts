@@ -37,8 +37,8 @@ export function useCreditsPurchase({
   const userRef = useAccountUserId();
   const { fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
   return {
-    buy: async (payment: object): Promise<CreditsBought> =>
-      (await fetchNetworkPost<CreditsBought | undefined>(
+    async buy(payment: object): Promise<CreditsBought> {
+      const answer = await fetchNetworkPost<CreditsBought | undefined>(
         fillPath('/credit_options/v1.2/:id/purchase', { id }),
         {
           ...payment,
@@ -46,7 +46,10 @@ export function useCreditsPurchase({
         },
         // Banks take their time, and whoever gives up too early does not know what was paid.
         { patience: 180_000 },
-      )) ?? {},
+      );
+      if (!answer?.credits && !answer?.paymentUrl) throw new Error('The answer holds no purchase.');
+      return answer;
+    },
     /** By which purchases like this one the balance has grown so far. */
     async listBought(): Promise<string[]> {
       const { companyRef } = owner;

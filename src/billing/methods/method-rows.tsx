@@ -11,11 +11,17 @@ import type { PaymentGateway, PaymentMethodSetup, SavedPaymentMethod } from '#/r
 
 import { PaymentMethodSvg } from './method-pictures';
 
+type MenuProps = {
+  entries: MenuEntry[];
+  /** A change is on its way: another one would have to wait. */
+  isBusy: boolean;
+};
+
 export function ButtonFullSavedPaymentMethod({
   entries,
+  isBusy,
   paymentMethod,
-}: {
-  entries: MenuEntry[];
+}: MenuProps & {
   paymentMethod: SavedPaymentMethod;
 }) {
   const intl = useIntl();
@@ -26,7 +32,7 @@ export function ButtonFullSavedPaymentMethod({
         paymentMethod.isDefault ? intl.formatMessage({ id: 'lKv8ex', defaultMessage: 'Default' }) : undefined
       }
       renderIconLeft={({ size }) => <PaymentMethodSvg method={paymentMethod} size={size} />}
-      renderIconCustom={() => <ActionMoreIcon items={entries} />}
+      renderIconCustom={() => <ActionMoreIcon items={entries} isDisabled={isBusy} />}
     />
   );
 }
@@ -34,10 +40,10 @@ export function ButtonFullSavedPaymentMethod({
 /** One that the member has to confirm, or that the gateway is still busy with. */
 export function ButtonFullPaymentMethodSetup({
   entries,
+  isBusy,
   onVerify,
   setup,
-}: {
-  entries: MenuEntry[];
+}: MenuProps & {
   onVerify: () => void;
   setup: PaymentMethodSetup;
 }) {
@@ -61,7 +67,7 @@ export function ButtonFullPaymentMethodSetup({
               onPress={onVerify}
             />
           ) : null}
-          <ActionMoreIcon items={entries} />
+          <ActionMoreIcon items={entries} isDisabled={isBusy} />
         </>
       )}
     />

@@ -37,7 +37,7 @@ export function SectionSavedPaymentMethods({
   const list = usePaymentMethods(owner);
   const { error, isLoading, methods, setups } = list;
   const { add, isAdding, verify } = useMethodSetup(list);
-  const { run } = useTask('The payment method was not changed:', {
+  const { isRunning, run } = useTask('The payment method was not changed:', {
     EXCEPTION_PAYMENT_METHOD_IS_IN_USE: {
       id: '9PPI+t',
       defaultMessage:
@@ -124,6 +124,7 @@ export function SectionSavedPaymentMethods({
         <ButtonFullSavedPaymentMethod
           key={paymentMethod.id}
           paymentMethod={paymentMethod}
+          isBusy={isRunning}
           entries={getEntries(paymentMethod)}
         />
       ))}
@@ -131,6 +132,7 @@ export function SectionSavedPaymentMethods({
         <ButtonFullPaymentMethodSetup
           key={setup.id}
           setup={setup}
+          isBusy={isRunning}
           entries={
             setup.pgType === 'stripe' ? [getDeleteEntry(setup.label, () => list.removeSetup(setup))] : []
           }

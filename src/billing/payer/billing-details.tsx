@@ -8,29 +8,28 @@ import { alertError } from '#/device/alerts';
 import { getAlertErrorOptions } from '#/rules/exceptions';
 import { isEmailEmptyOrValid } from '#/rules/validators';
 
-import { useSaveBillingDetails, type BillingDetails, type Payer } from './queries';
+import { useBillingDetails, type BillingDetails, type Payer } from './queries';
 
 /** Whom invoices name. Each field is saved once the member leaves it. */
 export function SectionsBillingDetails({ payer }: { payer: Payer }) {
   const intl = useIntl();
-  const saveDetails = useSaveBillingDetails(payer);
-  const save = (changes: BillingDetails) => {
-    saveDetails(changes).catch((error: unknown) => {
+  const { details, save } = useBillingDetails(payer);
+  const change = (changes: BillingDetails) => {
+    save(changes).catch((error: unknown) => {
       console.warn('The billing details were not saved:', error);
       alertError(getAlertErrorOptions(error, intl));
     });
   };
-  const { record, type } = payer;
   return (
     <>
       <BillingIdentity
         isSavedByField
-        value={record}
-        hasLegacyDetails={Boolean(record.billingAddress)}
-        onChange={save}
+        value={details}
+        hasLegacyDetails={Boolean(details.billingAddress)}
+        onChange={change}
       />
-      {type === 'company' ? (
-        <SectionCompanyEmail email={payer.record.email} onChange={(email) => save({ email })} />
+      {payer.type === 'company' ? (
+        <SectionCompanyEmail email={details.email} onChange={(email) => change({ email })} />
       ) : null}
     </>
   );

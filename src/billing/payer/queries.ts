@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useState } from 'react';
 
 import { getUpcomingInvoicePath, useEditCompany } from '#/billing/queries';
 import { fillPath } from '#/rules/paths';
@@ -43,50 +43,32 @@ export function useCancelSubscription(payer: Payer) {
 }
 
 /**
- * Saves one field at a time, each by a request of its own. A change shows at once; when the platform refuses it, the
- * field goes back to what is stored, whatever else is still being saved.
+ * What a payer is billed by, and saving it one field at a time, each by a request of its own. A change shows at once,
+ * whatever the platform answers meanwhile; when it is refused, the field goes back to what is stored.
  */
-export function useSaveBillingDetails(payer: Payer) {
+export function useBillingDetails(payer: Payer) {
   const { fetchNetworkPatch } = useNetworkFetchers();
   const editPayer = useEditPayer(payer);
+  const [unsaved, setUnsaved] = useState<BillingDetails[]>([]);
   const { record, refetch, type } = payer;
-  const saves = useRef<{ stored: BillingDetails; running: BillingDetails[]; hasFailed: boolean }>({
-    stored: {},
-    running: [],
-    hasFailed: false,
-  });
-
-  return async (changes: BillingDetails) => {
-    const { current } = saves;
-    if (current.running.length === 0) current.stored = getBillingDetails(record);
-    current.running.push(changes);
-    editPayer((known) => mergeDetails(known, changes));
-    try {
-      await (type === 'company'
-        ? fetchNetworkPatch(fillPath('/companies/v1.0/:id', { id: record.id }), { company: changes })
-        : fetchNetworkPatch(fillPath('/memberships/v1.0/:id', { id: record.id }), { membership: changes }));
-      current.stored = mergeDetails(current.stored, changes);
-    } catch (error) {
-      current.hasFailed = true;
-      throw error;
-    } finally {
-      current.running = current.running.filter((other) => other !== changes);
-      if (current.hasFailed) {
-        const shown = current.running.reduce(mergeDetails, current.stored);
-        editPayer((known) => ({ ...known, ...shown }));
-      }
-      // An answer that got lost may have been "saved". Before the last one is there, a new record would lack some.
-      if (current.hasFailed && current.running.length === 0) {
-        current.hasFailed = false;
+  return {
+    details: unsaved.reduce<BillingDetails>(mergeDetails, record),
+    async save(changes: BillingDetails) {
+      setUnsaved((others) => [...others, changes]);
+      try {
+        await (type === 'company'
+          ? fetchNetworkPatch(fillPath('/companies/v1.0/:id', { id: record.id }), { company: changes })
+          : fetchNetworkPatch(fillPath('/memberships/v1.0/:id', { id: record.id }), { membership: changes }));
+        editPayer((known) => mergeDetails(known, changes));
+      } catch (error) {
+        // It may have been saved, and only the answer got lost.
         void refetch();
+        throw error;
+      } finally {
+        setUnsaved((others) => others.filter((other) => other !== changes));
       }
-    }
+    },
   };
-}
-
-function getBillingDetails(record: BillingDetails): BillingDetails {
-  const { billingAddress, businessAddress, email, legalName, taxId } = record;
-  return { billingAddress, businessAddress, email, legalName, taxId };
 }
 
 /** Of the address only the line that was sent changes. */

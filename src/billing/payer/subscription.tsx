@@ -37,6 +37,7 @@ export function SectionSubscription({ payer }: { payer: Payer }) {
   };
   return (
     <SectionGroup
+      isPaddingLeftAndroid={!subscription}
       header={intl.formatMessage({ id: 'R/6nsx', defaultMessage: 'Subscription' })}
       footer={
         subscriptionPending
@@ -101,7 +102,8 @@ function ButtonPlan({
               {price}
             </Text>
           )}
-          <Text numberOfLines={1} style={[small, { color: onSurfaceVariant }]}>
+          {/* It ends with the date, which long languages push to a second line. */}
+          <Text numberOfLines={2} style={[small, { color: onSurfaceVariant }]}>
             {period}
           </Text>
           {/* Without a price the card keeps its three lines. */}
@@ -143,20 +145,27 @@ function ButtonsPendingPayment({
   const payment = usePayment();
   const cancelSubscription = useCancelSubscription(payer);
   const { isRunning, run } = useTask('The subscription was not canceled:');
-  const refetch = () => void payer.refetch();
+  const isPaying = payment.state === 'started';
+  const complete = () =>
+    payment.open({
+      path: subscriptionPending.paymentRequest?.url,
+      // Once it is paid, the record has a subscription, and this section shows that.
+      findPaid: () => payer.refetch().then(() => false),
+      onResult: () => void payer.refetch(),
+    });
   return (
     <ButtonsRowColumn isPaddingLeftAndroid>
       <ButtonRoundUniversal
         typeAndroid="filled-tonal"
         label={intl.formatMessage({ id: 'GlEF22', defaultMessage: 'Complete payment' })}
-        isDisabled={isRunning}
-        onPress={() => payment.open({ path: subscriptionPending.paymentRequest?.url, onResult: refetch })}
+        isDisabled={isRunning || isPaying}
+        onPress={complete}
       />
       <ButtonRoundUniversal
         isDestructive
         typeAndroid="text"
         label={intl.formatMessage({ id: '7fbBqG', defaultMessage: 'Cancel payment' })}
-        isDisabled={isRunning}
+        isDisabled={isRunning || isPaying}
         isLoading={isRunning}
         onPress={() => void run(() => cancelSubscription(subscriptionPending))}
       />

@@ -14,6 +14,7 @@ export function SectionPlans({
   planSelected,
   setPlanSelected,
   organization,
+  isDisabled,
 }: {
   plans: Plan[];
   isLoading: boolean;
@@ -21,6 +22,7 @@ export function SectionPlans({
   planSelected: Plan | undefined;
   setPlanSelected: (plan: Plan) => void;
   organization: Organization;
+  isDisabled: boolean;
 }) {
   const intl = useIntl();
   const header = intl.formatMessage({ id: 'Q5CLtp', defaultMessage: 'Plans' });
@@ -35,6 +37,7 @@ export function SectionPlans({
         plans={plans}
         selected={planSelected}
         organization={organization}
+        isDisabled={isDisabled}
         onSelect={setPlanSelected}
       />
     </>

@@ -52,7 +52,7 @@ export function PageBodySubscription({
             isPaddingLeftAndroid
             label={intl.formatMessage({ id: 'vLsfB+', defaultMessage: 'Entire resource' })}
             isChecked={isEntire}
-            isDisabled={!canChoose}
+            isDisabled={!canChoose || purchase.isBusy}
             onChange={(isOn) => {
               setIsEntire(isOn);
               setPlanId(undefined);
@@ -74,6 +74,7 @@ export function PageBodySubscription({
             valueMin={1}
             // To the stepper 0 would be no limit at all.
             valueMax={Math.max(1, (resource.capacity ?? 1) - rented)}
+            isDisabled={purchase.isBusy}
             onValueChange={setQuantity}
           />
         )}
@@ -85,6 +86,7 @@ export function PageBodySubscription({
         planSelected={plan}
         setPlanSelected={({ id }) => setPlanId(id)}
         organization={organization}
+        isDisabled={purchase.isBusy}
       />
       {plan ? (
         <>

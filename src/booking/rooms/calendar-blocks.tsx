@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { TouchableNativeFeedbackMaterial } from '#/components/buttons';
 import { fontMaterialStyles } from '#/components/fonts';
@@ -12,6 +12,8 @@ import type { Booking } from '#/rules/records/bookings';
 import { getRoomBookingText } from '#/rules/room-calendar';
 import { ROW_HEIGHT } from '#/rules/room-calendar-grid';
 import { useOrganization } from '#/shell/location-loader';
+
+import { CalendarText } from './calendar-text';
 
 type Block = { booking: Booking; top: number; bottom: number };
 
@@ -60,20 +62,19 @@ export function CalendarAppointment({
         }
       >
         <View style={styles.firstLine}>
-          <Text
+          <CalendarText
             adjustsFontSizeToFit
-            numberOfLines={1}
             style={[texts.length > 0 ? fontMaterialStyles.textAppearanceLabelLarge : small, textStyle]}
           >
             {first}
-          </Text>
+          </CalendarText>
         </View>
         {bottom - top > ROW_HEIGHT ? (
           <View style={styles.otherLines}>
             {others.map((text) => (
-              <Text key={text} numberOfLines={1} style={[small, textStyle]}>
+              <CalendarText key={text} style={[small, textStyle]}>
                 {text}
-              </Text>
+              </CalendarText>
             ))}
           </View>
         ) : null}

@@ -8,7 +8,7 @@ import {
   type ReactNode,
   type Ref,
 } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { fontMaterialStyles } from '#/components/fonts';
 import { useIntl } from '#/components/intl';
@@ -31,6 +31,7 @@ import { useOrganization } from '#/shell/location-loader';
 import { useAccountUserId } from '#/shell/queries';
 
 import { CalendarTableColumn } from './calendar-column';
+import { CalendarText } from './calendar-text';
 
 export type CalendarHandle = { updatePosition: () => void };
 
@@ -148,9 +149,12 @@ const PART_HEIGHT = getBookingRowHeight(120);
 function CalendarTimeZone({ label }: { label: string }) {
   const { onSurfaceVariant } = useThemeNative();
   return (
-    <Text style={[fontMaterialStyles.textAppearanceBodySmall, styles.center, { color: onSurfaceVariant }]}>
+    <CalendarText
+      numberOfLines={0}
+      style={[fontMaterialStyles.textAppearanceBodySmall, styles.center, { color: onSurfaceVariant }]}
+    >
       {label}
-    </Text>
+    </CalendarText>
   );
 }
 
@@ -160,8 +164,9 @@ function CalendarHours({ height, span }: { height: number; span: CalendarSpan })
   return (
     <View style={[styles.hours, { height, backgroundColor: background, borderColor: surfaceVariant }]}>
       {getCalendarLabels(span, intl).map(({ top, text }) => (
-        <Text
+        <CalendarText
           key={top}
+          numberOfLines={0}
           style={[
             fontMaterialStyles.textAppearanceBodySmall,
             styles.hour,
@@ -169,7 +174,7 @@ function CalendarHours({ height, span }: { height: number; span: CalendarSpan })
           ]}
         >
           {text}
-        </Text>
+        </CalendarText>
       ))}
     </View>
   );

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import { displayResourcePriceLabel } from '#/booking/resource-prices';
 import { MaterialIconButton } from '#/components/buttons';
@@ -13,6 +13,8 @@ import { fillPath } from '#/rules/paths';
 import type { Resource } from '#/rules/records/resources';
 import { COLUMN_WIDTH } from '#/rules/room-calendar-grid';
 import { useOrganization, useRoleType } from '#/shell/location-loader';
+
+import { CalendarText } from './calendar-text';
 
 /** Above a room's day: its picture and name, which open its week, and what it offers. */
 export function CalendarColumnTitle({ isDayDisabled, room }: { isDayDisabled: boolean; room: Resource }) {
@@ -39,9 +41,9 @@ export function CalendarColumnTitle({ isDayDisabled, room }: { isDayDisabled: bo
       <View style={styles.texts}>
         <View style={styles.row}>
           <Pressable role="link" style={styles.title} onPress={openWeek}>
-            <Text numberOfLines={1} style={[label, { color: isDayDisabled ? onSurface38 : onBackground }]}>
+            <CalendarText style={[label, { color: isDayDisabled ? onSurface38 : onBackground }]}>
               {title}
-            </Text>
+            </CalendarText>
           </Pressable>
           <MaterialIconButton
             iconName="info"
@@ -60,14 +62,14 @@ export function CalendarColumnTitle({ isDayDisabled, room }: { isDayDisabled: bo
         </View>
         {capacity ? (
           <View style={styles.row}>
-            <Text style={[small, { color }]}>{capacity}</Text>
+            <CalendarText style={[small, { color }]}>{capacity}</CalendarText>
             <MaterialIcon name="person-outline" color={color} size={small.fontSize} />
           </View>
         ) : null}
         {price ? (
-          <Text numberOfLines={capacity ? 1 : 2} style={[small, { color }]}>
+          <CalendarText numberOfLines={capacity ? 1 : 2} style={[small, { color }]}>
             {price}
-          </Text>
+          </CalendarText>
         ) : null}
       </View>
     </View>

@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { DayBar } from '#/booking/day-bar';
 import { useResource, useWatchedBookings } from '#/booking/queries';
@@ -40,6 +40,7 @@ import { PageBodyRecord } from '#/shell/record-page';
 
 import { Calendar, type CalendarHandle } from './calendar';
 import { useCalendarPress } from './calendar-press';
+import { CalendarText } from './calendar-text';
 
 /** A room's week. */
 export function PageOrganizationRoomCalendar() {
@@ -113,7 +114,7 @@ function Week({ room }: { room: Resource }) {
   return (
     <PageViewColumn100vh edges={['right', 'left']}>
       <DayBar day={day} days={7} isScrolling={false} onChange={setDay} onToday={showToday}>
-        <TextUniversalSubhead>
+        <TextUniversalSubhead style={styles.week}>
           {formatDateTimeRange(intl, from!, until!, getDateConfig())}
         </TextUniversalSubhead>
       </DayBar>
@@ -164,15 +165,13 @@ export function CalendarRoomTitleDefault({
   return (
     <View style={styles.title}>
       <View style={[styles.number, isToday && { backgroundColor: disc }]}>
-        <Text
-          numberOfLines={1}
+        <CalendarText
           style={[fontMaterialStyles.textAppearanceTitleMedium, { color: isToday ? number : color }]}
         >
           {h1}
-        </Text>
+        </CalendarText>
       </View>
-      <Text
-        numberOfLines={1}
+      <CalendarText
         style={[
           fontMaterialStyles.textAppearanceBodySmall,
           styles.weekday,
@@ -180,12 +179,14 @@ export function CalendarRoomTitleDefault({
         ]}
       >
         {h2}
-      </Text>
+      </CalendarText>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
+  // Some languages need two lines.
+  week: { flexShrink: 1 },
   title: { alignItems: 'center', paddingHorizontal: 4, paddingBottom: 4 },
   number: { width: 32, height: 32, alignItems: 'center', justifyContent: 'center', borderRadius: 16 },
   weekday: { textTransform: 'uppercase' },

@@ -2,6 +2,7 @@ import { useRef } from 'react';
 
 import { DayBar, DayChip, FloorChip } from '#/booking/day-bar';
 import { FloorPlan } from '#/booking/floor-plan';
+import { compareResources } from '#/booking/offers';
 import { useFloors, useResources, useWatchedBookings } from '#/booking/queries';
 import { useRouteDay } from '#/booking/route-day';
 import { useIntl } from '#/components/intl';
@@ -22,7 +23,6 @@ import {
   isResourceAlreadyClosed,
   isSchedulePublicDateDisabled,
 } from '#/rules/schedules';
-import { compareTexts } from '#/rules/text-order';
 import { useNow } from '#/shell/clock';
 import { useIsRoleKnown, useOrganization, useRoleType } from '#/shell/location-loader';
 import { LocationPage } from '#/shell/location-page';
@@ -55,33 +55,23 @@ function PageBodyRooms() {
 
   const { timezoneId } = organization;
   const member = { dateObject: day, membership, timezoneId };
-  const rooms = query.resources.filter((resource) => hasResourceAccess({ ...member, resource, roleType }));
-  if (rooms.length > 0) {
-    const getRank = (resource: Resource) => (getResourceIsAssignedToMe({ ...member, resource }) ? 0 : 1);
-    return <Day rooms={sortRooms(rooms, getRank)} />;
-  }
+  const getRank = (resource: Resource) => (getResourceIsAssignedToMe({ ...member, resource }) ? 0 : 1);
+  const rooms = query.resources
+    .filter((resource) => hasResourceAccess({ ...member, resource, roleType }))
+    .sort((a, b) => getRank(a) - getRank(b) || compareResources(a, b));
+  if (rooms.length > 0) return <Day rooms={rooms} />;
   return (
     <PageBodyQuery
       // Until then, a member is offered what a visitor is.
       query={{ error: query.error, isLoading: query.isLoading || !isRoleKnown, retry: query.retry }}
       errorText={{ id: 'Limjdn', defaultMessage: "Couldn't show rooms." }}
+      canRetry={false}
     >
       <PageBodyNoData
         title={intl.formatMessage({ id: 'PtsOv9', defaultMessage: 'No rooms' })}
         text={intl.formatMessage({ id: 'DDohc0', defaultMessage: 'Easily find and book rooms.' })}
       />
     </PageBodyQuery>
-  );
-}
-
-function sortRooms(rooms: Resource[], getRank: (room: Resource) => number): Resource[] {
-  // The platform may send a room without its title.
-  const getTitle = ({ title }: Resource) => (title ?? '').toLowerCase();
-  return [...rooms].sort(
-    (a, b) =>
-      getRank(a) - getRank(b) ||
-      compareTexts(getTitle(a), getTitle(b)) ||
-      compareTexts(a.createDate ?? '', b.createDate ?? ''),
   );
 }
 

@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { Attachment } from '#/components/attachments';
 import { fontMaterialStyles } from '#/components/fonts';
@@ -99,6 +99,7 @@ function OwnMessage({
           isOwn
           backgroundColor={isFailed ? error : primary}
           color={isFailed ? onError : onPrimary}
+          fileStyle={isFailed && [styles.failedFile, { borderColor: error }]}
           entries={[useCopyEntry(message), ...useOwnEntries(message, actions)]}
           message={message}
           path={path}
@@ -154,6 +155,7 @@ function Bubble({
   backgroundColor,
   color,
   entries,
+  fileStyle,
   isOwn = false,
   message: { attachment, text },
   path,
@@ -162,12 +164,14 @@ function Bubble({
   backgroundColor: string;
   color: string;
   entries: MenuEntry[];
+  /** Around a file, which has colours of its own. */
+  fileStyle?: StyleProp<ViewStyle>;
   isOwn?: boolean;
   message: ChatMessage | UnsentMessage;
   path: string | null | undefined;
 }) {
   return (
-    <MenuAnchor entries={entries} style={styles.bubble}>
+    <MenuAnchor entries={entries} style={[styles.bubble, attachment && fileStyle]}>
       {(open) =>
         attachment ? (
           <Attachment
@@ -201,5 +205,6 @@ const styles = StyleSheet.create({
   own: { flexDirection: 'row', justifyContent: 'flex-end' },
   ownTime: { alignSelf: 'flex-end', marginTop: 4 },
   bubble: { maxWidth: '80%' },
+  failedFile: { borderRadius: RADIUS + 4, borderWidth: 4 },
   text: { borderRadius: RADIUS, paddingHorizontal: 12, paddingVertical: 8 },
 });

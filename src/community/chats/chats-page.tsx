@@ -12,6 +12,7 @@ import {
   PageBodyLoginRequired,
   PageBodyNoData,
 } from '#/components/page-bodies';
+import { PageBodyQuery } from '#/components/page-query';
 import { BUTTON_3_LINES_HEIGHT } from '#/components/row-heights';
 import { useThemeNative } from '#/components/theme';
 import { trackMixpanelEvent } from '#/device/analytics';
@@ -52,19 +53,18 @@ type StartedChat = Chat & { lastMessage: ChatMessage };
 
 function PageBody({ userRef }: { userRef: string }) {
   const intl = useIntl();
-  const { chats, isLoading } = useChats();
+  const { chats, query } = useChats();
   const started = chats
     .filter((chat): chat is StartedChat => Boolean(chat.lastMessage))
     .sort((a, b) => compareTexts(b.lastMessage.createDate, a.lastMessage.createDate));
   return (
     <SectionGroupFlatList
       items={started}
+      keyExtractor={({ userRefInterlocutor }) => userRefInterlocutor}
       rowHeight={BUTTON_3_LINES_HEIGHT}
       renderRow={({ item }) => <Button3LinesChat chat={item} userRef={userRef} />}
       ListEmptyComponent={
-        isLoading ? (
-          <PageBodyLoading />
-        ) : (
+        <PageBodyQuery query={query} errorText={{ id: 'YJX+r0', defaultMessage: "Couldn't load" }}>
           <PageBodyNoData
             image={<IconNoChats />}
             title={intl.formatMessage({ id: 'M+egp/', defaultMessage: 'No chats' })}
@@ -73,7 +73,7 @@ function PageBody({ userRef }: { userRef: string }) {
               defaultMessage: 'Send someone a message to start a conversation.',
             })}
           />
-        )
+        </PageBodyQuery>
       }
     />
   );

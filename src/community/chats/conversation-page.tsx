@@ -189,8 +189,15 @@ const MessagesList = withImageViewer(function MessagesList({
   const { id: userRef } = useUserLoggedIn();
   const { entries, loadMore } = conversation;
   const actions = useLatestActions(conversation);
+  const listRef = useRef<FlatList<ChatEntry>>(null);
+  const unsent = entries.find(({ message }) => !('id' in message))?.key;
+  // Who writes while reading far up sees what they have written.
+  useEffect(() => {
+    if (unsent) listRef.current?.scrollToOffset({ offset: 0, animated: false });
+  }, [unsent]);
   return (
     <FlatList
+      ref={listRef}
       inverted
       data={entries}
       keyExtractor={({ key }) => key}

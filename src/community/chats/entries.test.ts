@@ -20,14 +20,7 @@ const wait = (tempId: string, minute: number): UnsentMessage => ({
 });
 
 function list(changes: Partial<Parameters<typeof getEntries>[0]>) {
-  const entries = getEntries({
-    chat: undefined,
-    isLoading: false,
-    messages: [],
-    outbox: emptyOutbox,
-    userRef: 'me',
-    ...changes,
-  });
+  const entries = getEntries({ isLoading: false, outbox: emptyOutbox, userRef: 'me', ...changes });
   // "|" ends a run of one side, "*" is seen.
   return entries.map(
     ({ isLastInGroup, isSeen, key }) => `${key}${isSeen ? '*' : ''}${isLastInGroup ? '|' : ''}`,
@@ -36,14 +29,15 @@ function list(changes: Partial<Parameters<typeof getEntries>[0]>) {
 
 test('the newest stands first, what waits to be sent before it, and nothing stands there twice', () => {
   const messages = [write('b', 2, 'you'), write('c', 3), write('a', 1, 'you')];
-  const chat = { userRefInterlocutor: 'you', lastMessage: write('c', 3), seenDateInterlocutor: time(4) };
-  const outbox = { unsent: [wait('x', 1), wait('y', 2)], sentHere: { c: { tempId: 'sent-c' } } };
+  const chat = { lastMessage: write('c', 3), seenDateInterlocutor: time(4) };
+  const outbox = { messagesToSend: [wait('x', 1), wait('y', 2)], sentHere: { c: { tempId: 'sent-c' } } };
 
-  expect(list({ chat, messages })).toEqual(['c*|', 'b|', 'a']);
-  expect(list({ chat, messages, outbox })).toEqual(['y|', 'x', 'sent-c*', 'b|', 'a']);
+  expect(list({ ...chat, messages: [...messages, write('c', 3)] })).toEqual(['c*|', 'b|', 'a']);
+  expect(list({ ...chat, messages, outbox })).toEqual(['y|', 'x', 'sent-c*', 'b|', 'a']);
   // The socket can bring a message before the answer does.
   expect(list({ messages: [{ ...write('z', 5), tempId: 'y' }], outbox })).toEqual(['x|', 'y']);
-  // Before the first answer, and where there is none to come.
-  expect(list({ chat, isLoading: true, outbox })).toEqual(['sent-c*|']);
-  expect(list({ chat, outbox })).toEqual(['y|', 'x', 'sent-c*']);
+  // Before the first answer, where there is none to come, and after the only message was deleted.
+  expect(list({ ...chat, isLoading: true, outbox })).toEqual(['sent-c*|']);
+  expect(list({ ...chat, outbox })).toEqual(['y|', 'x', 'sent-c*']);
+  expect(list({ ...chat, messages: [] })).toEqual([]);
 });

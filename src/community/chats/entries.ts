@@ -3,12 +3,12 @@ import { compareTexts } from '#/rules/text-order';
 
 /** What this run of the app knows of a conversation, and the platform does not. */
 export type Outbox = {
-  unsent: UnsentMessage[];
+  messagesToSend: UnsentMessage[];
   /** By the id that the platform gave them. */
   sentHere: Record<string, { tempId: string; path?: string | null }>;
 };
 
-export const emptyOutbox: Outbox = { unsent: [], sentHere: {} };
+export const emptyOutbox: Outbox = { messagesToSend: [], sentHere: {} };
 
 /** A message in a conversation. */
 export type ChatEntry = {
@@ -29,36 +29,37 @@ export type ChatEntry = {
  * first answer, which may hold it already.
  */
 export function getEntries({
-  chat,
   isLoading,
-  messages,
-  outbox: { sentHere, unsent },
+  lastMessage,
+  messages = lastMessage ? [lastMessage] : [],
+  outbox: { sentHere, messagesToSend },
+  seenDateInterlocutor,
   userRef,
-}: {
-  chat: Chat | undefined;
+}: Pick<Chat, 'lastMessage' | 'seenDateInterlocutor'> & {
   isLoading: boolean;
-  /** Of all loaded pages. */
-  messages: ChatMessage[];
+  /** Of all loaded pages. Without any, the last message is all that is known. */
+  messages?: ChatMessage[];
   outbox: Outbox;
   userRef: string;
 }): ChatEntry[] {
-  const known = messages.length === 0 && chat?.lastMessage ? [chat.lastMessage] : messages;
   const getTempId = ({ id, tempId }: ChatMessage) => tempId ?? sentHere[id]?.tempId;
-  const accepted = new Set(known.map(getTempId));
-  const waiting = isLoading ? [] : unsent.filter(({ tempId }) => !accepted.has(tempId));
+  const accepted = new Set(messages.map(getTempId));
+  const waiting = isLoading ? [] : messagesToSend.filter(({ tempId }) => !accepted.has(tempId));
+  // A list that grows while it is read repeats some.
+  const known = new Map(messages.map((message) => [message.id, message]));
   const all = [
     ...sortByTime(waiting).map((message) => ({
       key: message.tempId,
       message,
       path: message.attachment?.path,
     })),
-    ...sortByTime(known).map((message) => ({
+    ...sortByTime([...known.values()]).map((message) => ({
       key: getTempId(message) ?? message.id,
       message,
       path: sentHere[message.id]?.path,
     })),
   ];
-  const seenAt = Date.parse(chat?.seenDateInterlocutor ?? '');
+  const seenAt = Date.parse(seenDateInterlocutor ?? '');
   return all.map((entry, index) => ({
     ...entry,
     isLastInChat: index === 0,

@@ -32,11 +32,14 @@ export function useConversation({ chat, userId }: { chat: Chat | undefined; user
   const messagesPath = getChatMessagesPath(userId);
   const list = usePages<MessagesPage>(messagesPath, { startsAnew: true });
   const { editOutbox, outbox } = useOutbox(userId);
+  // Unlike the chat's own record, the list of chats follows what is sent and received.
+  const listed = useChatFromList(userId);
   const entries = getEntries({
-    chat,
     isLoading: list.isLoading,
-    messages: list.pages.flatMap(({ messages }) => messages ?? []),
+    lastMessage: (listed ?? chat)?.lastMessage,
+    messages: list.pages.length > 0 ? list.pages.flatMap(({ messages }) => messages ?? []) : undefined,
     outbox,
+    seenDateInterlocutor: chat?.seenDateInterlocutor,
     userRef,
   });
   return { ...list, ...useSending({ editOutbox, refetch: list.retry, userId }), entries };
@@ -73,14 +76,21 @@ function useSending({
   const messagesPath = getChatMessagesPath(userId);
   const findNewest = () =>
     sortByTime(findCachedRecords<ChatMessage>({ path: messagesPath, name: 'messages' }))[0];
+  // Somebody else may have signed in while something was under way, whose chats these are not.
+  const isStillSignedIn = () => cache.get(ACCOUNT_PATH)?.data?.user?.id === userRef;
 
   const change = (tempId: string, changes: Partial<UnsentMessage>) =>
     editOutbox((outbox) => ({
       ...outbox,
-      unsent: outbox.unsent.map((entry) => (entry.tempId === tempId ? { ...entry, ...changes } : entry)),
+      messagesToSend: outbox.messagesToSend.map((entry) =>
+        entry.tempId === tempId ? { ...entry, ...changes } : entry,
+      ),
     }));
   const forget = (tempId: string) =>
-    editOutbox((outbox) => ({ ...outbox, unsent: outbox.unsent.filter((entry) => entry.tempId !== tempId) }));
+    editOutbox((outbox) => ({
+      ...outbox,
+      messagesToSend: outbox.messagesToSend.filter((entry) => entry.tempId !== tempId),
+    }));
 
   const post = async (entry: UnsentMessage, { createDate }: { createDate: string } = entry) => {
     const { isFailed: _, ...sent } = entry;
@@ -91,11 +101,10 @@ function useSending({
       );
       const message = answer?.message;
       if (!message) throw new Error('The answer holds no message.');
-      // Somebody else may have signed in meanwhile, whose chats these are not.
-      if (cache.get(ACCOUNT_PATH)?.data?.user?.id !== userRef) return;
+      if (!isStillSignedIn()) return;
       const { attachment, tempId } = entry;
-      editOutbox(({ sentHere, unsent }) => ({
-        unsent: unsent.filter((other) => other.tempId !== tempId),
+      editOutbox(({ sentHere, messagesToSend }) => ({
+        messagesToSend: messagesToSend.filter((other) => other.tempId !== tempId),
         sentHere: { ...sentHere, [message.id]: { tempId, path: attachment?.path } },
       }));
       const isLoaded = findNewest() !== undefined;
@@ -116,7 +125,7 @@ function useSending({
       userRefReceiver: userId,
       userRefSender: userRef,
     };
-    editOutbox((outbox) => ({ ...outbox, unsent: [...outbox.unsent, entry] }));
+    editOutbox((outbox) => ({ ...outbox, messagesToSend: [...outbox.messagesToSend, entry] }));
     return post(entry);
   };
 
@@ -125,6 +134,7 @@ function useSending({
     /** The file first: a message without one could not be sent again. */
     async sendFile(picked: PickedFile, receiver: User | undefined) {
       const key = await upload(picked);
+      if (!isStillSignedIn()) return;
       const { file, height, path, width } = picked;
       const { name, size, type: mime } = file;
       await add({ attachment: { height, key, mime, name, path, size, width } }, receiver);

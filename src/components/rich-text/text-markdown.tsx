@@ -1,4 +1,4 @@
-import type { ComponentType, ReactNode } from 'react';
+import { useDeferredValue, type ComponentType, type ReactNode } from 'react';
 import { StyleSheet, Text as NativeText, View, type StyleProp, type TextStyle } from 'react-native';
 
 import { fontMedium } from '#/components/fonts';
@@ -21,7 +21,9 @@ type MarkdownParts = {
 
 /** A formatted text: paragraphs and code blocks, with links. */
 export function TextMarkdown({ children, ...parts }: MarkdownParts & { children?: string | null }) {
-  const blocks = getMarkdownBlocks(children ?? '', {
+  const markdown = children ?? '';
+  // A text as long as a book takes a while to draw: its beginning stands there at once.
+  const blocks = getMarkdownBlocks(useDeferredValue(markdown, getBeginning(markdown)), {
     hasHashtags: !!parts.renderHashtag,
     hasImages: !!parts.renderImage,
   });
@@ -32,6 +34,12 @@ export function TextMarkdown({ children, ...parts }: MarkdownParts & { children?
       ))}
     </View>
   );
+}
+
+/** The paragraphs that fill a screen or two, where more follow. */
+function getBeginning(text: string): string | undefined {
+  const end = text.indexOf('\n\n', 4000);
+  return end === -1 ? undefined : text.slice(0, end);
 }
 
 /** One node of a formatted text. Inside a block, font and colour come from the text around. */

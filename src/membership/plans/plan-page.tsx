@@ -14,6 +14,7 @@ import { getPlanCommitment, getPlanPriceWithTaxes } from '#/rules/plans';
 import { pluralText, type PluralMessages } from '#/rules/plurals';
 import { formatCredits } from '#/rules/prices';
 import type { Plan } from '#/rules/records/plans';
+import { getPlanTitle } from '#/rules/subscriptions';
 import { useOrganization } from '#/shell/location-loader';
 import { useMemberAction } from '#/shell/member-action';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
@@ -25,6 +26,7 @@ import { usePlan } from './queries';
 
 /** What a plan of a location gives and costs, for members and for those who may become one. */
 export function PageOrganizationMembershipPlan() {
+  const intl = useIntl();
   useTrackMixpanelPageViewedEvent({ page: 'Membership Plan' });
   const domain = useNetworkDomain();
   const { id: organizationId } = useOrganization();
@@ -40,7 +42,7 @@ export function PageOrganizationMembershipPlan() {
   return (
     <>
       <HeaderForPages
-        titleText={query.record?.title ?? ''}
+        titleText={query.record ? getPlanTitle(intl, query.record.title) : ''}
         rightButtons={isOffered ? [{ icon: 'share', onPress: share }] : undefined}
       />
       <PageBodyRecord
@@ -220,6 +222,7 @@ function BarSubscribe({ plan }: PlanProps) {
       <ButtonBigWrapperWithPadding8>
         <ButtonBigPrimary
           label={intl.formatMessage({ id: 'gczcC5', defaultMessage: 'Subscribe' })}
+          isLoading={subscribe.isWaiting}
           onPress={() => subscribe()}
         />
       </ButtonBigWrapperWithPadding8>

@@ -1,4 +1,4 @@
-import { useState, type ReactNode } from 'react';
+import { useState } from 'react';
 
 import {
   PlanPurchasePages,
@@ -18,6 +18,7 @@ import { getDateConfig } from '#/rules/date-texts';
 import type { AppIntl } from '#/rules/intl';
 import type { Organization } from '#/rules/records/locations';
 import type { Plan } from '#/rules/records/plans';
+import { getPlanTitle } from '#/rules/subscriptions';
 import { TICKET_TYPE_ACCOUNT_AND_BILLING } from '#/rules/tickets';
 import { withMiddlewareLoginRequired } from '#/shell/login-required';
 import { MiddlewareMemberRecords } from '#/shell/member-records';
@@ -59,6 +60,7 @@ function PageBodySubscription({
 }: {
   proposal: Proposal;
 }) {
+  const intl = useIntl();
   const close = useCloseModal();
   const [startTime] = useState(() => Date.now());
   const [quantity, setQuantity] = useState(1);
@@ -69,12 +71,14 @@ function PageBodySubscription({
     startTime,
     startsAsBusiness: planPurchaseAsBusiness,
   });
-  const quantityRow = <RowQuantity value={quantity} onChange={setQuantity} />;
   if (plan.selfSignup?.type === 'request') {
     return (
-      <PageBodyApplication purchase={purchase} plan={plan} quantity={quantity}>
-        {quantityRow}
-      </PageBodyApplication>
+      <PageBodyApplication
+        purchase={purchase}
+        plan={plan}
+        quantity={quantity}
+        onQuantityChange={setQuantity}
+      />
     );
   }
   return (
@@ -84,8 +88,8 @@ function PageBodySubscription({
         if (close()) onSuccess();
       }}
     >
-      <SectionPlanTerms purchase={purchase} header={plan.title ?? ''}>
-        {quantityRow}
+      <SectionPlanTerms purchase={purchase} header={getPlanTitle(intl, plan.title)}>
+        <RowQuantity value={quantity} isDisabled={purchase.isBusy} onChange={setQuantity} />
       </SectionPlanTerms>
       <SectionsPlanBuyer purchase={purchase} />
       <SectionPlanPayment purchase={purchase} />
@@ -93,7 +97,15 @@ function PageBodySubscription({
   );
 }
 
-function RowQuantity({ value, onChange }: { value: number; onChange: (value: number) => void }) {
+function RowQuantity({
+  isDisabled,
+  value,
+  onChange,
+}: {
+  isDisabled: boolean;
+  value: number;
+  onChange: (value: number) => void;
+}) {
   const intl = useIntl();
   return (
     <ListItemStepper
@@ -101,6 +113,7 @@ function RowQuantity({ value, onChange }: { value: number; onChange: (value: num
       label={intl.formatMessage({ id: 'qVGRIE', defaultMessage: 'Quantity' })}
       value={value}
       valueMin={1}
+      isDisabled={isDisabled}
       onValueChange={onChange}
     />
   );
@@ -108,16 +121,15 @@ function RowQuantity({ value, onChange }: { value: number; onChange: (value: num
 
 /** The same form for a plan that the staff assign. Without support at the location nobody would read it. */
 function PageBodyApplication({
-  children,
   plan,
   purchase,
   quantity,
+  onQuantityChange,
 }: {
-  /** More rows of the terms. */
-  children: ReactNode;
   plan: Plan;
   purchase: PlanPurchase;
   quantity: number;
+  onQuantityChange: (quantity: number) => void;
 }) {
   const intl = useIntl();
   const { organization, saveBuyer, validity } = purchase;
@@ -129,8 +141,8 @@ function PageBodyApplication({
   const form = { ...purchase, isBusy: isApplying };
   const sections = (
     <>
-      <SectionPlanTerms purchase={form} header={plan.title ?? ''}>
-        {children}
+      <SectionPlanTerms purchase={form} header={getPlanTitle(intl, plan.title)}>
+        <RowQuantity value={quantity} isDisabled={isApplying} onChange={onQuantityChange} />
       </SectionPlanTerms>
       <SectionsPlanBuyer purchase={form} />
     </>
@@ -172,7 +184,7 @@ function getApplicationText({
   return [
     intl.formatMessage(
       { id: 'ZK+aTB', defaultMessage: "I'm interested in {title} subscription." },
-      { title: plan.title },
+      { title: getPlanTitle(intl, plan.title) },
     ),
     '',
     `${startLabel}: ${intl.formatDate(start, getDateConfig(organization.timezoneId))}`,

@@ -1,11 +1,11 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 
 import {
   BillingIdentity,
   canPayItem,
   CheckoutPages,
   fillBillingIdentity,
-  getAmountDue,
+  getItemAmountDue,
   getItemPriceDescription,
   getSubscriptionDiscountDescription,
   isPaymentGatewayAvailable,
@@ -97,6 +97,8 @@ function useOrderForm({ organization, product, productOptionId }: OrderProposal)
         { promocode, quantity, role: 'member' },
       ),
   });
+  const refetchIfRefused = useEffectEvent(purchase.refetchIfRefused);
+  useEffect(() => refetchIfRefused(quote.error), [quote.error]);
   const checkout = useItemCheckout({
     quote,
     post: (payment) =>
@@ -227,8 +229,8 @@ function SectionPayment({ form: { organization, quote } }: { form: OrderForm }) 
   );
 }
 
-function getProductOrderButtonLabel(intl: AppIntl, { quote: { answer, method } }: OrderForm): string {
-  const due = getAmountDue({ intl, method, price: answer?.price });
+function getProductOrderButtonLabel(intl: AppIntl, { quote }: OrderForm): string {
+  const due = getItemAmountDue(intl, quote);
   if (!due) return intl.formatMessage({ id: 'iKR8ny', defaultMessage: 'Get' });
   return due.isFree
     ? intl.formatMessage({

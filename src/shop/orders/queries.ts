@@ -1,3 +1,4 @@
+import { isRefusal } from '#/rules/exceptions';
 import { fillPath } from '#/rules/paths';
 import type { BillingIdentity } from '#/rules/records/memberships';
 import type { Product, ShopOrder } from '#/rules/records/shop';
@@ -41,12 +42,23 @@ export function useOrderPurchase({
   const { editAnswer } = useEditRecords();
   const refetchFamilies = useRefetchFamilies();
   const option = product.options?.find(({ id }) => id === productOptionId);
+  const productPath = fillPath('/shop/products/v1/:id', { id: product.id });
+  /** Somebody else may have been faster: the product's page shows what is left. */
+  const refetchIfRefused = (error: unknown) => {
+    if (isRefusal(error)) refetchFamilies([productPath]);
+  };
 
   return {
+    refetchIfRefused,
     async order(body: { membership?: BillingIdentity; order: NewOrder }): Promise<ShopOrder> {
-      const answer = await fetchNetworkPost<OrderAnswer>('/shop/orders/v1', body);
-      if (!answer?.order) throw new Error('The answer holds no order.');
-      return answer.order;
+      try {
+        const answer = await fetchNetworkPost<OrderAnswer>('/shop/orders/v1', body);
+        if (!answer?.order) throw new Error('The answer holds no order.');
+        return answer.order;
+      } catch (error) {
+        refetchIfRefused(error);
+        throw error;
+      }
     },
     /** The member's orders like this one. */
     listOrdered: async (quantity: number) =>
@@ -61,8 +73,7 @@ export function useOrderPurchase({
     refresh: async ({ id }: ShopOrder) => (await fetchOrders()).find((order) => order.id === id),
     /** The product's page shows at once that there is less of it. */
     lowerStock(quantity: number) {
-      const path = fillPath('/shop/products/v1/:id', { id: product.id });
-      editAnswer<{ product?: Product }>(path, (answer) =>
+      editAnswer<{ product?: Product }>(productPath, (answer) =>
         answer.product
           ? { ...answer, product: takeFromStock(answer.product, { productOptionId, quantity }) }
           : answer,
@@ -97,9 +108,14 @@ export function useOrderChanges(order: ShopOrder) {
     /** Answers the canceled order, where the platform does. */
     async cancel(): Promise<ShopOrder | undefined> {
       const path = fillPath('/shop/orders/v1/:id/cancel', { id: order.id });
-      const answer = await fetchNetworkPost<OrderAnswer>(path);
-      replace({ deleteDate: new Date().toISOString(), status: 'canceled' });
-      return answer?.order;
+      const canceled = (await fetchNetworkPost<OrderAnswer>(path))?.order;
+      replace({
+        deleteDate: new Date().toISOString(),
+        // With what was refunded.
+        payment: canceled?.payment ?? order.payment,
+        status: 'canceled',
+      });
+      return canceled;
     },
     isPaid: async () =>
       (await fetchOrders()).some(({ id, payment }) => id === order.id && payment?.status === 'succeeded'),

@@ -105,13 +105,17 @@ function VisitDetails({ visit, onCancel }: { visit: Visit; onCancel: () => void 
       <SectionRegistration visit={visit} timezoneId={timezoneId} />
       <SectionGroup
         header={intl.formatMessage({ id: 'wOG0Sd', defaultMessage: 'Visit' })}
-        footer={intl.formatMessage(
-          {
-            id: '2qBgsX',
-            defaultMessage: "The code was sent to {visitorEmail}. If it's lost, share it with your visitor.",
-          },
-          { visitorEmail: visitor?.email },
-        )}
+        footer={
+          visitor?.email &&
+          intl.formatMessage(
+            {
+              id: '2qBgsX',
+              defaultMessage:
+                "The code was sent to {visitorEmail}. If it's lost, share it with your visitor.",
+            },
+            { visitorEmail: visitor.email },
+          )
+        }
       >
         <ListItemLabelValue
           iconLeftNameAndroid="vpn-key"

@@ -10,7 +10,7 @@ import { BUTTON_FULL_WITH_PHOTO_HEIGHT } from '#/components/row-heights';
 import { TabsWithScene, type TabScene } from '#/components/tabs';
 import { useThemeNative } from '#/components/theme';
 import { formatDate, formatTimeRelativeOrDate, getDateTimeConfig } from '#/rules/date-texts';
-import { formatName } from '#/rules/names';
+import { getUserFullNameOrDeleted } from '#/rules/names';
 import { fillPath } from '#/rules/paths';
 import type { Visit, VisitRequest } from '#/rules/records/visitors';
 import { useBadges, useRefreshBadges } from '#/shell/badges';
@@ -77,6 +77,8 @@ function PageBody() {
 
 type ListProps = Pick<TabScene, 'ListHeaderComponent'>;
 
+const aboveButton = { paddingBottom: 80 };
+
 function Visits(props: ListProps) {
   const intl = useIntl();
   const { id, timezoneId } = useOrganization();
@@ -86,6 +88,7 @@ function Visits(props: ListProps) {
       {...props}
       items={visits}
       rowHeight={BUTTON_FULL_WITH_PHOTO_HEIGHT}
+      contentContainerStyle={aboveButton}
       renderRow={({ item }) => <RowItemVisit item={item} timezoneId={timezoneId} />}
       onEndReached={list.loadMore}
       ListFooterComponent={<SpinnerOfPages {...list} />}
@@ -115,6 +118,7 @@ function Requests(props: ListProps) {
       {...props}
       items={requests}
       rowHeight={BUTTON_FULL_WITH_PHOTO_HEIGHT}
+      contentContainerStyle={aboveButton}
       renderRow={({ item }) => <RowItemRequest item={item} />}
       ListEmptyComponent={
         <PageBodyQuery query={query}>
@@ -146,7 +150,7 @@ function RowItemVisit({
   const intl = useIntl();
   return (
     <ButtonFullWithPhoto
-      label={formatName(visitor?.name, visitor?.surname)}
+      label={getUserFullNameOrDeleted({ intl, user: visitor ?? {} })}
       description={formatDate(intl, date, getDateTimeConfig(timezoneId))}
       href={getVisitHref(locationRef ?? '', id)}
     />
@@ -161,7 +165,7 @@ function RowItemRequest({
   const intl = useIntl();
   return (
     <ButtonFullWithPhoto
-      label={formatName(visitorName, visitorSurname)}
+      label={getUserFullNameOrDeleted({ intl, user: { name: visitorName, surname: visitorSurname } })}
       description={formatTimeRelativeOrDate(intl, createDate)}
       href={fillPath('/suite/organizations/:organizationId/visitors/requests/:visitRequestId', {
         organizationId: organizationRef,
