@@ -1,7 +1,8 @@
-import { useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { useTask, type Refusals } from '#/components/task';
 import { logGABeginCheckoutEvent, logGAPurchaseEvent, type PaymentEvent } from '#/device/analytics';
+import { isRefusal } from '#/rules/exceptions';
 
 import { usePayment, type PaymentState } from './payment';
 import { isPaidDirectly } from './payment-methods';
@@ -29,6 +30,8 @@ type Purchase<Answer> = {
   onAnswer?: (answer: Answer) => void;
   /** It is paid, or the gateway's page has led back with another result. */
   onResult?: (status: PaymentResult['status'], answer: Answer) => void;
+  /** It can't be priced or bought any more: somebody else may have been faster, and the screens below don't know. */
+  onRefusal?: () => void;
   refusals?: Refusals;
 };
 
@@ -61,6 +64,7 @@ export function useCheckout<Answer>({
   begin = { items: [] },
   onAnswer,
   onResult,
+  onRefusal,
   refusals,
 }: Purchase<Answer>): Checkout<Answer> {
   const payment = usePayment();
@@ -69,6 +73,12 @@ export function useCheckout<Answer>({
   // The state would still show the form to a press in the moment after the answer.
   const isMade = useRef(false);
   const { buyOnce, isUncertain } = useSinglePurchase<Made<Answer>>();
+
+  const tellRefusal = (error: unknown) => {
+    if (isRefusal(error)) onRefusal?.();
+  };
+  const tellRefusalOfQuote = useEffectEvent(tellRefusal);
+  useEffect(() => tellRefusalOfQuote(quote.error), [quote.error]);
 
   const purchase = (isDirect: boolean) =>
     buyOnce(
@@ -103,7 +113,10 @@ export function useCheckout<Answer>({
     let done: Made<Answer> | undefined;
     await run(async () => {
       if (!isDirect) void logGABeginCheckoutEvent(begin);
-      done = await purchase(isDirect);
+      done = await purchase(isDirect).catch((error: unknown) => {
+        tellRefusal(error);
+        throw error;
+      });
       isMade.current = true;
       setMade(done);
     });

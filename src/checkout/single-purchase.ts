@@ -10,16 +10,16 @@ export type Found<Made> = { id: string; made: Made };
  * there before is. While that can't be found out, nothing more is bought.
  */
 export function useSinglePurchase<Made>() {
-  /** What was there before a purchase whose answer is still missing. */
-  const before = useRef<Set<string>>(undefined);
+  /** A purchase whose answer is still missing. The next one may be of something else, and has a list of its own. */
+  const missing = useRef<{ list: () => Promise<Found<Made>[]>; known: Set<string> }>(undefined);
   const [isUncertain, setIsUncertain] = useState(false);
   return {
     /** What is wanted must not change now: it may have been bought. */
     isUncertain,
     async buyOnce(make: () => Promise<Made>, list: () => Promise<Found<Made>[]>): Promise<Made> {
       const present = await list();
-      const earlier = before.current && findNew(present, before.current);
-      before.current = undefined;
+      const earlier = missing.current && findNew(await missing.current.list(), missing.current.known);
+      missing.current = undefined;
       setIsUncertain(false);
       if (earlier) return earlier;
       const known = new Set(present.map(({ id }) => id));
@@ -31,7 +31,7 @@ export function useSinglePurchase<Made>() {
         const lost = found && findNew(found, known);
         if (lost) return lost;
         // The platform may still be at it.
-        before.current = known;
+        missing.current = { list, known };
         setIsUncertain(found === undefined);
         throw error;
       }

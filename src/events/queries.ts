@@ -109,18 +109,12 @@ export function useTicketPurchase(eventId: string) {
   return {
     async join(body: { membership?: BillingIdentity; payment: object | undefined }): Promise<EventTicket> {
       const { membership, payment } = body;
-      try {
-        const answer = await fetchNetworkPost<TicketAnswer>('/events/tickets/v1', {
-          membership,
-          ticket: { event: { id: eventId }, payment },
-        });
-        if (!answer?.ticket) throw new Error('The answer holds no ticket.');
-        return answer.ticket;
-      } catch (error) {
-        // The screen below may not know of a ticket, or that there are no more.
-        refetch();
-        throw error;
-      }
+      const answer = await fetchNetworkPost<TicketAnswer>('/events/tickets/v1', {
+        membership,
+        ticket: { event: { id: eventId }, payment },
+      });
+      if (!answer?.ticket) throw new Error('The answer holds no ticket.');
+      return answer.ticket;
     },
     /** The member's ticket as the platform has it now. There is only one. */
     async findJoined(): Promise<EventTicket | undefined> {

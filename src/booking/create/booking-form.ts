@@ -102,6 +102,7 @@ export function useBookingForm({
     },
     getPaid: ({ booking }) => booking.transaction?.money,
     onResult: purchase.refetchBookings,
+    onRefusal: purchase.refetchBookings,
     refusals: {
       EXCEPTION_ROOM_BOOK_FOR_FREE_LIMIT_EXCEEDED: {
         id: 'suite-alerts-errors-room-book-for-free-limit-exceeded',

@@ -16,19 +16,9 @@ type Reservation = { resourceRef: string; startDate: string; endDate: string; us
 export function useBookingPurchase() {
   const { fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
   const refetchFamilies = useRefetchFamilies();
-  /** Calendars and lists in view show what is booked now. */
-  const refetchBookings = () => refetchFamilies(['/room_bookings/']);
   return {
-    refetchBookings,
     async book(body: { booking: Reservation & Record<string, unknown> } & Record<string, unknown>) {
-      const path = '/room_bookings/v1.3';
-      const answer = await fetchNetworkPost<Partial<BookingMade> | undefined>(path, body).catch(
-        (error: unknown) => {
-          // Somebody else may have been faster.
-          refetchBookings();
-          throw error;
-        },
-      );
+      const answer = await fetchNetworkPost<Partial<BookingMade> | undefined>('/room_bookings/v1.3', body);
       if (!answer?.booking) throw new Error('The answer holds no booking.');
       return { ...answer, booking: answer.booking };
     },
@@ -61,6 +51,8 @@ export function useBookingPurchase() {
       );
       return booking?.transaction?.money?.status === 'APPROVED';
     },
+    /** Calendars and lists in view show what is booked now. */
+    refetchBookings: () => refetchFamilies(['/room_bookings/']),
   };
 }
 

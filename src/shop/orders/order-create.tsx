@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 
 import {
   BillingIdentity,
@@ -97,8 +97,6 @@ function useOrderForm({ organization, product, productOptionId }: OrderProposal)
         { promocode, quantity, role: 'member' },
       ),
   });
-  const refetchIfRefused = useEffectEvent(purchase.refetchIfRefused);
-  useEffect(() => refetchIfRefused(quote.error), [quote.error]);
   const checkout = useItemCheckout({
     quote,
     post: (payment) =>
@@ -116,6 +114,7 @@ function useOrderForm({ organization, product, productOptionId }: OrderProposal)
     refresh: purchase.refresh,
     onAnswer: () => purchase.lowerStock(quantity),
     onResult: purchase.refetchOrders,
+    onRefusal: purchase.refetchProduct,
   });
   return {
     organization,

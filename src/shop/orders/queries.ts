@@ -1,4 +1,3 @@
-import { isRefusal } from '#/rules/exceptions';
 import { fillPath } from '#/rules/paths';
 import type { BillingIdentity } from '#/rules/records/memberships';
 import type { Product, ShopOrder } from '#/rules/records/shop';
@@ -43,22 +42,12 @@ export function useOrderPurchase({
   const refetchFamilies = useRefetchFamilies();
   const option = product.options?.find(({ id }) => id === productOptionId);
   const productPath = fillPath('/shop/products/v1/:id', { id: product.id });
-  /** Somebody else may have been faster: the product's page shows what is left. */
-  const refetchIfRefused = (error: unknown) => {
-    if (isRefusal(error)) refetchFamilies([productPath]);
-  };
 
   return {
-    refetchIfRefused,
     async order(body: { membership?: BillingIdentity; order: NewOrder }): Promise<ShopOrder> {
-      try {
-        const answer = await fetchNetworkPost<OrderAnswer>('/shop/orders/v1', body);
-        if (!answer?.order) throw new Error('The answer holds no order.');
-        return answer.order;
-      } catch (error) {
-        refetchIfRefused(error);
-        throw error;
-      }
+      const answer = await fetchNetworkPost<OrderAnswer>('/shop/orders/v1', body);
+      if (!answer?.order) throw new Error('The answer holds no order.');
+      return answer.order;
     },
     /** The member's orders like this one. */
     listOrdered: async (quantity: number) =>
@@ -80,6 +69,7 @@ export function useOrderPurchase({
       );
     },
     refetchOrders: () => refetchFamilies(['/shop/orders/']),
+    refetchProduct: () => refetchFamilies([productPath]),
   };
 }
 
@@ -102,13 +92,19 @@ export function useOrderChanges(order: ShopOrder) {
   const fetchOrders = useFetchOrders();
   const { fetchNetworkPost } = useNetworkFetchers();
   const { replaceRecord } = useEditRecords();
+  const refetchFamilies = useRefetchFamilies();
   const replace = (changes: Partial<ShopOrder>) =>
     replaceRecord('/shop/orders/v1?', 'orders', { ...order, ...changes });
   return {
     /** Answers the canceled order, where the platform does. */
     async cancel(): Promise<ShopOrder | undefined> {
       const path = fillPath('/shop/orders/v1/:id/cancel', { id: order.id });
-      const canceled = (await fetchNetworkPost<OrderAnswer>(path))?.order;
+      const answer = await fetchNetworkPost<OrderAnswer>(path).catch((error: unknown) => {
+        // It may be canceled all the same.
+        refetchFamilies(['/shop/orders/']);
+        throw error;
+      });
+      const canceled = answer?.order;
       replace({
         deleteDate: new Date().toISOString(),
         // With what was refunded.
