@@ -16,6 +16,7 @@ const ROUNDS = 7;
 const SCREEN_ROUNDS = 3;
 /** The cache is stored a moment after the last change. */
 const STORED_AFTER = 2500;
+const CHAT_LENGTH = 2000;
 const home = 'Alte Glaserei';
 const env = { ...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', CI: '1' };
 const build = (directory: string, { entry = '', options = '--platform web' } = {}) =>
@@ -32,6 +33,7 @@ const browser = await browserType.launch({ executablePath: await chromium.execut
 const empty = await measureStart(browser, 'dist/empty', 'Empty app');
 const app = await measureStart(browser, 'dist/app', home);
 const opened = await measureScreens(browser);
+const chat = await measureLongChat(browser);
 await browser.close();
 
 const times = (value: number) => `${(value / empty.cold).toFixed(1)} times the empty app`;
@@ -41,6 +43,10 @@ console.log(`First location, warm cache  ${seconds(app.warm)}  ${times(app.warm)
 
 console.log('\nFrom the tap to the drawn screen, beside the start of the empty app');
 printScreens(opened, empty.cold, 'browser');
+
+console.log(`\nIn a chat with ${CHAT_LENGTH} messages, all of them loaded`);
+console.log(`From the tap to its drawn end ${chat.opened.toFixed(0)} ms, ${times(chat.opened)} (limit 2)`);
+console.log(`A keystroke in the composer   ${chat.keystroke.toFixed(0)} ms (limit 100)`);
 
 const engine = await measureInEngine('dist/phone', screens);
 console.log("\nThe same in the phone's own engine, beside the start of the home");
@@ -102,6 +108,40 @@ async function measureScreens(browser: Browser): Promise<number[]> {
   }
   await demo.close();
   return screens.map((_, index) => median(rounds.map((taken) => taken[index]!)));
+}
+
+/** Opens it a second time, after everything has been scrolled through. */
+async function measureLongChat(browser: Browser): Promise<{ opened: number; keystroke: number }> {
+  const demo = await startDemo({ app: { directory: 'dist/app' } });
+  const people = ['nora@lantern.example', 'tomasz@lantern.example'] as const;
+  for (let line = 1; line <= CHAT_LENGTH; line += 1) {
+    const [from, to] = line % 3 === 0 ? people : people.toReversed();
+    demo.writeMessage({ from: from!, to: to!, text: `Line ${line}` });
+  }
+  const page = await openSlowPage(browser);
+  await page.context().addCookies([demo.signIn()]);
+  await start(page, demo.url, home);
+
+  // The list of chats shows the last line, too.
+  const conversation = { path: '/suite/chats/user-tomasz', text: `Line ${CHAT_LENGTH - 1}` };
+  await visit(page, conversation);
+  await page.mouse.move(200, 400);
+  while ((await page.getByText('Line 1', { exact: true }).count()) === 0) await page.mouse.wheel(0, -2000);
+  await visit(page, { path: '/suite/chats', text: `Line ${CHAT_LENGTH}` });
+  const opened = await visit(page, conversation);
+
+  const field = page.getByLabel('Message');
+  await field.focus();
+  const keystrokes: number[] = [];
+  for (const key of 'a text of some length') {
+    const before = performance.now();
+    await page.keyboard.press(key === ' ' ? 'Space' : key);
+    await page.evaluate(() => new Promise(requestAnimationFrame));
+    keystrokes.push(performance.now() - before);
+  }
+  await page.context().close();
+  await demo.close();
+  return { opened, keystroke: median(keystrokes) };
 }
 
 async function openSlowPage(browser: Browser): Promise<Page> {

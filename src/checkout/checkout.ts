@@ -28,8 +28,8 @@ type Purchase<Answer> = {
   begin?: PaymentEvent;
   /** The purchase is made, though perhaps not paid. */
   onAnswer?: (answer: Answer) => void;
-  /** It is paid, or the gateway's page has led back with another result. */
-  onResult?: (status: PaymentResult['status'], answer: Answer) => void;
+  /** It is paid, or the gateway's page was left or has led back with another result. */
+  onResult?: (status: PaymentResult['status'] | 'cancel', answer: Answer) => void;
   /** It can't be priced or bought any more: somebody else may have been faster, and the screens below don't know. */
   onRefusal?: () => void;
   refusals?: Refusals;
@@ -95,8 +95,12 @@ export function useCheckout<Answer>({
     payment.open({
       path: getPaymentPath(answer),
       async findPaid() {
-        const isPaid = (await findPaid?.(answer)) ?? false;
-        if (isPaid) onResult?.('success', answer);
+        let isPaid = false;
+        try {
+          isPaid = (await findPaid?.(answer)) ?? false;
+        } finally {
+          onResult?.(isPaid ? 'success' : 'cancel', answer);
+        }
         return isPaid;
       },
       onResult(status) {

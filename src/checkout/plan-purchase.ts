@@ -105,7 +105,6 @@ export function usePlanPurchase({
     },
     getPaymentPath: ({ paymentUrl }) => paymentUrl,
     async findPaid() {
-      requests.refetchSubscriptions();
       const bought = await requests.listBought(isBusiness);
       return bought.some(({ id, made }) => made.subscription && !before.current.includes(id));
     },

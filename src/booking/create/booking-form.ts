@@ -96,10 +96,7 @@ export function useBookingForm({
       }),
     list: () => purchase.listBooked(reservation),
     getPaymentPath: ({ paymentUrl }) => paymentUrl,
-    findPaid(made) {
-      purchase.refetchBookings();
-      return purchase.isPaid(made);
-    },
+    findPaid: purchase.isPaid,
     getPaid: ({ booking }) => booking.transaction?.money,
     onResult: purchase.refetchBookings,
     onRefusal: purchase.refetchBookings,
