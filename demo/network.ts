@@ -34,7 +34,7 @@ export type DemoNetwork = {
   readonly log: (line: string) => void;
 };
 
-export type Session = { userId: string; createDate: string; device: Record<string, unknown> };
+type Session = { userId: string; createDate: string; device: Record<string, unknown> };
 
 export type SignIn = {
   email: string;
@@ -57,7 +57,7 @@ export type Mail = {
 };
 
 /** A file that was announced by an "upload_url" request; `content` is there once it has arrived. */
-export type Upload = {
+type Upload = {
   maxSize: number;
   type: string;
   fields: Record<string, string>;
@@ -67,7 +67,7 @@ export type Upload = {
 /** Messages wait while the phone can't be reached. */
 export type Device = { userId: string; locale: string; waiting: PushMessage[] };
 
-export type PushChannel = { deviceToken: string; send(message: PushMessage): void };
+type PushChannel = { deviceToken: string; send(message: PushMessage): void };
 
 /** A message as the phone's messaging service hands it to the app. */
 export type PushMessage = {

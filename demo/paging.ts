@@ -1,3 +1,4 @@
+import { compareTexts } from '../src/rules/text-order.ts';
 import type { Call } from './family.ts';
 import { Refusal } from './refusals.ts';
 
@@ -24,8 +25,8 @@ export function page<Item, Key extends string, Shown = Item>(
   const last = cursor === undefined ? undefined : readCursor(cursor);
   const rest = items
     .map((item) => ({ item, text: by(item) }))
-    .filter(({ text }) => last === undefined || compare(text, last) * direction > 0)
-    .sort((one, other) => compare(one.text, other.text) * direction);
+    .filter(({ text }) => last === undefined || compareTexts(text, last) * direction > 0)
+    .sort((one, other) => compareTexts(one.text, other.text) * direction);
   const sent = rest.slice(0, size);
   const result = { [key]: sent.map(({ item }) => (show === undefined ? item : show(item))) } as Record<
     Key,
@@ -34,10 +35,6 @@ export function page<Item, Key extends string, Shown = Item>(
   if (rest.length <= size) return result;
   const query = new URLSearchParams({ ...c.req.query(), cursor: writeCursor(sent.at(-1)!.text) });
   return { ...result, searchQueryNext: query.toString() };
-}
-
-function compare(one: string, other: string): number {
-  return one === other ? 0 : one < other ? -1 : 1;
 }
 
 function writeCursor(last: string): string {

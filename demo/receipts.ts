@@ -29,7 +29,7 @@ receipts.get('/:name{.+\\.pdf}', (c) => {
 const PDF = { 'Content-Type': 'application/pdf' };
 
 /** A page with a few lines of plain text, as small as a PDF document can be. */
-export function createPdf(lines: string[]): Uint8Array<ArrayBuffer> {
+function createPdf(lines: string[]): Uint8Array<ArrayBuffer> {
   const text = lines.map((line) => `(${line.replace(/[\\()]/g, '\\$&')}) Tj T*`).join('\n');
   const content = `BT /F1 18 Tf 28 TL 60 760 Td\n${text}\nET`;
   const objects = [

@@ -25,7 +25,7 @@ export type Demo = Controls & {
   close(): Promise<void>;
 };
 
-export type DemoOptions = {
+type DemoOptions = {
   /** 0, or none, takes any free one. */
   port?: number;
   /** The same seed gives the same people and places. */

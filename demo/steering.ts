@@ -13,7 +13,7 @@ type Stored<Row> = Row extends { id: string }
   : never;
 
 /** Records by the name of their table; not those of tables without ids. */
-export type Records = {
+type Records = {
   [Table in keyof World]?: World[Table] extends (infer Row)[] ? Stored<Row>[] : never;
 };
 

@@ -10,10 +10,10 @@ import {
   ListItemRadio,
   ListItemStepper,
   ListItemSwitch,
-  PickerSegmented,
   ProductOptionSelect,
   StepperWithValue,
 } from '#/components/list-items';
+import { PickerSegmented } from '#/components/segmented-buttons';
 import { fixedColors, useThemeNative } from '#/components/theme';
 import { DirectionRoot } from '#/device/direction';
 

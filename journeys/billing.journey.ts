@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { createCaller } from '../demo/caller.ts';
 import type { Demo } from '../demo/server.ts';
-import { expect, nora, test } from './app.ts';
+import { expect, followLink, nora, test } from './app.ts';
 
 const membership = '/suite/organizations/london/membership';
 const own = `${membership}/member/billing`;
@@ -154,6 +154,14 @@ test('billing details outlast slow and failing answers', async ({ page, demo, si
   });
   // The refusal had the company asked for again, which then was still in London.
   await expect(city).toHaveValue('Leeds');
+
+  // Somebody comes back to see whether it was saved.
+  demo.fail({ method: 'PATCH', path: '/companies/', hang: true });
+  await taxId.fill('GB 3');
+  await page.getByRole('link', { name: 'Locations, back' }).click();
+  await expect(taxId).toHaveCount(0);
+  await followLink(page, `lunvara-demo:/${company}`);
+  await expect(taxId).toHaveValue('GB 3');
 });
 
 test('a plan whose payment was left is paid for, or given up', async ({ page, demo, signIn }) => {

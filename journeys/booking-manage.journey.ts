@@ -57,6 +57,22 @@ test('a longer booking costs what was announced, and shows at once wherever it s
   await expect(button(page, /^Una Corda 4\.8☆/)).toBeVisible();
 });
 
+test('a change whose answer gets lost shows all the same', async ({ page, demo, signIn }) => {
+  await signIn();
+  await openBooking(page, await book(demo));
+  await button(page, /^Edit$/).click();
+  await page.getByLabel('Title').fill('Depths');
+  await page.route('**/api/room_bookings/**', async (route) => {
+    const isChange = route.request().method() === 'PUT';
+    if (isChange) await route.fetch();
+    await (isChange ? route.abort() : route.continue());
+  });
+  await button(page, 'Done').click();
+  await page.getByRole('alertdialog').getByRole('button').click();
+  await page.getByRole('link', { name: 'Go back' }).last().click();
+  await expect(page.getByText('Depths')).toBeVisible();
+});
+
 for (const { when, refundThreshold, question, notice } of [
   {
     when: 'in time the credits come back',

@@ -66,6 +66,23 @@ test('a text stands there at once, survives a lost connection, and arrives once'
   await expect(bubble(page, 'Lemon it is.')).toHaveCount(0);
 });
 
+test('a message of which only the answer got lost is no longer waiting, and can be deleted', async ({
+  page,
+  signIn,
+}) => {
+  await signIn();
+  await openConnected(page, conversation);
+  await page.route('**/chats/v1.0/messages', async (route) => {
+    await route.fetch();
+    await route.abort();
+  });
+  const lost = page.waitForEvent('requestfailed');
+  await write(page, 'Lemon it is.');
+  await lost;
+  await choose(page, 'Lemon it is.', 'Delete');
+  await expect(bubble(page, 'Lemon it is.')).toHaveCount(0);
+});
+
 test('two members write, send files, take back, and block each other', async ({
   page,
   demo,
@@ -132,27 +149,38 @@ test('the list shows the latest first and what is unread; a blocked person is go
   await expect(page.getByLabel('Message')).toHaveCount(0);
 });
 
-test('a file that is under way when the member signs out is not sent', async ({ page, demo, signIn }) => {
-  await signIn();
-  await page.goto(conversation);
-  const gone = Promise.withResolvers<void>();
-  await page.route('**/storage/uploads', async (route) => {
-    await gone.promise;
-    await route.continue();
-  });
-  const uploaded = page.waitForResponse('**/storage/uploads');
-  await attach(page, 'Document', { name: 'lease.pdf', mimeType: 'text/plain', buffer: Buffer.alloc(10) });
+const uploads = {
+  'a conversation': [conversation, '/chats/v1.0/messages'],
+  'a support ticket': ['/suite/organizations/london/support/support-london-1', '/support/tickets/v1/comment'],
+} as const;
 
-  await tab(page, 'Account').click();
-  await page.getByRole('button', { name: 'Options' }).click();
-  await page.getByRole('menuitem', { name: 'Log out' }).click();
-  await expect(page.getByText('Log in to create or manage your account.')).toBeVisible();
-  gone.resolve();
-  await uploaded;
-  // Time to send what should stay.
-  await page.waitForTimeout(500);
-  expect(demo.requests().filter(({ path }) => path === '/chats/v1.0/messages')).toEqual([]);
-});
+for (const [place, [path, postPath]] of Object.entries(uploads)) {
+  test(`a file on its way to ${place} is not sent once the member has signed out`, async ({
+    page,
+    demo,
+    signIn,
+  }) => {
+    await signIn();
+    await page.goto(path);
+    const gone = Promise.withResolvers<void>();
+    await page.route('**/storage/uploads', async (route) => {
+      await gone.promise;
+      await route.continue();
+    });
+    const uploaded = page.waitForResponse('**/storage/uploads');
+    await attach(page, 'Document', { name: 'lease.pdf', mimeType: 'text/plain', buffer: Buffer.alloc(10) });
+
+    await tab(page, 'Account').click();
+    await page.getByRole('button', { name: 'Options' }).click();
+    await page.getByRole('menuitem', { name: 'Log out' }).click();
+    await expect(page.getByText('Log in to create or manage your account.')).toBeVisible();
+    gone.resolve();
+    await uploaded;
+    // Time to send what should stay.
+    await page.waitForTimeout(500);
+    expect(demo.requests().filter((request) => request.path === postPath)).toEqual([]);
+  });
+}
 
 test('who writes while reading far up sees what they have written', async ({ page, signIn }) => {
   await signIn();

@@ -75,9 +75,11 @@ test('a purchase that the platform does not confirm is made once, or told as not
 
   // The platform makes it, and the answer gets lost. While nothing is heard of it, nothing more is bought.
   let isOnline = true;
+  let isLeaving = false;
   await page.route(`**/api${purchasePath}*`, async (route) => {
     const isPurchase = route.request().method() === 'POST';
     if (isPurchase) await route.fetch();
+    if (isPurchase && isLeaving) isOnline = false;
     await (isPurchase || !isOnline ? route.abort() : route.continue());
   });
   const before = countPurchases(demo);
@@ -93,6 +95,19 @@ test('a purchase that the platform does not confirm is made once, or told as not
   await buy(page);
   await expect(page.getByText('Good job!')).toBeVisible();
   expect(countPurchases(demo)).toBe(before + 2);
+  await button(page, 'Done').click();
+
+  // Nor is it when the member leaves the form, and begins again.
+  isLeaving = true;
+  await prepare(page, ways.length + 2, /^Visa/);
+  await buy(page);
+  await page.getByRole('alertdialog').getByRole('button').click();
+  await page.getByRole('link', { name: 'Go back' }).click();
+  isOnline = true;
+  await prepare(page, ways.length + 2, /^Visa/);
+  await buy(page);
+  await expect(page.getByText('Good job!')).toBeVisible();
+  expect(countPurchases(demo)).toBe(before + 3);
 });
 
 test('a price that does not come is asked for again', async ({ page, demo, signIn }) => {
@@ -154,6 +169,13 @@ test('each ending of the payment page shows how the payment stands, and never th
   await expect.poll(async () => (await readNewPayments(demo)).length).toBe(endings.length + 1);
   await page.waitForTimeout(500);
   expect(popups).toEqual([]);
+  // Who begins again pays for what was booked.
+  const gatewayAgain = page.waitForEvent('popup');
+  await prepare(page, endings.length, /Card, Klarna/);
+  await buy(page);
+  await (await gatewayAgain).getByRole('button', { name: 'Pay £4.00' }).click();
+  await button(page, 'Done').click();
+  expect(await readNewPayments(demo)).toHaveLength(endings.length + 1);
 
   // A browser that opens no window.
   await prepare(page, endings.length + 1, /Card, Klarna/);

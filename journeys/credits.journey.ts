@@ -45,6 +45,6 @@ for (const [name, [email, path, text]] of Object.entries(refusals)) {
   test(name, async ({ page, signIn }) => {
     if (email) await signIn(email);
     await page.goto(membership + path);
-    await expect(page.getByText(text)).toBeVisible();
+    await expect(page.getByText(text).last()).toBeVisible();
   });
 }

@@ -104,14 +104,20 @@ test('a ticket is gone when only the answer to its cancellation got lost', async
   await expect(page.getByText('This ticket was canceled on')).toBeVisible();
 });
 
-test('whoever signs in to join, and has a ticket, is not sent to buy another', async ({ page, demo }) => {
-  demo.joinEvent({ by: nora, eventId: 'event-soup' });
-  await page.goto(`${events}/event-soup`);
-  await button(page, 'Join').click();
-  await signInByCode(page, demo);
-  await expect(button(page, 'View ticket')).toBeEnabled();
-  await expect(page.getByRole('heading', { name: 'Join event' })).toHaveCount(0);
-});
+for (const late of ['/events/tickets/v1', '/memberships/v1.4/my']) {
+  test(`whoever signs in to join, and has a ticket, is not sent to buy another: ${late} is late`, async ({
+    page,
+    demo,
+  }) => {
+    demo.joinEvent({ by: nora, eventId: 'event-soup' });
+    await page.goto(`${events}/event-soup`);
+    await button(page, 'Join').click();
+    demo.fail({ path: late, delay: 1500 });
+    await signInByCode(page, demo);
+    await expect(button(page, 'View ticket')).toBeEnabled();
+    await expect(page.getByRole('heading', { name: 'Join event' })).toHaveCount(0);
+  });
+}
 
 const failures: Record<string, [path: string, text: string, fault?: string]> = {
   'events that the platform does not list': [events, "Couldn't load", '/events/v1?'],

@@ -40,7 +40,8 @@ test('a post keeps its words through refusals, and is edited', async ({ page, de
   // The post is stored: that the feed can't be asked for again is no reason to write it twice.
   demo.fail({ method: 'GET', path: '/feed/posts/v1?', status: 500 });
   await send.click();
-  await expect(page.getByText('Two clocks')).toBeVisible();
+  // The cache asks again after up to 15 seconds.
+  await expect(page.getByText('Two clocks')).toBeVisible({ timeout: 20_000 });
   const key = expect.stringMatching(/^feed\//);
   const og = expect.objectContaining({ url: link });
   expect(bodies().at(-1)).toEqual({ locationRef: 'london', media: [{ key }, { key }], og, text });

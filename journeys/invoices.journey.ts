@@ -28,7 +28,12 @@ test('an invoice is found in the list, paid with a saved card, and then shown as
   await expect(button(page, /^Sostenuto booking of Nora Whitfield/)).toBeVisible();
   await expect(button(page, /^Framed map × 2/)).toBeVisible();
   await expect(page.getByRole('radio').first()).toBeChecked();
+  // The bank takes its time, and the member comes back to press once more.
+  demo.fail({ method: 'POST', path: '/billing/invoices', delay: 4000 });
   await button(page, /^Pay £/).dblclick();
+  await page.goBack();
+  await button(page, /^WR-0311.*Unpaid £/).click();
+  await button(page, /^Pay £/).click();
   await expect(button(page, /Visa ending in 4242.*Paid/)).toBeVisible();
   await expect(button(page, /^Pay £/)).toHaveCount(0);
   expect(countPayments(demo)).toBe(1);

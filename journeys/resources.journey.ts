@@ -48,7 +48,10 @@ test('who rents a place books it; the others rent one, or ask', async ({ page, d
   await expect.poll(() => readQuote(demo)).toEqual([`${date} 07:00`, '2']);
 
   await page.goto(`${london}/offices/office-hammer?date=${date}`);
-  await expect(page.getByRole('button', { name: 'Subscribe' })).toBeEnabled();
+  await page.getByRole('button', { name: 'Subscribe' }).click();
+  await page.getByRole('button', { name: /^Subscribe for/ }).click();
+  await page.getByRole('button', { name: 'Done' }).click();
+  await expect(page.getByRole('button', { name: 'Book', exact: true })).toBeEnabled();
   await page.goto(`${london}/desks/desk-27?date=${date}`);
   await expect(page.getByRole('button', { name: 'Book or subscribe' })).toBeVisible();
   await page.goto(`${london}/offices/office-bridge?date=${date}`);

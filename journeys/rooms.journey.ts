@@ -97,6 +97,8 @@ test('the rooms of a day show what others book meanwhile, and stay where they ar
 
   await places[0]!.click();
   await expect(page).toHaveURL(`${london}/rooms/room-scherzo`);
+  await page.goBack();
+  await expect.poll(readPlaces).toEqual(before);
 });
 
 test('a link with an odd date opens today, and one to a room elsewhere none', async ({ page, signIn }) => {

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { createCaller } from '../demo/caller.ts';
-import { expect, signInByCode, test } from './app.ts';
+import { expect, followLink, signInByCode, tab, test } from './app.ts';
 
 const card = (page: Page, name: string | RegExp) => page.getByRole('link', { name });
 
@@ -168,12 +168,32 @@ test('a member orders with credits, finds the last piece gone, and cancels with 
   await expect(page.getByRole('button', { name: /Locker.*Canceled/ }).first()).toBeVisible();
 });
 
+test('after a failure another quantity is ordered, and not taken for an older order of as much', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  await signIn();
+  await page.goto('/suite/organizations/london/shop/product/product-canal-postcards');
+  await page.getByRole('button', { name: 'Order' }).click();
+  demo.fail({ method: 'POST', path: '/shop/orders/v1', status: 500 });
+  await page.getByRole('button', { name: /^Get for/ }).click();
+  await page.getByRole('alertdialog').getByRole('button').click();
+  await page.getByRole('button', { name: 'Quantity +1' }).click();
+  await page.getByRole('button', { name: /^Get for/ }).click();
+  await expect(page.getByText('The order is successful.')).toBeVisible();
+  const sent = demo.requests().filter(({ method, path }) => method === 'POST' && path === '/shop/orders/v1');
+  expect(sent).toHaveLength(2);
+});
+
 test('an order that was left on the payment page is paid from the list of orders', async ({
   page,
   signIn,
 }) => {
   await signIn();
-  await page.goto('/suite/organizations/london/shop/product/product-puncture-rescue');
+  await page.goto('/suite/account/orders');
+  await expect(page.getByRole('button', { name: /^#/ }).first()).toBeVisible();
+  await followLink(page, 'lunvara-demo://suite/organizations/london/shop/product/product-puncture-rescue');
   await page.getByRole('button', { name: 'Order' }).click();
   await page.getByRole('radio', { name: /Card, Klarna/ }).click();
   const gateway = page.waitForEvent('popup');
@@ -181,7 +201,9 @@ test('an order that was left on the payment page is paid from the list of orders
   await (await gateway).getByRole('button', { name: 'Leave without paying' }).click();
   await expect(page.getByText('Payment incomplete')).toBeVisible();
 
-  await page.goto('/suite/account/orders');
+  // The list was there before, and knows of it.
+  await page.goBack();
+  await tab(page, 'Account').click();
   await page
     .getByRole('button', { name: /Puncture rescue/ })
     .first()

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 
 import { makeVisit } from '../demo/world/visitors.ts';
 import { expect, nora, test, waitForPushes } from './app.ts';
@@ -18,6 +18,14 @@ test('a guest is registered once, and moved to another day', async ({ page, demo
   await expect(page.getByRole('alertdialog')).toContainText('Please use a valid permanent email address.');
   await button(page, 'OK').click();
   await page.getByLabel('Email').fill('ada@mail.example');
+  // The answer gets lost.
+  const loseAnswer = async (route: Route) => {
+    await route.fetch();
+    await route.abort();
+  };
+  await page.route('**/visitors/visits/v1', loseAnswer, { times: 1 });
+  await button(page, 'Register').click();
+  await button(page, 'OK').click();
   await button(page, 'Register').dblclick();
 
   // The guest's page, above the list.

@@ -22,7 +22,7 @@ import { splitMessage, type MessageCatalogue } from '../src/rules/intl.ts';
 export type Texts = Record<string, string>;
 
 /** A message as the source has it. `start` and `end` enclose the identifier's literal, quotes included. */
-export type CallSite = { file: string; line: number; id: string; text: string; start: number; end: number };
+type CallSite = { file: string; line: number; id: string; text: string; start: number; end: number };
 
 const root = join(import.meta.dirname, '..');
 const catalogueFolder = join(root, 'src/catalogues');
@@ -31,7 +31,7 @@ const catalogueFolder = join(root, 'src/catalogues');
 const identifiersOfEarlierTexts = ['4brwj5', 'YeCn/X'];
 
 /** The identifier that follows from an English text. */
-export function messageIdentifier(text: string): string {
+function messageIdentifier(text: string): string {
   return createHash('sha512').update(text).digest('base64').slice(0, 6);
 }
 
@@ -105,7 +105,7 @@ export function findFaults(callSites: CallSite[], catalogues: Record<string, Tex
 }
 
 /** What is wrong with single texts of a translation. */
-export function findTextFaults(language: string, texts: Texts, english: Texts): string[] {
+function findTextFaults(language: string, texts: Texts, english: Texts): string[] {
   return Object.entries(texts).flatMap(([id, text]) => {
     if (!Object.hasOwn(english, id)) return [`${language}: "${id}" is not in the English catalogue`];
     const faults = [];

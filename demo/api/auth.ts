@@ -13,7 +13,7 @@ const YEAR = 365 * 24 * 60 * 60;
 const ATTEMPTS = 5;
 const ATTEMPTS_MINUTES = 15;
 const CODE_MINUTES = 30;
-const DISPOSABLE = ['mailinator.example', 'throwaway.example'];
+const DISPOSABLE = ['mailinator.example', 'throwaway.example', 'trash.example'];
 
 export const auth = createFamily();
 

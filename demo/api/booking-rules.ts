@@ -7,13 +7,14 @@ import {
   getDateObjectFromInTimezone,
   getDateQuerystring,
   isIntervalInInterval,
+  MINUTE,
 } from '../../src/rules/dates.ts';
-import type { PreparationMinutes } from '../../src/rules/records/resources.ts';
 import { isRefundDeadlinePassed } from '../../src/rules/refunds.ts';
 import {
   getResourceAssignedCapacityInDate,
   getResourceIsAssignedNotToMe,
 } from '../../src/rules/resources.ts';
+import { convertFromPreparationToMin } from '../../src/rules/room-calendar.ts';
 import {
   getResourceScheduleDateFrom,
   getResourceScheduleDateTo,
@@ -28,8 +29,6 @@ import type { StoredBooking } from '../world/bookings.ts';
 import { type StoredResource, WHOLE_DAY } from '../world/resources.ts';
 import { findCompany, manages } from './companies.ts';
 import { findLocation } from './organizations.ts';
-
-const MINUTE = 60_000;
 
 /** When, how much and for whom, from a body or a query. */
 export function readReservation(c: Call, fields: Fields, ownerId: unknown): Reservation {
@@ -190,17 +189,8 @@ function hasPlace(
   if (type !== 'room') {
     return getSeatsBooked({ bookings: others, startDate: start, endDate: end }) + quantity <= places;
   }
-  const pause = PREPARATION[preparationMinutes] * MINUTE;
+  const pause = convertFromPreparationToMin(preparationMinutes) * MINUTE;
   return !others.some((other) =>
     isIntervalInInterval(start.getTime() - pause, end.getTime() + pause, other.startDate, other.endDate),
   );
 }
-
-const PREPARATION: Record<PreparationMinutes, number> = {
-  PROPERTY_PREPARATION_MINUTES_ZERO_MINUTES: 0,
-  ROOM_PREPARATION_MINUTES_FIVE_MINUTES: 5,
-  ROOM_PREPARATION_MINUTES_TEN_MINUTES: 10,
-  PROPERTY_PREPARATION_MINUTES_FIFTEEN_MINUTES: 15,
-  PROPERTY_PREPARATION_MINUTES_THIRTY_MINUTES: 30,
-  PROPERTY_PREPARATION_MINUTES_SIXTY_MINUTES: 60,
-};

@@ -47,7 +47,8 @@ export function listBoughtItems(c: Call): BoughtItem[] {
 
 /** A purchase as invoice items and transactions carry it. */
 export function showPurchased(c: Call, item: BoughtItem): Purchased & Pick<TransactionMoney, 'creditOption'> {
-  const { events, products, world } = { ...c.env.world, world: c.env.world };
+  const { world } = c.env;
+  const { events, products } = world;
   const show = (id: string | undefined) => (id === undefined ? undefined : showUser(world, visitor(c), id));
   if ('booking' in item) {
     const { deleteDate, endDate, id, resourceRef, startDate, userRefDeletedBy, userRefOwner } = item.booking;

@@ -5,6 +5,7 @@ import { locationWith, noPermission, signedIn } from '../permissions.ts';
 import { sendPush } from '../push.ts';
 import { found, Refusal } from '../refusals.ts';
 import { makeVisit, makeVisitRequest, type StoredVisit } from '../world/visitors.ts';
+import { readEmail } from './auth.ts';
 import { findLocation } from './organizations.ts';
 import { findAnybody, showUser } from './users.ts';
 
@@ -132,7 +133,7 @@ export function createVisitorControls(network: DemoNetwork) {
   };
 }
 
-export function showVisit(c: Call, visit: StoredVisit): Visit {
+function showVisit(c: Call, visit: StoredVisit): Visit {
   const { address, id, timezoneId, title } = findLocation(c, visit.locationRef);
   return {
     ...visit,
@@ -150,12 +151,6 @@ function readDate(fields: Record<string, unknown>): string {
     throw new Refusal(400, 'EXCEPTION_VISIT_DATE_NOT_VALID');
   }
   return date;
-}
-
-function readEmail(fields: Record<string, unknown>): string {
-  const email = textOf(fields, 'email');
-  if (email.endsWith('@trash.example')) throw new Refusal(400, 'EXCEPTION_EMAIL_IS_DISPOSABLE');
-  return email;
 }
 
 /** For the host and the guest. */

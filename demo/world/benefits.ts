@@ -1,11 +1,12 @@
-import type { Benefit, BenefitApplication, BenefitCategory } from '../../src/rules/records/benefits.ts';
+import type { Benefit, BenefitApplication } from '../../src/rules/records/benefits.ts';
+import type { OfferCategory } from '../../src/rules/records/offers.ts';
 import type { Days } from './days.ts';
 import { createId } from './ids.ts';
 import type { Location } from './locations.ts';
 import { MAIN_MEMBER_ID } from './people.ts';
 import type { With } from './with.ts';
 
-export type StoredBenefitCategory = BenefitCategory & { locationRef: string };
+export type StoredBenefitCategory = OfferCategory & { locationRef: string };
 
 export type StoredBenefit = With<Benefit, 'application' | 'createDate'>;
 

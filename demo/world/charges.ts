@@ -29,8 +29,6 @@ export type Charge = {
   disputeDate?: string;
   /** The issued invoice that holds it: from then on its amount stays. */
   invoiceRef?: string;
-  /** The page on which it waits to be paid. */
-  paymentRef?: string;
   /** What was given back, the oldest first. */
   refunds: { amount: number; createDate: string }[];
 };

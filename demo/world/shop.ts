@@ -1,4 +1,5 @@
-import type { Product, ProductCategory, ProductOption, ShopOrder } from '../../src/rules/records/shop.ts';
+import type { OfferCategory } from '../../src/rules/records/offers.ts';
+import type { Product, ProductOption, ShopOrder } from '../../src/rules/records/shop.ts';
 import { type Charge, makeCharge, MEANS, type Means } from './charges.ts';
 import type { Days } from './days.ts';
 import { createId } from './ids.ts';
@@ -7,7 +8,7 @@ import { MAIN_MEMBER_ID } from './people.ts';
 import { createRandom } from './random.ts';
 import type { With } from './with.ts';
 
-export type StoredProductCategory = ProductCategory & { locationRef: string };
+export type StoredProductCategory = OfferCategory & { locationRef: string };
 
 export type StoredOption = With<ProductOption, 'title' | 'createDate'> & {
   stock: { enabled: boolean; quantity: number };

@@ -45,25 +45,36 @@ export function getInvoiceQuotePath(billId: string): string {
 /** The invoice once it is paid, or where it still is to be. */
 export type InvoicePaid = { bill: Bill; paymentUrl?: string | null };
 
+type Payment = { paymentMethodId?: string; paymentType: PaymentType };
+
+/** By invoice, payments whose answer is still to come. Who leaves the page and pays once more gets the same one. */
+const underWay = new Map<string, Promise<InvoicePaid>>();
+
 /** Paying an invoice. How it stands then shows at once wherever it is cached. */
 export function useInvoiceRequests(billId: string) {
   const { fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
   const { editAnswer, replaceRecord } = useEditRecords();
   const path = getInvoicePath(billId);
 
+  const post = async (payment: Payment): Promise<InvoicePaid> => {
+    const answer = await fetchNetworkPost<Partial<InvoicePaid> | undefined>(
+      fillPath('/billing/invoices/v0.1/:billId/pay', { billId }),
+      payment,
+      // Banks take their time, and whoever gives up too early does not know what was paid.
+      { patience: 180_000 },
+    );
+    const bill = answer?.bill;
+    if (!bill) throw new Error('The answer holds no invoice.');
+    editAnswer<InvoiceAnswer>(path, (known) => ({ ...known, bill }));
+    replaceRecord(`${INVOICES_PATH}?`, 'bills', bill);
+    return { ...answer, bill };
+  };
+
   return {
-    async pay(payment: { paymentMethodId?: string; paymentType: PaymentType }): Promise<InvoicePaid> {
-      const answer = await fetchNetworkPost<Partial<InvoicePaid> | undefined>(
-        fillPath('/billing/invoices/v0.1/:billId/pay', { billId }),
-        payment,
-        // Banks take their time, and whoever gives up too early does not know what was paid.
-        { patience: 180_000 },
-      );
-      const bill = answer?.bill;
-      if (!bill) throw new Error('The answer holds no invoice.');
-      editAnswer<InvoiceAnswer>(path, (known) => ({ ...known, bill }));
-      replaceRecord(`${INVOICES_PATH}?`, 'bills', bill);
-      return { ...answer, bill };
+    pay(payment: Payment): Promise<InvoicePaid> {
+      const paying = underWay.get(billId) ?? post(payment).finally(() => underWay.delete(billId));
+      underWay.set(billId, paying);
+      return paying;
     },
     async cancelPayment() {
       await fetchNetworkPost(fillPath('/billing/invoices/v0.2/:billId/cancel_payment', { billId }));

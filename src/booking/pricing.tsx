@@ -3,8 +3,9 @@ import { StyleSheet, View } from 'react-native';
 
 import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
-import { ListItemLabelValue, PickerSegmented } from '#/components/list-items';
+import { ListItemLabelValue } from '#/components/list-items';
 import { BUTTON_FULL_SMALL_HEIGHT } from '#/components/row-heights';
+import { PickerSegmented } from '#/components/segmented-buttons';
 import { hasMembershipInNetwork } from '#/rules/access';
 import type { AppIntl } from '#/rules/intl';
 import { getPlanPeriodTranslated } from '#/rules/periods';

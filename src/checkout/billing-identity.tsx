@@ -39,7 +39,7 @@ export function BillingIdentity({
     isSavedByField,
     label,
     value: address[field],
-    onChange: (text: Text) => changeAddress({ [field]: text }),
+    onChange: (text: MaybeText) => changeAddress({ [field]: text }),
   });
   const legalName = intl.formatMessage({ id: 'U/+zt/', defaultMessage: 'Legal business name' });
   const taxId = intl.formatMessage({ id: 'Yl8GBP', defaultMessage: 'Tax ID' });
@@ -119,13 +119,13 @@ export function BillingIdentity({
   );
 }
 
-type Text = string | null | undefined;
+type MaybeText = string | null | undefined;
 
 type FieldProps = Omit<ComponentProps<typeof ListItemInput>, 'onBlur' | 'onChange' | 'ref' | 'value'> & {
   isSavedByField: boolean;
   isMultiline?: boolean;
-  value: Text;
-  onChange: (text: Text) => void;
+  value: MaybeText;
+  onChange: (text: MaybeText) => void;
 };
 
 function Field({ isSavedByField, isMultiline = false, value, onChange, ...props }: FieldProps) {

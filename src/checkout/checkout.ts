@@ -13,6 +13,8 @@ import { useSinglePurchase, type Found } from './single-purchase';
 /** What one kind of purchase does in its own way. */
 type Purchase<Answer> = {
   quote: Quote;
+  /** What is bought, where the path of the price also tells when. */
+  subject?: string;
   /** What it costs in money, with taxes. */
   amount: number | null | undefined;
   /** Makes the purchase. Without `isDirect` its payment follows on the gateway's page. */
@@ -30,8 +32,11 @@ type Purchase<Answer> = {
   onAnswer?: (answer: Answer) => void;
   /** It is paid, or the gateway's page was left or has led back with another result. */
   onResult?: (status: PaymentResult['status'] | 'cancel', answer: Answer) => void;
-  /** It can't be priced or bought any more: somebody else may have been faster, and the screens below don't know. */
-  onRefusal?: () => void;
+  /**
+   * It can't be priced or bought, or has no answer: somebody else may have been faster, or it was made all the same, and
+   * the screens below don't know.
+   */
+  onFailure?: () => void;
   refusals?: Refusals;
 };
 
@@ -55,6 +60,7 @@ export type Checkout<Answer> = {
 /** The way from the press on "Buy" to a result. Nothing is bought twice, and nothing that was bought is told as failed. */
 export function useCheckout<Answer>({
   quote,
+  subject = quote.path,
   amount,
   post,
   list,
@@ -64,7 +70,7 @@ export function useCheckout<Answer>({
   begin = { items: [] },
   onAnswer,
   onResult,
-  onRefusal,
+  onFailure,
   refusals,
 }: Purchase<Answer>): Checkout<Answer> {
   const payment = usePayment();
@@ -72,12 +78,11 @@ export function useCheckout<Answer>({
   const [made, setMade] = useState<Made<Answer>>();
   // The state would still show the form to a press in the moment after the answer.
   const isMade = useRef(false);
-  const { buyOnce, isUncertain } = useSinglePurchase<Made<Answer>>();
+  const { buyOnce, isUncertain } = useSinglePurchase<Made<Answer>>(subject);
 
-  const tellRefusal = (error: unknown) => {
-    if (isRefusal(error)) onRefusal?.();
-  };
-  const tellRefusalOfQuote = useEffectEvent(tellRefusal);
+  const tellRefusalOfQuote = useEffectEvent((error: unknown) => {
+    if (isRefusal(error)) onFailure?.();
+  });
   useEffect(() => tellRefusalOfQuote(quote.error), [quote.error]);
 
   const purchase = (isDirect: boolean) =>
@@ -118,7 +123,7 @@ export function useCheckout<Answer>({
     await run(async () => {
       if (!isDirect) void logGABeginCheckoutEvent(begin);
       done = await purchase(isDirect).catch((error: unknown) => {
-        tellRefusal(error);
+        onFailure?.();
         throw error;
       });
       isMade.current = true;

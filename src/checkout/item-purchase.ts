@@ -18,7 +18,7 @@ export function useItemCheckout<Bought extends Item>({
   post,
   refresh,
   ...purchase
-}: Pick<Options<Bought>, 'list' | 'onAnswer' | 'onRefusal' | 'onResult' | 'refusals'> & {
+}: Pick<Options<Bought>, 'list' | 'onAnswer' | 'onFailure' | 'onResult' | 'refusals'> & {
   quote: ItemQuote;
   post: (payment: ReturnType<typeof getPayment>) => Promise<Bought>;
   /** The bought item as the platform has it now. */

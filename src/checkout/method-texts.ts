@@ -47,7 +47,8 @@ function getBalance({ balance, scheduleDate, type }: PaymentMethod): string | un
   return paymentTypeIsDayPasses(type) && balance ? String(balance) : undefined;
 }
 
-function joinParts(parts: (string | false | null | undefined)[]): string {
+/** One after the other, without those that are missing. */
+export function joinParts(parts: (string | false | null | undefined)[]): string {
   return parts.filter(Boolean).join(' • ');
 }
 

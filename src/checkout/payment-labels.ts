@@ -9,6 +9,8 @@ import {
   getTransactionMoneyStatusTranslationNew,
 } from '#/rules/transactions';
 
+import { joinParts } from './method-texts';
+
 /** How a ticket or an order was paid: "Otter & Compass credits", "Personal invoice", "Card ending in 4242". */
 export function getPaymentMethod({
   intl,
@@ -55,12 +57,12 @@ export function getPaymentMethodDeprecated({
     case 'PAYMENT_TYPE_USER_BILL':
       return getPayerText(intl, 'invoice');
     case 'PAYMENT_TYPE_CREDITS_COMPANY':
-      return joinTexts(
+      return joinParts([
         getPayerText(intl, 'credits', credits?.company ?? {}),
         credits?.company?.organization?.title,
-      );
+      ]);
     case 'PAYMENT_TYPE_CREDITS_PERSONAL':
-      return joinTexts(getPayerText(intl, 'credits'), credits?.membership?.organization?.title);
+      return joinParts([getPayerText(intl, 'credits'), credits?.membership?.organization?.title]);
     case 'PAYMENT_TYPE_DAY_PASSES_COMPANY':
       return getPayerText(intl, 'dayPasses', dayPasses?.company ?? {});
     case 'PAYMENT_TYPE_DAY_PASSES_PERSONAL':
@@ -162,8 +164,4 @@ function getPayerText(
   return company.title
     ? intl.formatMessage(texts.named, { company: company.title })
     : intl.formatMessage(texts.unnamed);
-}
-
-function joinTexts(...texts: (string | null | undefined)[]): string {
-  return texts.filter(Boolean).join(' • ');
 }

@@ -16,7 +16,6 @@ export function SectionCheckoutPayment({
   errorText,
   footerError,
   hasGateway = false,
-  hidesFree = true,
   isPaddingLeftAndroid = true,
   ...picker
 }: Pick<
@@ -30,8 +29,6 @@ export function SectionCheckoutPayment({
   errorText?: string;
   /** Where it has, a missing way to pay has other reasons. */
   hasGateway?: boolean;
-  /** What can only be free needs no choice. */
-  hidesFree?: boolean;
 }) {
   const intl = useIntl();
   const header = intl.formatMessage({ id: 'NmK6zy', defaultMessage: 'Payment' });
@@ -55,9 +52,8 @@ export function SectionCheckoutPayment({
   if (paymentMethods.length === 0) {
     return <SectionGroup {...state} footer={getNoMethodsText(intl, hasGateway)} />;
   }
-  if (hidesFree && paymentMethods.length === 1 && paymentMethods[0]?.type === 'PAYMENT_TYPE_FREE') {
-    return null;
-  }
+  // What can only be free needs no choice.
+  if (paymentMethods.length === 1 && paymentMethods[0]?.type === 'PAYMENT_TYPE_FREE') return null;
   const savedNote =
     method?.isSavable &&
     intl.formatMessage(

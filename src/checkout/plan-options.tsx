@@ -1,7 +1,9 @@
+import { useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useIntl } from '#/components/intl';
 import { ProductOptionSelect } from '#/components/list-items';
+import { ModalBodyWithButton } from '#/components/modal-bodies';
 import { renderMarkdownToString } from '#/components/rich-text/markdown';
 import type { AppIntl } from '#/rules/intl';
 import { formatPricePerPlanPeriod, getPlanAmenities } from '#/rules/periods';
@@ -46,6 +48,39 @@ export function PlanOptions({
         />
       ))}
     </View>
+  );
+}
+
+/** A whole page of them, on which the member decides for one. */
+export function PageBodyPlans({
+  children,
+  plans,
+  organization,
+  onContinue,
+}: {
+  /** Stands above them. */
+  children?: ReactNode;
+  /** At least one. */
+  plans: Plan[];
+  organization: Location;
+  onContinue: (plan: Plan) => void;
+}) {
+  const intl = useIntl();
+  const [planId, setPlanId] = useState<string>();
+  const selected = plans.find(({ id }) => id === planId) ?? plans[0]!;
+  return (
+    <ModalBodyWithButton
+      label={intl.formatMessage({ id: 'acrOoz', defaultMessage: 'Continue' })}
+      onPress={() => onContinue(selected)}
+    >
+      {children}
+      <PlanOptions
+        plans={plans}
+        selected={selected}
+        organization={organization}
+        onSelect={({ id }) => setPlanId(id)}
+      />
+    </ModalBodyWithButton>
   );
 }
 

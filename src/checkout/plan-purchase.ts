@@ -82,6 +82,7 @@ export function usePlanPurchase({
   const before = useRef<string[]>([]);
   const checkout = useCheckout<PlanPurchased>({
     quote,
+    subject: [plan?.id, quantity, resourceRef, isBusiness].join(' '),
     amount: price?.moneyGrossAmount,
     async post() {
       await saveBuyer();
@@ -111,6 +112,7 @@ export function usePlanPurchase({
     getPaid: ({ subscription }) => subscription?.transaction?.money,
     begin: { currency: price?.currencyCode, items: [], value: price?.moneyGrossAmount },
     onResult: requests.refetchSubscriptions,
+    onFailure: requests.refetchSubscriptions,
     refusals: {
       EXCEPTION_ASSIGNMENTS_CONFLICT: [
         {

@@ -1,5 +1,3 @@
-/** Gives `openPaymentWindow`: a page of the payment gateway, which ends with a result or without one. */
-export { usePaymentWindow } from './payment-window';
 /** A payment that was begun earlier: opens its page and tells how it stands. */
 export { usePayment } from './payment';
 /** What a purchase costs, the ways to pay for it, and its promo code. */
@@ -31,7 +29,7 @@ export { getPaymentMethodDeprecated } from './payment-labels';
 export { ButtonPDF } from './receipt-button';
 /** The plans that a location offers in the app, and the rows to choose one by. */
 export { getPlansPath, usePlans } from './queries';
-export { PlanOptions } from './plan-options';
+export { PageBodyPlans, PlanOptions } from './plan-options';
 /** Buying a plan: the form's values and price, its sections, and its pages. */
 export { usePlanPurchase, type PlanPurchase } from './plan-purchase';
 export { PlanPurchasePages, SectionPlanPayment, SectionPlanTerms, SectionsPlanBuyer } from './plan-sections';

@@ -94,7 +94,7 @@ export function usePlanRequests({ organizationId }: { organizationId: string }) 
         ...(paymentUrl ? [{ id: paymentUrl, made: { paymentUrl } as PlanPurchased }] : []),
       ];
     },
-    /** Memberships and companies say what is subscribed. */
-    refetchSubscriptions: () => refetchFamilies([MEMBERSHIPS_MY_PATH, '/companies/']),
+    /** Memberships and companies say what is subscribed, and resources who rents them. */
+    refetchSubscriptions: () => refetchFamilies([MEMBERSHIPS_MY_PATH, '/companies/', '/resources/v1.0']),
   };
 }

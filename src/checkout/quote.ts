@@ -7,6 +7,8 @@ import { useQuoteAnswer } from './queries';
 
 /** What a purchase costs, how the member wants to pay for it, and the promo code. */
 export type Quote<Answer extends CheckoutQuote<unknown> = CheckoutQuote<unknown>> = {
+  /** Where it is asked for, without a promo code: what is bought, and how much of it. */
+  path: string | undefined;
   /** Of the present choice; nothing while it is on its way. */
   answer: Answer | undefined;
   error: unknown;
@@ -44,6 +46,7 @@ export function useQuote<Answer extends CheckoutQuote<unknown>>({
   const offer = JSON.stringify(paymentMethods);
   const [pick, setPick] = useState<{ id: string; offer: string }>();
   return {
+    path: getPath(undefined),
     answer,
     error,
     isLoading,

@@ -33,7 +33,7 @@ export function PhotoPlaceholder({
   );
 }
 
-export type AvatarProps = Omit<ProgressiveImageProps, 'alt' | 'style'> & {
+type AvatarProps = Omit<ProgressiveImageProps, 'alt' | 'style'> & {
   label?: string;
   size: number;
   url?: string | null;

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View, type ViewProps } from 'react-native';
 import { fontMaterialStyles } from './fonts';
 import { useThemeNative } from './theme';
 
-export type BadgeValueProps = ViewProps & {
+type BadgeValueProps = ViewProps & {
   label: number | string;
   size?: number;
   backgroundColor?: string;

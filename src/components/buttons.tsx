@@ -27,7 +27,7 @@ export type IgnoredInputs = {
 
 export type ButtonRoundType = 'filled' | 'filled-tonal' | 'outlined' | 'text';
 
-export type ButtonRoundProps = IgnoredInputs & {
+type ButtonRoundProps = IgnoredInputs & {
   label?: string;
   typeAndroid?: ButtonRoundType;
   iconName?: string;

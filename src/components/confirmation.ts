@@ -1,5 +1,9 @@
-import { alertConfirmation } from '#/device/alerts';
+import { alertConfirmation, alertSuccess } from '#/device/alerts';
 import type { AppIntl } from '#/rules/intl';
+
+import { useCloseModal } from './headers';
+import { useIntl } from './intl';
+import { useTask } from './task';
 
 /** Asks before something that can't be taken back: "Cancel" does nothing, "OK" goes on. */
 export function askToConfirm({
@@ -20,4 +24,34 @@ export function askToConfirm({
     buttonYesLabel: intl.formatMessage({ id: 'kAEQyV', defaultMessage: 'OK' }),
     onButtonYesPress: onConfirm,
   });
+}
+
+/** Asks whether to give something up, does it, tells what `cancel` answers, and closes the screen. */
+export function useCancellation({
+  cancel,
+  failureText,
+  ...question
+}: {
+  title: string;
+  text: string;
+  /** For the log. */
+  failureText: string;
+  cancel: () => Promise<string[]>;
+}) {
+  const intl = useIntl();
+  const close = useCloseModal();
+  const { isRunning, run } = useTask(failureText);
+  return {
+    isRunning,
+    ask: () =>
+      askToConfirm({
+        ...question,
+        intl,
+        onConfirm: () =>
+          void run(async () => {
+            for (const text of await cancel()) alertSuccess({ text });
+            close();
+          }),
+      }),
+  };
 }

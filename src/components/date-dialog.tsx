@@ -10,7 +10,7 @@ export type DateDialogInputs = {
   onChange?: (date: DateObject) => void;
 };
 
-export type DayTime = { hours: number; minutes: number };
+type DayTime = { hours: number; minutes: number };
 
 export type TimeDialogInputs = {
   time: DayTime;

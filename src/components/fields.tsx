@@ -203,7 +203,7 @@ export function Textarea({
   );
 }
 
-export type SelectItem = { id: string; label: string; photoUrl?: string };
+type SelectItem = { id: string; label: string; photoUrl?: string };
 
 /** A choice from a pop-up menu. */
 export function ListItemSelect({

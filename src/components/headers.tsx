@@ -37,7 +37,7 @@ export type HeaderButtonItem = {
   isDestructive?: boolean;
 };
 
-export type HeaderSearchBar = {
+type HeaderSearchBar = {
   autoFocus?: boolean;
   placeholder?: string;
   onChange: (text: string) => void;

@@ -6,7 +6,7 @@ import { filledIconFontFamily, iconFontFamily, loadFilledIconFont } from '#/devi
 
 import { fixedColors, useThemeNative } from './theme';
 
-export type MaterialIconProps = TextProps & {
+type MaterialIconProps = TextProps & {
   /** Words joined by "-": "check-circle". A name without a glyph draws nothing. */
   name: string;
   size?: number;

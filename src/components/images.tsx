@@ -23,7 +23,7 @@ type BoxStyle = {
   style?: StyleProp<ImageStyle>;
 };
 
-export type ImageLoaderProps = BoxStyle &
+type ImageLoaderProps = BoxStyle &
   Pick<ImageProps, 'aria-hidden' | 'onError' | 'testID'> & {
     /** What a screen reader says. Without it the picture is decoration. */
     alt?: string;

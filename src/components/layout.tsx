@@ -1,4 +1,11 @@
-import type { ComponentProps, ComponentRef, ComponentType, ReactNode, Ref } from 'react';
+import {
+  useState,
+  type ComponentProps,
+  type ComponentRef,
+  type ComponentType,
+  type ReactNode,
+  type Ref,
+} from 'react';
 import {
   ActivityIndicator,
   Pressable,
@@ -229,7 +236,7 @@ export function SectionGroupTransparent({
   );
 }
 
-export type SectionGroupHeaderProps = Omit<ViewProps, 'style'> & {
+type SectionGroupHeaderProps = Omit<ViewProps, 'style'> & {
   label?: string;
   isLarge?: boolean;
   isPaddingLeftAndroid?: boolean;
@@ -355,11 +362,13 @@ export function useSafeAreaWidth(): number {
   return width - left - right;
 }
 
-/** The size of the screen. In a browser one that lies under another has none: it keeps that of the window. */
+/** The size of the screen. In a browser one that lies under another has none: it keeps what it had, or the window's. */
 export function useScreenFrame(): { width: number; height: number } {
   const frame = useSafeAreaFrame();
   const window = useWindowDimensions();
-  return frame.width > 0 ? frame : window;
+  const [shown, setShown] = useState(frame);
+  if (frame.width > 0 && frame !== shown) setShown(frame);
+  return shown.width > 0 ? shown : window;
 }
 
 export function FlexboxRowWrapperWithPadding({

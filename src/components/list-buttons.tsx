@@ -24,12 +24,12 @@ import { useThemeNative } from './theme';
 export const BUTTON_FULL_PHOTO_BIG = 40;
 
 /** What a screen reader tells of a row beyond its texts: a checkbox, a chosen entry. */
-export type RowAccessibility = Pick<
+type RowAccessibility = Pick<
   PressableProps,
   'role' | 'aria-label' | 'aria-checked' | 'aria-selected' | 'aria-expanded'
 >;
 
-export type ButtonFullContentProps = IgnoredInputs & {
+type ButtonFullContentProps = IgnoredInputs & {
   label?: string;
   value?: number | string | null;
   description?: number | string | null;
@@ -175,7 +175,7 @@ export function UserPhoto({
   );
 }
 
-export type Button3LinesContentProps = IgnoredInputs & {
+type Button3LinesContentProps = IgnoredInputs & {
   line1Text: ReactNode;
   line1StyleColor?: string;
   line1Style?: StyleProp<TextStyle>;

@@ -18,8 +18,6 @@ import { BUTTON_FULL_HEIGHT } from './row-heights';
 import { fixedColors, getRipple32Color, useThemeNative } from './theme';
 import { Touchable } from './touchable';
 
-export { PickerSegmented } from './segmented-buttons';
-
 export function ListItemSwitch({
   isChecked,
   isDisabled,

@@ -21,7 +21,7 @@ type FixedRowListProps<Item> = Omit<ListProps<Item>, 'renderItem' | 'getItemLayo
   rowHeight: number;
 };
 
-export type RenderRow<Item> = (row: { index: number; item: Item }) => ReactNode;
+type RenderRow<Item> = (row: { index: number; item: Item }) => ReactNode;
 
 /** A long list of rows of one height under a section header. */
 export function SectionGroupFlatList<Item>({

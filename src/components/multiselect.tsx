@@ -16,7 +16,7 @@ import { useThemeNative } from './theme';
 
 export type MultiselectItem = { id: string; label: string; photoUrl?: string | null };
 
-export type MultiselectParams = {
+type MultiselectParams = {
   items: readonly MultiselectItem[];
   itemsIdsSelected: readonly string[];
   /** The header shows a search field in its place. */

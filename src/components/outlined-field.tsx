@@ -19,7 +19,7 @@ import { fontMaterialStyles } from './fonts';
 import { useThemeNative } from './theme';
 
 /** What the field hands to whatever is drawn inside its box. */
-export type FieldContentProps = Omit<TextInputProps, 'style'> & {
+type FieldContentProps = Omit<TextInputProps, 'style'> & {
   style: TextStyle & { paddingVertical: number };
 };
 

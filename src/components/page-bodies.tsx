@@ -14,7 +14,7 @@ import { useThemeNative } from './theme';
 
 const SPINNER_SIZE = 20;
 
-export type SectionNoDataProps = Omit<ViewProps, 'style'> & {
+type SectionNoDataProps = Omit<ViewProps, 'style'> & {
   image?: ReactNode;
   largeTitle?: string;
   title?: string;
@@ -111,7 +111,7 @@ export function PageBodyLoading({
   );
 }
 
-export type PageBodyErrorProps = SectionNoDataProps & { onRetry?: () => void };
+type PageBodyErrorProps = SectionNoDataProps & { onRetry?: () => void };
 
 export function PageBodyError({ title, onRetry, button, ...props }: PageBodyErrorProps) {
   const intl = useIntl();

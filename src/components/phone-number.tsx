@@ -3,10 +3,11 @@ import type { CountryCode } from 'libphonenumber-js';
 import examples from 'libphonenumber-js/mobile/examples';
 import type { ComponentProps } from 'react';
 
-import { ListItemInput } from '#/components/fields';
-import { useIntl } from '#/components/intl';
-import { SectionGroup } from '#/components/layout';
 import { getDeviceRegion } from '#/device/device-locales';
+
+import { ListItemInput } from './fields';
+import { useIntl } from './intl';
+import { SectionGroup } from './layout';
 
 /** A phone number, with an example from the country of the phone. */
 export function SectionGroupPhoneNumber({

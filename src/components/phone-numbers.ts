@@ -1,6 +1,6 @@
 import { searchPhoneNumbersInText } from 'libphonenumber-js';
 
-export type PhoneNumber = {
+type PhoneNumber = {
   index: number;
   length: number;
   /** In international form, without the extension: "+12133734253". */

@@ -42,7 +42,7 @@ export function getCardGrid(kind: Kind, safeAreaWidth: number): { columns: numbe
   return { columns: isPhone ? 1 / share : Math.ceil((safeAreaWidth - 2 * inset) / width), inset };
 }
 
-export type PictureCardProps = {
+type PictureCardProps = {
   /** A path of the app. */
   href: string;
   imageUrl?: string | null;

@@ -1,7 +1,7 @@
-import { ListItemInput } from '#/components/fields';
-import { useIntl } from '#/components/intl';
-import { SectionGroup } from '#/components/layout';
-import type { useValidity } from '#/components/validity';
+import { ListItemInput } from './fields';
+import { useIntl } from './intl';
+import { SectionGroup } from './layout';
+import type { useValidity } from './validity';
 
 type NamesForm = {
   values: { name?: string | null; surname?: string | null };

@@ -7,7 +7,7 @@ import { useIntl } from './intl';
 import { useSafeAreaWidth } from './layout';
 import { useNavigation, useRoute } from './navigation';
 
-export type SearchModalParams = {
+type SearchModalParams = {
   /** Draws the results; not called while the search text is blank. */
   render: (search: {
     safeAreaWidth: number;

@@ -1,9 +1,10 @@
-import { useIntl } from '#/components/intl';
-import { Button3Lines, type Button3LinesProps } from '#/components/list-buttons';
-import { fixedColors, useThemeNative } from '#/components/theme';
 import type { TicketEvent } from '#/rules/records/events';
 import type { Payment } from '#/rules/records/payments';
 import { getTicketStatus, type Status } from '#/rules/row-status';
+
+import { useIntl } from './intl';
+import { Button3Lines, type Button3LinesProps } from './list-buttons';
+import { fixedColors, useThemeNative } from './theme';
 
 /** A row whose third line is coloured by how the booking or ticket stands. */
 export function Button3LinesWithStatusColor({

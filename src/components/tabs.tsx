@@ -21,7 +21,7 @@ import { findPageAtRest, getPagePositions } from './pager';
 import { getRipple32Color, useThemeNative } from './theme';
 import { Touchable } from './touchable';
 
-export type TabItem = { title: string; value: string; badge?: number };
+type TabItem = { title: string; value: string; badge?: number };
 
 /** What a tab's page is drawn from; all but `item` goes to the page's list as it comes. */
 export type TabScene = { item: TabItem; ListHeaderComponent: ReactElement };

@@ -1,10 +1,9 @@
 import { createContext, useContext, type ReactNode } from 'react';
 import { StyleSheet, Text, View, type TextProps, type ViewProps } from 'react-native';
 
-import { TextRich } from '#/components/rich-text/text-rich';
-
 import { fontMaterialStyles } from './fonts';
 import { TextWrapper } from './layout';
+import { TextRich } from './rich-text/text-rich';
 import { useThemeNative } from './theme';
 
 type TextRowProps = ViewProps & { iconLeftNameAndroid?: string; isPaddingLeftAndroid?: boolean };
@@ -67,7 +66,7 @@ export function TextUniversalCenterH1({ label, children }: { label: string; chil
   );
 }
 
-export type TextUniversalCenterSmallProps = TextRowProps & { selectable?: boolean; styleColor?: string };
+type TextUniversalCenterSmallProps = TextRowProps & { selectable?: boolean; styleColor?: string };
 
 export function TextUniversalCenterSmall({
   children,

@@ -5,9 +5,9 @@ import { StyleSheet } from 'react-native';
 import { useFocusEffect } from './navigation';
 
 /** What a screen can do with the video that it shows. */
-export type VideoHandle = { play: () => Promise<void>; pause: () => void };
+type VideoHandle = { play: () => Promise<void>; pause: () => void };
 
-export type VideoNativeProps = Omit<VideoViewProps, 'player' | 'ref' | 'onFirstFrameRender'> & {
+type VideoNativeProps = Omit<VideoViewProps, 'player' | 'ref' | 'onFirstFrameRender'> & {
   ref?: Ref<VideoHandle>;
   /** The address or local path of the video. */
   source: string;

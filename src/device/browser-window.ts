@@ -2,7 +2,7 @@ import { onReturnToForeground } from './app-state';
 import { openBrowser } from './open-address';
 
 /** A web page that lies over the app. */
-export type BrowserWindow = {
+type BrowserWindow = {
   /** Settles when the member is back in the app. Fails when no browser opened. */
   closed: Promise<void>;
   close: () => void;

@@ -2,9 +2,9 @@ import type { ComponentRef, Ref } from 'react';
 import { Text, TextInput, type TextInputProps, type TextStyle } from 'react-native';
 
 /** A part of a text, in a colour of its own. */
-export type TextRun = { text: string; color: string };
+type TextRun = { text: string; color: string };
 
-export type ColoredTextInputProps = Omit<TextInputProps, 'children' | 'multiline' | 'style' | 'value'> & {
+type ColoredTextInputProps = Omit<TextInputProps, 'children' | 'multiline' | 'style' | 'value'> & {
   ref?: Ref<ComponentRef<typeof TextInput>>;
   /** Together they are the field's text. */
   runs: TextRun[];

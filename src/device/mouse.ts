@@ -2,7 +2,7 @@ import type { ComponentRef } from 'react';
 import type { View } from 'react-native';
 
 /** Where in the view the wheel was turned, and how far: above 0 towards the member. */
-export type WheelTurn = { x: number; y: number; distance: number };
+type WheelTurn = { x: number; y: number; distance: number };
 
 /** Lets a mouse do in a view what fingers do there. Phones have none. */
 export function useMouse(_view: ComponentRef<typeof View> | null, _onWheel: (turn: WheelTurn) => void) {}

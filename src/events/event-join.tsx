@@ -97,7 +97,7 @@ function useJoinForm({ event, organization }: Joining) {
       if (status === 'success') purchase.countAttendee();
       purchase.refetch();
     },
-    onRefusal: purchase.refetch,
+    onFailure: purchase.refetch,
     refusals: {
       EXCEPTION_EVENT_ALREADY_JOINED: {
         id: 'DZ6jeD',

@@ -1,8 +1,8 @@
 import { SectionPaymentDetails } from '#/checkout/public';
 import { ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
-import { askToConfirm } from '#/components/confirmation';
+import { useCancellation } from '#/components/confirmation';
 import { SectionFooterDeleteNotice } from '#/components/delete-notice';
-import { HeaderForClosableModals, useCloseModal } from '#/components/headers';
+import { HeaderForClosableModals } from '#/components/headers';
 import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
 import { ButtonFullWithPhoto } from '#/components/list-buttons';
@@ -11,8 +11,6 @@ import { useNavigation, useRoute, type ModalParams } from '#/components/navigati
 import { PageBodyLoading } from '#/components/page-bodies';
 import { PageBodyQuery } from '#/components/page-query';
 import { QRCode } from '#/components/qr-code';
-import { useTask } from '#/components/task';
-import { alertSuccess } from '#/device/alerts';
 import { build } from '#/device/build';
 import { getNewRefundNotices, getNewRefundText } from '#/rules/cancellations';
 import { getDateTimeConfig } from '#/rules/date-texts';
@@ -61,7 +59,7 @@ type TicketProps = { eventUser: EventTicket };
 
 function BodyEventTicket({ eventUser }: TicketProps) {
   const intl = useIntl();
-  const { ask, isRunning } = useCancellation(eventUser);
+  const { ask, isRunning } = useTicketCancellation(eventUser);
   const { createDate, deleteDate, event } = eventUser;
   if (isRunning) return <PageBodyLoading />;
   return (
@@ -158,31 +156,17 @@ function SectionPayment({ eventUser: { payment } }: TicketProps) {
 }
 
 /** Asks whether to cancel a ticket, does it, and tells what came back. */
-function useCancellation(eventUser: EventTicket) {
+function useTicketCancellation(eventUser: EventTicket) {
   const intl = useIntl();
-  const close = useCloseModal();
   const cancel = useCancelTicket(eventUser);
-  const { isRunning, run } = useTask('The ticket was not canceled:');
   const question = intl.formatMessage({
     id: '2nfvtJ',
     defaultMessage: 'Are you sure you want to cancel ticket?',
   });
-  return {
-    isRunning,
-    ask: () =>
-      askToConfirm({
-        intl,
-        title: intl.formatMessage({ id: 'tcnSRQ', defaultMessage: 'Cancel ticket' }),
-        text: [question, getNewRefundText({ intl, payment: eventUser.payment })].filter(Boolean).join(' '),
-        onConfirm: () =>
-          void run(async () => {
-            const payment = (await cancel())?.payment;
-            // Without a refund of this cancellation the list may hold older ones.
-            if (payment?.refund) {
-              for (const text of getNewRefundNotices({ intl, payment })) alertSuccess({ text });
-            }
-            close();
-          }),
-      }),
-  };
+  return useCancellation({
+    title: intl.formatMessage({ id: 'tcnSRQ', defaultMessage: 'Cancel ticket' }),
+    text: [question, getNewRefundText({ intl, payment: eventUser.payment })].filter(Boolean).join(' '),
+    failureText: 'The ticket was not canceled:',
+    cancel: async () => getNewRefundNotices({ intl, payment: (await cancel())?.payment }),
+  });
 }

@@ -8,6 +8,7 @@ import { randomUUID } from '#/device/random-uuid';
 import { getAlertErrorOptions } from '#/rules/exceptions';
 import { isStringTrimmedEmpty } from '#/rules/names';
 import type { FeedPost } from '#/rules/records/feed';
+import { useIsStillSignedIn } from '#/shell/session';
 import { useUpload, type PickedImage } from '#/shell/uploads';
 
 import {
@@ -43,6 +44,7 @@ export function usePostDraft({
   const { media, addMedia, removeMedia } = useMedia(post);
   const { og, isScraping, closePreview, findLinks, findPreview } = useLinkPreviews(post);
   const { isRunning, run } = useTask('The post was not saved:');
+  const isStillSignedIn = useIsStillSignedIn();
   const isEmpty = isStringTrimmedEmpty(text) && media.length === 0;
   return {
     text,
@@ -60,7 +62,11 @@ export function usePostDraft({
     removeMedia,
     closePreview,
     // What was typed last has no preview yet, or still that of a link which is gone.
-    submit: () => void run(async () => send({ og: await findPreview(text), media, text })),
+    submit: () =>
+      void run(async () => {
+        const og = await findPreview(text);
+        if (isStillSignedIn()) await send({ og, media, text });
+      }),
   };
 }
 

@@ -1,5 +1,6 @@
 import { fillPath } from '#/rules/paths';
 import type { Company, Membership, MembershipRequest, PrintedPages } from '#/rules/records/memberships';
+import { useRefetchFamilies } from '#/shell/cache-resets';
 import { useEditRecords } from '#/shell/cached-records';
 import { useNetworkFetchers } from '#/shell/fetchers';
 import type { ListAnswer } from '#/shell/pages';
@@ -24,6 +25,13 @@ export function useCompanyPeople() {
   const { mutate } = useRequestCache();
   const { addRecord, changeRecord } = useEditRecords();
   const { fetchNetworkDelete, fetchNetworkPost } = useNetworkFetchers();
+  const refetchFamilies = useRefetchFamilies();
+  const ask = <Answer>(request: Promise<Answer>) =>
+    request.catch((error: unknown) => {
+      // Perhaps only the answer got lost.
+      refetchFamilies(['/memberships/', '/membership_requests/']);
+      throw error;
+    });
 
   return {
     async invite(
@@ -31,16 +39,18 @@ export function useCompanyPeople() {
       organizationRef: string,
       user: { email: string; name: string; surname: string },
     ) {
-      const answer = await fetchNetworkPost<{ membershipRequest?: MembershipRequest } | undefined>(
-        '/membership_requests/v1.1',
-        { membershipRequest: { companyRef, organizationRef }, user },
+      const answer = await ask(
+        fetchNetworkPost<{ membershipRequest?: MembershipRequest } | undefined>('/membership_requests/v1.1', {
+          membershipRequest: { companyRef, organizationRef },
+          user,
+        }),
       );
       const invitation = answer?.membershipRequest;
       if (invitation) addRecord(getInvitationsPath(companyRef), 'membershipRequests', invitation);
     },
     /** The person stays a member of the location. */
     async remove({ id, user }: Membership) {
-      await fetchNetworkDelete(fillPath('/memberships/v1.4/:id/company', { id }));
+      await ask(fetchNetworkDelete(fillPath('/memberships/v1.4/:id/company', { id })));
       changeRecord<Membership>('/memberships/v1.5?', 'memberships', id, (membership) => ({
         ...membership,
         companyRef: null,

@@ -5,6 +5,7 @@ import {
   getDateObjectFromInTimezone,
   getDateObjectFromQuerystring,
   getDateStartInTimezone,
+  MINUTE,
   subtractDays,
   type DateObject,
   type DateQuerystring,
@@ -20,7 +21,6 @@ import {
   isSchedulePublicDateDisabled,
 } from './schedules.ts';
 
-const MINUTE = 60_000;
 const WHOLE_DAY_MINUTES = 1440;
 
 /** Whether what has this minimum time is booked by the whole day, from opening to closing. */

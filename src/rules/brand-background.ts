@@ -1,7 +1,7 @@
 import type { Network } from './records/networks.ts';
 
 /** The colours behind the locations home. Everything on them is white. */
-export type BrandBackground = { top: string; bottom: string };
+type BrandBackground = { top: string; bottom: string };
 
 /** A network has a background of its own when both its colours can be read. */
 export function getBrandBackground({

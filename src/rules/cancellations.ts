@@ -65,15 +65,20 @@ export function getNewRefundNotices({
   intl: AppIntl;
   payment: Pick<Payment, 'refund' | 'refunds'> | null | undefined;
 }): string[] {
-  const money = payment?.refunds?.money?.at(-1);
+  // Without a refund of this cancellation the list may hold older ones.
+  if (!payment?.refund) return [];
+  const money = payment.refunds?.money?.at(-1);
   return listNotices(intl, {
-    credits: payment?.refund?.credits?.amountTotal,
+    credits: payment.refund.credits?.amountTotal,
     money: money && formatMoney(intl, money.grossAmount, money.currencyCode),
-    dayPasses: payment?.refund?.dayPasses || undefined,
+    dayPasses: payment.refund.dayPasses || undefined,
   });
 }
 
-/** On the page of a booking: until when canceling may give something back. */
+/**
+ * On the page of a booking: until when canceling may give something back. `refunds` has one of the same name, about
+ * edits.
+ */
 export const getBookingRefundThresholdDescription = refundThresholdText({
   noRefund: {
     id: 'uL+NXt',

@@ -24,7 +24,8 @@ export type DateQuerystring = string;
 type InstantInTimezone = { date: Instant; timezoneId?: string };
 type DayInTimezone = { dateObject: LooseDateObject; timezoneId?: string };
 
-/** In milliseconds. */
+// In milliseconds.
+export const MINUTE = 60_000;
 export const DAY = 86_400_000;
 
 /** How far the clocks of a zone, by default the device's, are ahead of UTC at that instant: milliseconds. */

@@ -71,13 +71,6 @@ export function isInvoiceUnpaid({
   return Boolean(finalizeDate) && !voidDate && !transaction;
 }
 
-export function getInvoiceTransactionStatusTranslated(
-  intl: AppIntl,
-  status: string | null | undefined,
-): string | undefined {
-  return getStatusText(intl, status);
-}
-
 const statusTexts: Record<InvoiceStatus, Message> = {
   draft: { id: 'W6nwjo', defaultMessage: 'Draft' },
   issued: { id: '6uMqL1', defaultMessage: 'Unpaid' },
@@ -85,7 +78,10 @@ const statusTexts: Record<InvoiceStatus, Message> = {
   voided: { id: 'DqBuv6', defaultMessage: 'Voided' },
 };
 
-const getStatusText = enumText('getInvoiceTransactionStatusTranslated', statusTexts);
+export const getInvoiceTransactionStatusTranslated = enumText(
+  'getInvoiceTransactionStatusTranslated',
+  statusTexts,
+);
 
 /** "Unpaid €12.00", "Partially refunded €4.00" */
 export function getInvoiceStatusDetailedTranslated(intl: AppIntl, invoice: Bill): string {
@@ -93,7 +89,7 @@ export function getInvoiceStatusDetailedTranslated(intl: AppIntl, invoice: Bill)
   const { dispute, status: moneyStatus } = transaction?.money ?? {};
   const total = formatTwoCurrencies({ ...invoice, intl });
   if (status === INVOICES_STATUS_DRAFT) {
-    return `${getStatusText(intl, status)} ${formatMoney(intl, amount, currencyCode)}`;
+    return `${getInvoiceTransactionStatusTranslated(intl, status)} ${formatMoney(intl, amount, currencyCode)}`;
   }
   if (status === INVOICES_STATUS_ISSUED && transactionMoneyStatusIsPending(transaction)) {
     return `${getTransactionMoneyStatusTranslation({ intl, status: moneyStatus })} ${total}`;
@@ -101,7 +97,7 @@ export function getInvoiceStatusDetailedTranslated(intl: AppIntl, invoice: Bill)
   const refunds = transaction?.refunds ?? [];
   const isDisputed = transactionMoneyStatusIsDisputed(transaction);
   if (status !== INVOICES_STATUS_PAID || (!isDisputed && refunds.length === 0)) {
-    return `${getStatusText(intl, status) ?? ''} ${total}`;
+    return `${getInvoiceTransactionStatusTranslated(intl, status) ?? ''} ${total}`;
   }
   // The money may have been taken in another currency than the location's.
   const paid = transaction?.money ?? invoice;

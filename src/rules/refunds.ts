@@ -1,7 +1,7 @@
 import humanizeDuration from 'humanize-duration';
 
 import { getHumanizeConfig, type HumanizeConfig } from './date-texts.ts';
-import type { Instant } from './dates.ts';
+import { DAY, MINUTE, type Instant } from './dates.ts';
 import { enumValue } from './enum-text.ts';
 import type { AppIntl, Message } from './intl.ts';
 import type { RefundThreshold } from './records/payments.ts';
@@ -9,9 +9,7 @@ import type { RefundThreshold } from './records/payments.ts';
 export const REFUND_THRESHOLD_NO_REFUND = 'noRefund';
 export const REFUND_THRESHOLD_ZERO_MINUTES = 'zeroMinutes';
 
-const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
-const DAY = 24 * HOUR;
 const WEEK = 7 * DAY;
 
 /** The thresholds that are a length of time, with the units that tell it. */
@@ -93,7 +91,7 @@ export function refundThresholdText(messages: { noRefund: Message; beforeStart: 
   };
 }
 
-/** Until when a booking can be edited. */
+/** Until when a booking can be edited. `cancellations` has one of the same name, about the money. */
 export const getBookingRefundThresholdDescription = refundThresholdText({
   noRefund: { id: '59XH+J', defaultMessage: 'Canceled bookings will not be refunded.' },
   beforeStart: { id: 'xBqqK8', defaultMessage: 'You can edit the booking up until it starts.' },

@@ -13,6 +13,7 @@ import {
   getDateQuerystring,
   getDateStartInTimezone,
   isIntervalInInterval,
+  MINUTE,
   type DateObject,
 } from './dates.ts';
 import { enumValue } from './enum-text.ts';
@@ -25,14 +26,12 @@ import type { Resource } from './records/resources.ts';
 import type { RoleType } from './records/roles.ts';
 import { getResourceIsAssignedNotToMe } from './resources.ts';
 import {
-  getHoursAndMinutesFromString,
   getResourceScheduleDateFrom,
   getResourceScheduleDateTo,
   isSchedulePublicDateDisabled,
+  toMinutes,
   type ScheduleHours,
 } from './schedules.ts';
-
-const MINUTE = 60_000;
 
 /** One column of a room calendar: a room on a day. */
 export type CalendarAxisXItem = {
@@ -88,10 +87,6 @@ export type CalendarSpan = { from: number; until: number };
 
 /** From the earliest opening to the latest closing; the whole day where nothing says when it opens. */
 export function getCalendarSpan(hours: ScheduleHours[]): CalendarSpan {
-  const toMinutes = (time: string) => {
-    const [hour, minute] = getHoursAndMinutesFromString(time);
-    return hour * 60 + minute;
-  };
   const from = Math.min(...hours.map((item) => toMinutes(item.from)));
   const until = Math.max(...hours.map((item) => toMinutes(item.to)));
   return from < until ? { from, until } : { from: 0, until: 24 * 60 };

@@ -179,7 +179,8 @@ function getInstant({ dateObject, organization }: LocationDay, time: string): Da
   });
 }
 
-function toMinutes(time: string): number {
+/** Since midnight. */
+export function toMinutes(time: string): number {
   const [hour, minute] = getHoursAndMinutesFromString(time);
   return hour * 60 + minute;
 }

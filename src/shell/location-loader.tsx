@@ -1,16 +1,15 @@
 import { createContext, useContext, type ComponentType, type ReactNode } from 'react';
 
-import { ButtonRound } from '#/components/buttons';
 import { HeaderForPages } from '#/components/headers';
-import { useIntl } from '#/components/intl';
 import { useNavigation } from '#/components/navigation';
-import { PageBodyError, PageBodyLoading } from '#/components/page-bodies';
+import { PageBodyLoading } from '#/components/page-bodies';
 import { featureAccess, type AccessRule } from '#/rules/access';
 import { fillPath } from '#/rules/paths';
 import type { Organization } from '#/rules/records/locations';
 import type { RoleType } from '#/rules/records/roles';
 
 import { ORGANIZATIONS_PATH, useSWRMembershipRoleTypeInOrganization, useSWRMembershipsMy } from './queries';
+import { PageBodyNotFound } from './record-page';
 import { useFindCachedRecord } from './records';
 import { useQuery } from './request-cache';
 import type { Screen } from './screen';
@@ -117,24 +116,14 @@ export function MiddlewareOrganizationLoading({
 }
 
 function PageBodyNoLocation() {
-  const intl = useIntl();
   const navigation = useNavigation();
   return (
-    <PageBodyError
-      text={intl.formatMessage({
+    <PageBodyNotFound
+      text={{
         id: 'suite-page-error-not-found-description',
         defaultMessage: "We couldn't find the page you were looking for.",
-      })}
-      button={
-        <ButtonRound
-          typeAndroid="filled"
-          label={intl.formatMessage({
-            id: 'components-page-body-error-not-found-action',
-            defaultMessage: 'Return',
-          })}
-          onPress={() => navigation.popToTop()}
-        />
-      }
+      }}
+      onReturn={() => navigation.popToTop()}
     />
   );
 }

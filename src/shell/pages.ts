@@ -21,10 +21,10 @@ type AnyPage = { searchQueryNext?: string | null };
 type GetPageKey<Page> = (index: number, previous: Page | null) => string | null;
 
 /** The path of the page that follows one. */
-export type GetNextPath<Page> = (page: Page, firstPath: string) => string | null;
+type GetNextPath<Page> = (page: Page, firstPath: string) => string | null;
 
 /** The keys of a paged list; nothing loads without a first path. */
-export function getPageKey<Page extends AnyPage>(
+function getPageKey<Page extends AnyPage>(
   firstPath: string | null | undefined,
   getNextPath: GetNextPath<Page> = getSearchPath,
 ): GetPageKey<Page> {

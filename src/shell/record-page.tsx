@@ -24,13 +24,11 @@ export function PageBodyRecord<Item extends { id: string }>({
   notFoundText,
   notFound = notFoundText && <PageBodyNotFound text={notFoundText} />,
   query,
-  canRetry,
 }: {
   children: (record: Item) => ReactNode;
   /** "Couldn't show guide." Without it, what the platform does not answer for counts as not found. */
   errorText?: Message;
   query: Pick<ReturnType<typeof useRecord<Item>>, 'error' | 'isLoading' | 'isNotFound' | 'record' | 'retry'>;
-  canRetry?: boolean;
 } & (
   | {
       /** "The guide does not exist or was deleted.", with a way back below it. */
@@ -52,14 +50,14 @@ export function PageBodyRecord<Item extends { id: string }>({
   }
   if (query.isNotFound) return notFound;
   return (
-    <PageBodyQuery query={query} errorText={errorText} canRetry={canRetry}>
+    <PageBodyQuery query={query} errorText={errorText}>
       {notFound}
     </PageBodyQuery>
   );
 }
 
 /** Something is not there, or not for the member; below that, a way back. */
-export function PageBodyNotFound({ text }: { text: Message }) {
+export function PageBodyNotFound({ text, onReturn }: { text: Message; onReturn?: () => void }) {
   const intl = useIntl();
   const navigation = useNavigation();
   return (
@@ -71,7 +69,7 @@ export function PageBodyNotFound({ text }: { text: Message }) {
             id: 'components-page-body-error-not-found-action',
             defaultMessage: 'Return',
           })}
-          onPress={() => navigation.goBack()}
+          onPress={onReturn ?? (() => navigation.goBack())}
         />
       }
     />

@@ -89,6 +89,15 @@ export function useQuery<Answer>(path: string | null | undefined, options?: Quer
   return extendQuery(query, {});
 }
 
+/** What screens share while the app runs. It goes with the answers when the member signs out, and is never stored. */
+export function useSharedState<Value>(key: string, initial: Value) {
+  const { mutate } = useRequestCache();
+  const { data: value = initial } = useSWR<Value>(key, { fetcher: undefined });
+  const edit = (change: (value: Value) => Value) =>
+    void mutate<Value>(key, (now) => change(now ?? initial), { revalidate: false });
+  return [value, edit] as const;
+}
+
 type RawQuery<Answer> = Pick<
   SWRResponse<Answer, unknown>,
   'data' | 'error' | 'isLoading' | 'isValidating' | 'mutate'

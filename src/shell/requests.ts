@@ -5,17 +5,8 @@ export class ErrorWithFields extends Error {
   /** HTTP status; absent when the app itself made the error. */
   status?: number;
   /** `exception` is the platform's code; some codes bring values for their message. */
-  details?: ErrorDetails;
+  details?: Record<string, unknown>;
 }
-
-export type ErrorDetails = {
-  exception?: string;
-  bookingPeriod?: string;
-  maximumTime?: number;
-  minimumTime?: number;
-  maxSize?: string;
-  [field: string]: unknown;
-};
 
 export type RequestOptions = Omit<RequestInit, 'method' | 'body' | 'headers'> & {
   headers?: Record<string, string>;

@@ -2,7 +2,8 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 
 import type { User } from '#/rules/records/users';
 
-import { useAccount } from './queries';
+import { ACCOUNT_PATH, useAccount } from './queries';
+import { useRequestCache } from './request-cache';
 
 /**
  * Who is signed in: the member, null for nobody, and nothing while that is not known yet. What can't be found out
@@ -13,6 +14,16 @@ export function useSession(): User | null | undefined {
   const { data: account, error, isLoading } = useAccount();
   if (account) return account.user;
   return !isLoading && (account === null || error) ? null : undefined;
+}
+
+/**
+ * Whether the member who began something is still signed in. To be asked after whatever takes its time, or the rest
+ * is sent in the name of somebody else.
+ */
+export function useIsStillSignedIn(): () => boolean {
+  const { cache } = useRequestCache();
+  const userId = useSession()?.id;
+  return () => cache.get(ACCOUNT_PATH)?.data?.user?.id === userId;
 }
 
 /**

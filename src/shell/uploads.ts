@@ -15,7 +15,7 @@ export type PresignedUpload = {
   key: string;
 };
 
-export type UploadFile = { name: string; size?: number; type: string; uri: string };
+type UploadFile = { name: string; size?: number; type: string; uri: string };
 
 /** Only browsers hand over the content of what was picked. Pictures and videos have a size and a place on the phone. */
 export type PickedFile = { blob?: Blob; file: UploadFile; height?: number; path?: string; width?: number };

@@ -19,6 +19,7 @@ import { isStringTrimmedEmpty } from '#/rules/names';
 import { fillPath } from '#/rules/paths';
 import type { Organization } from '#/rules/records/locations';
 import type { NotificationBadgeType } from '#/rules/records/notifications';
+import type { Offer, OfferCategory } from '#/rules/records/offers';
 import type { RoleType } from '#/rules/records/roles';
 import { compareByName, compareByUpdate } from '#/rules/shop';
 import { useMarkSeen } from '#/shell/badges';
@@ -27,14 +28,7 @@ import { LocationPage } from '#/shell/location-page';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 import { PageBodyRecord } from '#/shell/record-page';
 
-import {
-  useCategories,
-  useCategory,
-  useOffers,
-  type CatalogueSource,
-  type Offer,
-  type OfferCategory,
-} from './queries';
+import { useCategories, useCategory, useOffers, type CatalogueSource } from './queries';
 
 type CardKind = ComponentProps<typeof PictureCard>['kind'];
 

@@ -9,6 +9,7 @@ import { SectionDescription } from '#/components/rich-text/description';
 import { shareLink } from '#/device/share';
 import type { Message } from '#/rules/intl';
 import { fillPath } from '#/rules/paths';
+import type { Offer } from '#/rules/records/offers';
 import { useOrganization } from '#/shell/location-loader';
 import { LocationPage } from '#/shell/location-page';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
@@ -16,7 +17,7 @@ import { useNetworkDomain } from '#/shell/queries';
 import { PageBodyRecord } from '#/shell/record-page';
 
 import type { Catalogue } from './catalogue';
-import { useOffer, type Offer } from './queries';
+import { useOffer } from './queries';
 
 type OfferPageProps<Item extends Offer> = {
   catalogue: Catalogue<Item>;

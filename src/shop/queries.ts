@@ -1,24 +1,8 @@
 import { fillPath } from '#/rules/paths';
-import type { Media } from '#/rules/records/media';
+import type { Offer, OfferCategory } from '#/rules/records/offers';
 import { usePagedItems, type ListAnswer } from '#/shell/pages';
 import { useFindCachedRecords, useRecord } from '#/shell/records';
 import { useQuery } from '#/shell/request-cache';
-
-/** Something that a location offers by category: a product or a benefit. */
-export type Offer = {
-  id: string;
-  title: string;
-  description?: string | null;
-  locale?: string | null;
-  media?: Media[] | null;
-  categoryRef?: string | null;
-  locationRef: string;
-  featured?: boolean;
-  createDate?: string;
-  updateDate?: string;
-};
-
-export type OfferCategory = { id: string; title: string };
 
 /** Where the platform keeps a catalogue. */
 export type CatalogueSource = {

@@ -13,6 +13,7 @@ import { usePagedItems, type ListAnswer } from '#/shell/pages';
 import { useAccountUserId } from '#/shell/queries';
 import { useRecord } from '#/shell/records';
 import { extendQuery, useQuery } from '#/shell/request-cache';
+import { useIsStillSignedIn } from '#/shell/session';
 import { useUpload, type PickedFile } from '#/shell/uploads';
 
 /** The member's applications for one benefit, and what sends a further one. */
@@ -68,6 +69,7 @@ export function useTicket({
   const { data } = useQuery<ListAnswer<'activities', TicketActivity>>(isReadable ? path : null);
   const { addRecord, changeRecord, removeRecord } = useEditRecords();
   const { fetchNetworkDelete, fetchNetworkPost } = useNetworkFetchers();
+  const isStillSignedIn = useIsStillSignedIn();
   const upload = useUpload({ path: '/support/v1.0/tickets/attachments/upload_url', record: 'attachment' });
 
   // The list may have been loaded before the ticket was solved.
@@ -101,7 +103,10 @@ export function useTicket({
     activities: data?.activities ?? [],
     isHistoryLoaded: data !== undefined,
     sendText: (text: string) => sendComment({ text }),
-    sendFile: async (file: PickedFile) => sendComment({ attachments: [{ key: await upload(file) }] }),
+    async sendFile(file: PickedFile) {
+      const key = await upload(file);
+      if (isStillSignedIn()) await sendComment({ attachments: [{ key }] });
+    },
     async deleteComment(activityId: string) {
       await fetchNetworkDelete(fillPath('/support/tickets/v1/comment/:activityId', { activityId }), {
         activityId,

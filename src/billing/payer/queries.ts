@@ -1,5 +1,3 @@
-import { useState } from 'react';
-
 import { getUpcomingInvoicePath, useEditCompany } from '#/billing/queries';
 import { fillPath } from '#/rules/paths';
 import type { BillItem, Bill } from '#/rules/records/invoices';
@@ -9,7 +7,7 @@ import { useEditRecords } from '#/shell/cached-records';
 import { useNetworkFetchers } from '#/shell/fetchers';
 import type { ListAnswer } from '#/shell/pages';
 import { MEMBERSHIPS_MY_PATH } from '#/shell/queries';
-import { useQuery } from '#/shell/request-cache';
+import { useQuery, useSharedState } from '#/shell/request-cache';
 
 /** Who is billed: a company, or a member by their membership. */
 export type Payer = ({ type: 'company'; record: Company } | { type: 'member'; record: Membership }) & {
@@ -37,7 +35,13 @@ export function useCancelSubscription(payer: Payer) {
   const { fetchNetworkPost } = useNetworkFetchers();
   const editPayer = useEditPayer(payer);
   return async ({ id }: SubscriptionPending) => {
-    await fetchNetworkPost(fillPath('/subscriptions/v1.0/:id/cancel', { id }));
+    try {
+      await fetchNetworkPost(fillPath('/subscriptions/v1.0/:id/cancel', { id }));
+    } catch (error) {
+      // It may be paid by now, or given up, and only the answer got lost.
+      void payer.refetch();
+      throw error;
+    }
     editPayer((record) => ({ ...record, subscriptionPending: undefined }));
   };
 }
@@ -49,12 +53,13 @@ export function useCancelSubscription(payer: Payer) {
 export function useBillingDetails(payer: Payer) {
   const { fetchNetworkPatch } = useNetworkFetchers();
   const editPayer = useEditPayer(payer);
-  const [unsaved, setUnsaved] = useState<BillingDetails[]>([]);
   const { record, refetch, type } = payer;
+  // On their way to the platform. Who leaves the page meanwhile and comes back still sees them.
+  const [unsaved, editUnsaved] = useSharedState<BillingDetails[]>(`billing details ${record.id}`, nothing);
   return {
     details: unsaved.reduce<BillingDetails>(mergeDetails, record),
     async save(changes: BillingDetails) {
-      setUnsaved((others) => [...others, changes]);
+      editUnsaved((others) => [...others, changes]);
       try {
         await (type === 'company'
           ? fetchNetworkPatch(fillPath('/companies/v1.0/:id', { id: record.id }), { company: changes })
@@ -65,11 +70,13 @@ export function useBillingDetails(payer: Payer) {
         void refetch();
         throw error;
       } finally {
-        setUnsaved((others) => others.filter((other) => other !== changes));
+        editUnsaved((others) => others.filter((other) => other !== changes));
       }
     },
   };
 }
+
+const nothing: BillingDetails[] = [];
 
 /** Of the address only the line that was sent changes. */
 function mergeDetails<Fields extends BillingDetails>(record: Fields, changes: BillingDetails): Fields {

@@ -99,7 +99,7 @@ export function useBookingForm({
     findPaid: purchase.isPaid,
     getPaid: ({ booking }) => booking.transaction?.money,
     onResult: purchase.refetchBookings,
-    onRefusal: purchase.refetchBookings,
+    onFailure: purchase.refetchBookings,
     refusals: {
       EXCEPTION_ROOM_BOOK_FOR_FREE_LIMIT_EXCEEDED: {
         id: 'suite-alerts-errors-room-book-for-free-limit-exceeded',

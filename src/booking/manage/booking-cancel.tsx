@@ -1,41 +1,26 @@
 import { ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
-import { askToConfirm } from '#/components/confirmation';
-import { useCloseModal } from '#/components/headers';
+import { useCancellation } from '#/components/confirmation';
 import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
-import { useTask } from '#/components/task';
-import { alertSuccess } from '#/device/alerts';
 import { getRefundNotices, getRefundText } from '#/rules/cancellations';
 import { getDateTimeConfig } from '#/rules/date-texts';
 import type { Booking } from '#/rules/records/bookings';
 
 import { useBookingChanges } from './queries';
 
-/** Asks whether to cancel a booking, does it, and tells what came back. */
-export function useCancellation(booking: Booking) {
+export function useBookingCancellation(booking: Booking) {
   const intl = useIntl();
-  const close = useCloseModal();
   const { cancel } = useBookingChanges(booking);
-  const { isRunning, run } = useTask('The booking was not canceled:');
   const question = intl.formatMessage({
     id: 'dnn03a',
     defaultMessage: 'Are you sure you want to cancel this booking?',
   });
-  return {
-    isRunning,
-    ask: () =>
-      askToConfirm({
-        intl,
-        title: intl.formatMessage({ id: '24MWJR', defaultMessage: 'Cancel booking' }),
-        text: [question, getRefundText({ ...booking, intl })].filter(Boolean).join(' '),
-        onConfirm: () =>
-          void run(async () => {
-            const refund = await cancel();
-            for (const text of getRefundNotices({ intl, refund })) alertSuccess({ text });
-            close();
-          }),
-      }),
-  };
+  return useCancellation({
+    title: intl.formatMessage({ id: '24MWJR', defaultMessage: 'Cancel booking' }),
+    text: [question, getRefundText({ ...booking, intl })].filter(Boolean).join(' '),
+    failureText: 'The booking was not canceled:',
+    cancel: async () => getRefundNotices({ intl, refund: await cancel() }),
+  });
 }
 
 export function SectionCancel({

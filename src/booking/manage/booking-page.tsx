@@ -26,7 +26,7 @@ import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 import { useAccountUserId } from '#/shell/queries';
 import { PageBodyRecord } from '#/shell/record-page';
 
-import { SectionCancel, useCancellation } from './booking-cancel';
+import { SectionCancel, useBookingCancellation } from './booking-cancel';
 import { SectionsPayment, useBookingPayment } from './booking-payment';
 import { SectionBookingPeople } from './booking-people';
 import { useBookedResource, useBooking } from './queries';
@@ -90,7 +90,7 @@ function PageBodyBooking({
 }: BookingProps & { isResourceLoading: boolean; refresh: () => Promise<Booking | undefined> }) {
   const userId = useAccountUserId();
   const payment = useBookingPayment(booking, refresh);
-  const cancellation = useCancellation(booking);
+  const cancellation = useBookingCancellation(booking);
   const [isRefreshing, setIsRefreshing] = useState(false);
   const pull = async () => {
     setIsRefreshing(true);

@@ -48,7 +48,8 @@ export function SectionsPayment({
   const { billItem, deleteDate, isCheckedIn, isCheckInRequired, paymentType, refundThreshold, transaction } =
     booking;
   const notes = [
-    transactionMoneyStatusIsPending(transaction) &&
+    !deleteDate &&
+      transactionMoneyStatusIsPending(transaction) &&
       intl.formatMessage({
         id: 'suite-page-organization-bookings-booking-details-payment-status-pending',
         defaultMessage:

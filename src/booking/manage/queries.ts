@@ -45,6 +45,11 @@ export function useBookingChanges({ id }: Pick<Booking, 'id'>) {
   const { changeRecord, editAnswer } = useEditRecords();
   const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPut } = useNetworkFetchers();
   const refetchFamilies = useRefetchFamilies();
+  /** What has no answer may be done all the same. */
+  const refetchAfter = (error: unknown) => {
+    refetchFamilies(['/room_bookings/']);
+    throw error;
+  };
   const show = (edit: (booking: Booking) => Booking) => {
     editAnswer<BookingAnswer>(getBookingPath(id), (answer) =>
       answer.booking ? { ...answer, booking: edit(answer.booking) } : answer,
@@ -64,7 +69,7 @@ export function useBookingChanges({ id }: Pick<Booking, 'id'>) {
             attendees: attendees.map((userId) => ({ user: { id: userId } })),
           },
         },
-      );
+      ).catch(refetchAfter);
       // An answer without it does not tell whether anything was changed.
       const changed =
         answer?.booking ?? (await fetchNetworkGet<BookingAnswer | undefined>(getBookingPath(id)))?.booking;
@@ -75,18 +80,14 @@ export function useBookingChanges({ id }: Pick<Booking, 'id'>) {
     async cancel(): Promise<BookingRefund | undefined> {
       const path = fillPath('/room_bookings/v1.1/:id', { id });
       const answer = await fetchNetworkDelete<{ refund?: BookingRefund } | undefined>(path).catch(
-        (error: unknown) => {
-          // It may be canceled all the same.
-          refetchFamilies(['/room_bookings/']);
-          throw error;
-        },
+        refetchAfter,
       );
       show((booking) => ({ ...booking, deleteDate: new Date().toISOString() }));
       return answer?.refund;
     },
     async removeAttendee(attendeeId: string) {
       const path = fillPath('/room_bookings/v1.0/attendees/:attendeeId', { attendeeId });
-      await fetchNetworkDelete(path, { attendeeId });
+      await fetchNetworkDelete(path, { attendeeId }).catch(refetchAfter);
       show((booking) => ({
         ...booking,
         attendees: booking.attendees?.filter((attendee) => attendee.id !== attendeeId),

@@ -216,6 +216,7 @@ const MessagesList = withImageViewer(function MessagesList({
       )}
       ListFooterComponent={<SpinnerOfPages {...conversation} />}
       onEndReached={loadMore}
+      onEndReachedThreshold={2}
     />
   );
 });

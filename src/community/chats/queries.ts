@@ -1,4 +1,4 @@
-import useSWR from 'swr';
+import { useEffect, useEffectEvent } from 'react';
 
 import { randomUUID } from '#/device/random-uuid';
 import { fillPath } from '#/rules/paths';
@@ -9,9 +9,9 @@ import { getChatMessagesPath, useChatFromList, useChats } from '#/shell/chats';
 import { useNetworkFetchers } from '#/shell/fetchers';
 import { useUserLoggedIn } from '#/shell/login-required';
 import { useEditPages, usePages } from '#/shell/pages';
-import { ACCOUNT_PATH } from '#/shell/queries';
 import { useFindCachedRecords } from '#/shell/records';
-import { useQuery, useRequestCache } from '#/shell/request-cache';
+import { useQuery, useSharedState } from '#/shell/request-cache';
+import { useIsStillSignedIn } from '#/shell/session';
 import { useUpload, type PickedFile } from '#/shell/uploads';
 
 import { emptyOutbox, getEntries, sortByTime, type Outbox } from './entries';
@@ -31,30 +31,28 @@ export function useConversation({ chat, userId }: { chat: Chat | undefined; user
   const { id: userRef } = useUserLoggedIn();
   const messagesPath = getChatMessagesPath(userId);
   const list = usePages<MessagesPage>(messagesPath, { startsAnew: true });
-  const { editOutbox, outbox } = useOutbox(userId);
+  const [outbox, editOutbox] = useSharedState(`outbox ${userId}`, emptyOutbox);
   // Unlike the chat's own record, the list of chats follows what is sent and received.
   const listed = useChatFromList(userId);
+  const messages = list.pages.length > 0 ? list.pages.flatMap((page) => page.messages ?? []) : undefined;
+  const sending = useSending({ editOutbox, refetch: list.retry, userId });
+  // Only the answer to its sending got lost: it must not wait for another try once it is deleted or far up.
+  const arrived = outbox.messagesToSend.find(({ tempId }) =>
+    messages?.some((message) => message.tempId === tempId),
+  )?.tempId;
+  const forgetArrived = useEffectEvent(sending.cancelMessageSending);
+  useEffect(() => {
+    if (arrived) forgetArrived(arrived);
+  }, [arrived]);
   const entries = getEntries({
     isLoading: list.isLoading,
     lastMessage: (listed ?? chat)?.lastMessage,
-    messages: list.pages.length > 0 ? list.pages.flatMap(({ messages }) => messages ?? []) : undefined,
+    messages,
     outbox,
     seenDateInterlocutor: chat?.seenDateInterlocutor,
     userRef,
   });
-  return { ...list, ...useSending({ editOutbox, refetch: list.retry, userId }), entries };
-}
-
-/** Kept beside the answers, so that it goes with them when the member signs out. It is never stored. */
-function useOutbox(userId: string) {
-  const { mutate } = useRequestCache();
-  const key = `outbox ${userId}`;
-  const { data: outbox = emptyOutbox } = useSWR<Outbox>(key, { fetcher: undefined });
-  return {
-    outbox,
-    editOutbox: (edit: (outbox: Outbox) => Outbox) =>
-      void mutate<Outbox>(key, (now) => edit(now ?? emptyOutbox), { revalidate: false }),
-  };
+  return { ...list, ...sending, entries };
 }
 
 function useSending({
@@ -62,13 +60,13 @@ function useSending({
   refetch,
   userId,
 }: {
-  editOutbox: ReturnType<typeof useOutbox>['editOutbox'];
+  editOutbox: (edit: (outbox: Outbox) => Outbox) => void;
   refetch: () => void;
   userId: string;
 }) {
   const { id: userRef } = useUserLoggedIn();
   const { chats, updateChatLastMessage } = useChats();
-  const { cache } = useRequestCache();
+  const isStillSignedIn = useIsStillSignedIn();
   const { fetchNetworkDelete, fetchNetworkPost } = useNetworkFetchers();
   const editPages = useEditPages();
   const findCachedRecords = useFindCachedRecords();
@@ -76,8 +74,6 @@ function useSending({
   const messagesPath = getChatMessagesPath(userId);
   const findNewest = () =>
     sortByTime(findCachedRecords<ChatMessage>({ path: messagesPath, name: 'messages' }))[0];
-  // Somebody else may have signed in while something was under way, whose chats these are not.
-  const isStillSignedIn = () => cache.get(ACCOUNT_PATH)?.data?.user?.id === userRef;
 
   const change = (tempId: string, changes: Partial<UnsentMessage>) =>
     editOutbox((outbox) => ({

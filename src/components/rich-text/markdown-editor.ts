@@ -62,7 +62,7 @@ export function getLinkTarget(url: string, linkScheme: string): LinkTarget | und
   return isLocalAddress(url, linkScheme) ? undefined : { href: prependHttp(url), isPage: true };
 }
 
-export type SerializedImageNode = SerializedLexicalNode & { src: string; alt: string };
+type SerializedImageNode = SerializedLexicalNode & { src: string; alt: string };
 
 export class ImageNode extends DecoratorNode<null> {
   __src: string;

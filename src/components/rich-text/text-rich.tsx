@@ -9,7 +9,7 @@ import { openURLInAppOrEmbedded, openURLWithSystem } from '#/device/open-address
 
 import { getTextBlocks, prependHttp, type TextToken } from './text-tokens';
 
-export type ActionLinkProps = Omit<TextProps, 'onPress'> & {
+type ActionLinkProps = Omit<TextProps, 'onPress'> & {
   href?: string;
   /** Opens an address outside the app in its own way. */
   hrefOpenMobile?: (href: string) => void;

@@ -1,9 +1,6 @@
-import { useState } from 'react';
-
-import { PlanOptions, usePlans } from '#/checkout/public';
+import { PageBodyPlans, usePlans } from '#/checkout/public';
 import { HeaderForClosableModals, useCloseModalAndOpen } from '#/components/headers';
 import { useIntl } from '#/components/intl';
-import { ModalBodyWithButton } from '#/components/modal-bodies';
 import { useRoute } from '#/components/navigation';
 import { PageBodyNoData } from '#/components/page-bodies';
 import { PageBodyQuery } from '#/components/page-query';
@@ -23,8 +20,17 @@ declare module '#/components/navigation' {
 /** The plans that a location offers in the app; the chosen one then opens. */
 export function ModalOrganizationPlanSelect() {
   const intl = useIntl();
-  const { organization } = useRoute<Choice>().params;
+  const closeAndOpen = useCloseModalAndOpen();
+  const { organization, planPurchaseAsBusiness } = useRoute<Choice>().params;
   const { plans, ...query } = usePlans(organization.id);
+  const openPlan = ({ id }: Plan) =>
+    closeAndOpen(
+      fillPath(
+        '/suite/organizations/:organizationId/membership/plans/:planId',
+        { organizationId: organization.id, planId: id },
+        { planPurchaseAsBusiness: planPurchaseAsBusiness || undefined },
+      ),
+    );
   useTrackMixpanelPageViewedEvent({ page: 'Organization Plan Select' });
   return (
     <>
@@ -32,7 +38,7 @@ export function ModalOrganizationPlanSelect() {
         titleText={intl.formatMessage({ id: 'uWRAQk', defaultMessage: 'Choose your plan' })}
       />
       {plans.length > 0 ? (
-        <BodyPlans plans={plans} />
+        <PageBodyPlans plans={plans} organization={organization} onContinue={openPlan} />
       ) : (
         <PageBodyQuery query={query} errorText={{ id: 'ENPJa1', defaultMessage: "Couldn't show plans." }}>
           <PageBodyNoData
@@ -45,34 +51,5 @@ export function ModalOrganizationPlanSelect() {
         </PageBodyQuery>
       )}
     </>
-  );
-}
-
-function BodyPlans({ plans }: { plans: Plan[] }) {
-  const intl = useIntl();
-  const closeAndOpen = useCloseModalAndOpen();
-  const { organization, planPurchaseAsBusiness } = useRoute<Choice>().params;
-  const [planId, setPlanId] = useState<string>();
-  const selected = plans.find(({ id }) => id === planId) ?? plans[0]!;
-  return (
-    <ModalBodyWithButton
-      label={intl.formatMessage({ id: 'acrOoz', defaultMessage: 'Continue' })}
-      onPress={() =>
-        closeAndOpen(
-          fillPath(
-            '/suite/organizations/:organizationId/membership/plans/:planId',
-            { organizationId: organization.id, planId: selected.id },
-            { planPurchaseAsBusiness: planPurchaseAsBusiness || undefined },
-          ),
-        )
-      }
-    >
-      <PlanOptions
-        plans={plans}
-        selected={selected}
-        organization={organization}
-        onSelect={({ id }) => setPlanId(id)}
-      />
-    </ModalBodyWithButton>
   );
 }

@@ -1,23 +1,9 @@
-import type { Media } from './media.ts';
+import type { Offer } from './offers.ts';
 import type { User } from './users.ts';
 
-export type BenefitCategory = { id: string; title: string };
-
 /** Something that a location offers its members. */
-export type Benefit = {
-  id: string;
-  title: string;
+export type Benefit = Offer & {
   subtitle?: string | null;
-  /** Markdown. */
-  description?: string | null;
-  /** The language of the texts. */
-  locale?: string | null;
-  media?: Media[] | null;
-  categoryRef?: string | null;
-  locationRef: string;
-  featured?: boolean;
-  createDate?: string;
-  updateDate?: string;
   application?: BenefitApplicationSettings | null;
 };
 

@@ -34,7 +34,7 @@ export type ItemPrice = {
 };
 
 /** Of one period of a plan. */
-export type PlanPrice = Taxed & { moneyAmount: number; moneyGrossAmount: number };
+type PlanPrice = Taxed & { moneyAmount: number; moneyGrossAmount: number };
 
 export type PlanQuote = CheckoutQuote<PlanPrice> & {
   /** What is left of the running period, paid now. */

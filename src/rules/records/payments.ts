@@ -124,7 +124,7 @@ export type Payment = {
 };
 
 /** How a payment was made: the part that `type` names is there. Other types were free. */
-export type PaymentMade = {
+type PaymentMade = {
   type?: 'invoice' | 'credits' | 'dayPasses' | 'external' | 'paymentGateway' | (string & {});
   invoice?: { customer?: Customer | null } | null;
   credits?: { customer?: Customer | null } | null;
@@ -133,4 +133,4 @@ export type PaymentMade = {
 };
 
 /** Who paid: a company, or the member. */
-export type Customer = { type?: 'company' | (string & {}); title?: string | null };
+type Customer = { type?: 'company' | (string & {}); title?: string | null };

@@ -53,7 +53,7 @@ export type ResourceSummary = Pick<Resource, 'type' | 'coverUrl' | 'organization
 };
 
 /** In money of the location, or in credits. */
-export type ResourcePrices = { enabled?: boolean; tiersDiscounted?: PriceTier[] | null };
+type ResourcePrices = { enabled?: boolean; tiersDiscounted?: PriceTier[] | null };
 
 /** What a booking costs from a length on: one amount for the booking, one for each hour. */
 export type PriceTier = {

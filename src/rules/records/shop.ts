@@ -1,23 +1,10 @@
 import type { Media } from './media.ts';
+import type { Offer } from './offers.ts';
 import type { Payment } from './payments.ts';
 import type { User } from './users.ts';
 
-export type ProductCategory = { id: string; title: string };
-
 /** Something that a location sells. */
-export type Product = {
-  id: string;
-  title: string;
-  /** Markdown. */
-  description?: string | null;
-  /** The language of title and description. */
-  locale?: string | null;
-  media?: Media[] | null;
-  categoryRef?: string | null;
-  locationRef: string;
-  featured?: boolean;
-  createDate?: string;
-  updateDate?: string;
+export type Product = Offer & {
   /** Whether it can be ordered in the app. */
   order?: { enabled?: boolean; confirmationEmail?: { enabled?: boolean } | null } | null;
   options?: ProductOption[] | null;

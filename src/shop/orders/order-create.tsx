@@ -114,7 +114,7 @@ function useOrderForm({ organization, product, productOptionId }: OrderProposal)
     refresh: purchase.refresh,
     onAnswer: () => purchase.lowerStock(quantity),
     onResult: purchase.refetchOrders,
-    onRefusal: purchase.refetchProduct,
+    onFailure: purchase.refetchProduct,
   });
   return {
     organization,

@@ -1,6 +1,6 @@
 import { SectionPaymentDetails, usePayment } from '#/checkout/public';
 import { ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
-import { askToConfirm } from '#/components/confirmation';
+import { useCancellation } from '#/components/confirmation';
 import { SectionFooterDeleteNotice } from '#/components/delete-notice';
 import { HeaderForClosableModals, useCloseModal } from '#/components/headers';
 import { useIntl } from '#/components/intl';
@@ -9,7 +9,6 @@ import { ButtonFullWithPhoto } from '#/components/list-buttons';
 import { ListItemLabelValue } from '#/components/list-items';
 import { ModalBodySections } from '#/components/modal-bodies';
 import { useNavigation, useRoute } from '#/components/navigation';
-import { useTask } from '#/components/task';
 import { TextUniversalSubhead } from '#/components/texts';
 import { alertSuccess } from '#/device/alerts';
 import { logGAPurchaseEvent } from '#/device/analytics';
@@ -180,28 +179,17 @@ function SectionCompletePayment({ order }: OrderProps) {
 
 function SectionCancel({ order }: OrderProps) {
   const intl = useIntl();
-  const close = useCloseModal();
   const { cancel } = useOrderChanges(order);
-  const { isRunning, run } = useTask('The order was not canceled:');
   const question = intl.formatMessage({
     id: 'VthNKg',
     defaultMessage: 'Are you sure you want to cancel this order?',
   });
-  const ask = () =>
-    askToConfirm({
-      intl,
-      title: intl.formatMessage({ id: '8fI5PB', defaultMessage: 'Cancel order' }),
-      text: [question, getNewRefundText({ intl, payment: order.payment })].filter(Boolean).join(' '),
-      onConfirm: () =>
-        void run(async () => {
-          const payment = (await cancel())?.payment;
-          // Without a refund of this cancellation the list may hold older ones.
-          if (payment?.refund) {
-            for (const text of getNewRefundNotices({ intl, payment })) alertSuccess({ text });
-          }
-          close();
-        }),
-    });
+  const { ask, isRunning } = useCancellation({
+    title: intl.formatMessage({ id: '8fI5PB', defaultMessage: 'Cancel order' }),
+    text: [question, getNewRefundText({ intl, payment: order.payment })].filter(Boolean).join(' '),
+    failureText: 'The order was not canceled:',
+    cancel: async () => getNewRefundNotices({ intl, payment: (await cancel())?.payment }),
+  });
   return (
     <SectionGroup
       footer={intl.formatMessage(

@@ -54,6 +54,7 @@ export function useOrderPurchase({
       (await fetchOrders())
         .filter(
           (order) =>
+            !order.deleteDate &&
             order.quantity === quantity &&
             order.product?.title === product.title &&
             order.option?.title === option?.title,

@@ -1,3 +1,6 @@
+import { useRef } from 'react';
+
+import { isRefusal } from '#/rules/exceptions';
 import { fillPath } from '#/rules/paths';
 import type { Visit, Visitor, VisitRequest } from '#/rules/records/visitors';
 import { compareTexts } from '#/rules/text-order';
@@ -60,21 +63,41 @@ export type NewVisit = {
   visitor: Visitor;
 };
 
+type VisitAnswer = { visit?: Visit } | undefined;
+
 /** Changes of visits. The lists show them at once. */
 export function useVisitChanges() {
-  const { fetchNetworkDelete, fetchNetworkPost, fetchNetworkPut } = useNetworkFetchers();
+  const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPost, fetchNetworkPut } = useNetworkFetchers();
   const { addRecord, editAnswer, removeRecord, replaceRecord } = useEditRecords();
+  /** A guest may be registered already, and is not to be written to twice. */
+  const isAnswerMissing = useRef(false);
   return {
     async register(visit: NewVisit): Promise<Visit | undefined> {
-      const answer = await fetchNetworkPost<{ visit?: Visit } | undefined>('/visitors/visits/v1', { visit });
       const path = getFetchVisitsUrl({ organizationId: visit.locationRef });
-      if (answer?.visit) addRecord(path, 'visits', answer.visit, { at: 'start' });
-      return answer?.visit;
+      const findRegistered = async () =>
+        (await fetchNetworkGet<ListAnswer<'visits', Visit>>(path)).visits?.find(
+          ({ date, visitor }) =>
+            Date.parse(date) === Date.parse(visit.date) &&
+            visitor?.email === visit.visitor.email &&
+            visitor?.name === visit.visitor.name,
+        );
+      const post = async () => {
+        try {
+          const answer = await fetchNetworkPost<VisitAnswer>('/visitors/visits/v1', { visit });
+          return answer?.visit;
+        } catch (error) {
+          isAnswerMissing.current = !isRefusal(error);
+          throw error;
+        }
+      };
+      const made = (isAnswerMissing.current && (await findRegistered())) || (await post());
+      if (made) addRecord(path, 'visits', made, { at: 'start' });
+      return made;
     },
     /** The platform takes the whole record. */
     async save(visit: Visit) {
       const path = getVisitPath(visit.id);
-      const answer = await fetchNetworkPut<{ visit?: Visit } | undefined>(path, { visit });
+      const answer = await fetchNetworkPut<VisitAnswer>(path, { visit });
       const saved = answer?.visit ?? visit;
       editAnswer(path, () => ({ visit: saved }));
       replaceRecord('/visitors/visits/v1?', 'visits', saved);

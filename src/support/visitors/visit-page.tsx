@@ -1,15 +1,13 @@
 import humanizeDuration from 'humanize-duration';
 
 import { ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
-import { askToConfirm } from '#/components/confirmation';
-import { HeaderForPages, useCloseModal } from '#/components/headers';
+import { useCancellation } from '#/components/confirmation';
+import { HeaderForPages } from '#/components/headers';
 import { useIntl } from '#/components/intl';
 import { PageBodySections, SectionGroup } from '#/components/layout';
 import { ListItemLabelValue } from '#/components/list-items';
 import { useNavigation, useRoute } from '#/components/navigation';
 import { PageBodyLoading, PageBodyLoginRequired } from '#/components/page-bodies';
-import { useTask } from '#/components/task';
-import { alertSuccess } from '#/device/alerts';
 import { formatDate, getDateTimeConfig, getHumanizeTimeConfig } from '#/rules/date-texts';
 import type { AppIntl } from '#/rules/intl';
 import type { Visit } from '#/rules/records/visitors';
@@ -41,7 +39,7 @@ function PageBody() {
   const query = useVisit({ organizationId, visitId });
   const visit = query.record;
   const isHost = useIsHost(visit);
-  const cancellation = useCancellation(visitId);
+  const cancellation = useVisitCancellation(visitId);
   const menu = visit &&
     isHost && [
       {
@@ -161,27 +159,19 @@ function describeCheckOut(intl: AppIntl, { checkInDate, checkOutDate }: Visit, t
   };
 }
 
-function useCancellation(visitId: string) {
+function useVisitCancellation(visitId: string) {
   const intl = useIntl();
-  const close = useCloseModal();
   const { cancel } = useVisitChanges();
-  const { isRunning, run } = useTask('The visit was not canceled:');
-  return {
-    isRunning,
-    ask: () =>
-      askToConfirm({
-        intl,
-        title: intl.formatMessage({ id: 'mZdq6w', defaultMessage: 'Cancel visit' }),
-        text: intl.formatMessage({
-          id: 'FFkkkW',
-          defaultMessage: 'The visit will be canceled, and the visitor will be notified by email.',
-        }),
-        onConfirm: () =>
-          void run(async () => {
-            await cancel(visitId);
-            alertSuccess({ text: intl.formatMessage({ id: 'JU740w', defaultMessage: 'Visit canceled.' }) });
-            close();
-          }),
-      }),
-  };
+  return useCancellation({
+    title: intl.formatMessage({ id: 'mZdq6w', defaultMessage: 'Cancel visit' }),
+    text: intl.formatMessage({
+      id: 'FFkkkW',
+      defaultMessage: 'The visit will be canceled, and the visitor will be notified by email.',
+    }),
+    failureText: 'The visit was not canceled:',
+    async cancel() {
+      await cancel(visitId);
+      return [intl.formatMessage({ id: 'JU740w', defaultMessage: 'Visit canceled.' })];
+    },
+  });
 }
