@@ -1,10 +1,10 @@
 import { Pressable, StyleSheet, Text, View, type ViewProps } from 'react-native';
 
 import { openURLEmbedded } from '#/device/open-address';
+import { formatSize } from '#/rules/byte-size';
 import type { ChatAttachment } from '#/rules/records/chats';
 
 import { ACTION_ICON_SIZE, TouchableNativeFeedbackMaterial } from './buttons';
-import { formatSize } from './file-sizes';
 import { fontMaterialStyles } from './fonts';
 import { MaterialIcon } from './icons';
 import type { ImageViewerInputs } from './image-viewer';

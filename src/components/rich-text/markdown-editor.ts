@@ -21,7 +21,6 @@ import {
   type SerializedLexicalNode,
 } from 'lexical';
 
-import { searchPhoneNumbers } from '#/components/phone-numbers';
 import { isEmailFilledAndValid } from '#/rules/validators';
 import { isLocalAddress } from '#/rules/web-addresses';
 
@@ -34,6 +33,7 @@ import {
 } from './auto-links.ts';
 import { $keepAsWritten, createLineRule } from './markdown-lines.ts';
 import type { LinkTarget, MarkdownNode } from './markdown.ts';
+import { searchPhoneNumbers } from './phone-numbers.ts';
 import { findWebAddress, mayHoldPhoneNumber, prependHttp, type TextMatch } from './text-tokens.ts';
 
 /** Blocks of text with formats and links, for pages; headings, quotes and lists keep their markers. */

@@ -113,7 +113,7 @@ const emails = patternFinder({
 const phoneNumbers: Finder = (text) => {
   if (!mayHoldPhoneNumber(text)) return () => undefined;
   const { searchPhoneNumbers } =
-    require('#/components/phone-numbers') as typeof import('#/components/phone-numbers');
+    require('#/components/rich-text/phone-numbers') as typeof import('#/components/rich-text/phone-numbers');
   const numbers = searchPhoneNumbers(text);
   return nextMatch((from) => {
     let match = numbers.next().value;

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { formatSize } from './file-sizes.ts';
+import { formatSize } from './byte-size.ts';
 
 test.each([
   [0, '0 B'],
