@@ -62,7 +62,10 @@ export const screens: MeasuredScreen[] = [
   { path: '/suite/organizations/london/desks/desk-kitchen-tables', press: 'Information', text: 'Min time' },
   { path: '/suite/organizations/london/equipment', text: 'Folding chairs' },
   { path: '/suite/organizations/london/equipment/equipment-loudspeaker', text: 'From 1 hour' },
-  { path: '/suite/organizations/london/events', text: 'Repair café' },
+  {
+    path: '/suite/organizations/london/events',
+    text: 'Bring food, or an appetite. Phones go into the bread bin.',
+  },
   { path: '/suite/organizations/london/events/event-1', text: 'The Sounding Board' },
   { path: '/suite/organizations/london/events/event-1', press: 'View ticket', text: 'Attendee' },
   { path: '/suite/organizations/london/events/event-drawing', press: 'Join', text: 'Promo code' },
