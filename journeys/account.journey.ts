@@ -22,10 +22,13 @@ test('a history grows page by page, also after one of them has failed', async ({
   await expect(page.getByRole('progressbar')).toBeHidden();
   const asked = demo.requests().filter(({ path }) => path.startsWith('/shop/orders/v1')).length;
   expect(asked).toBeLessThan(5);
+  // Who reaches the end again need not wait until the cache tries by itself.
   await expect(async () => {
+    await page.mouse.wheel(0, -300);
+    await page.waitForTimeout(100);
     await scrollDown(page);
     await expect(row(page, /^#1001 /)).toBeVisible({ timeout: 500 });
-  }).toPass();
+  }).toPass({ timeout: 4000 });
   await expect(page.getByRole('progressbar')).toBeHidden();
 });
 

@@ -106,8 +106,19 @@ test('a purchase that the platform does not confirm is made once, or told as not
   isOnline = true;
   await prepare(page, ways.length + 2, /^Visa/);
   await buy(page);
-  await expect(page.getByText('Good job!')).toBeVisible();
+  await button(page, 'Done').click();
   expect(countPurchases(demo)).toBe(before + 3);
+
+  // However often: the last form tells how it went, and only that.
+  await page.unrouteAll();
+  demo.fail({ method: 'POST', path: purchasePath, delay: 3000, disconnect: true });
+  for (const isLeft of [true, true, false]) {
+    await prepare(page, ways.length + 3, /^Visa/);
+    await buy(page);
+    if (isLeft) await page.getByRole('link', { name: 'Go back' }).click();
+  }
+  await button(page, 'Done').click();
+  expect(await readNewPayments(demo)).toHaveLength(ways.length + 4);
 });
 
 test('a price that does not come is asked for again', async ({ page, demo, signIn }) => {

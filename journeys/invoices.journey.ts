@@ -73,7 +73,8 @@ test('a payment on the gateway’s page can fail, be left, gone on with, and giv
 }) => {
   test.setTimeout(120_000);
   await signIn();
-  await page.goto(`${membership}/invoices/${unpaid}`);
+  await page.goto(`${membership}/member/invoices`);
+  await button(page, /^WR-0311.*Unpaid £/).click();
   const press = async (opens: string | RegExp, ending: string | RegExp) => {
     const gateway = page.waitForEvent('popup');
     await button(page, opens).click();
@@ -89,6 +90,12 @@ test('a payment on the gateway’s page can fail, be left, gone on with, and giv
   await button(page, 'Cancel payment').click();
   await expect(page.getByText('Request for payment cancellation was successfully sent.')).toBeVisible();
   await page.getByRole('radio', { name: /Card, Klarna/ }).click();
+  demo.fail({ method: 'POST', path: '/billing/invoices', delay: 4000 });
+  await button(page, /^Pay £/).click();
+  await page.goBack();
+  // What is under way is gone on with, whatever is chosen now.
+  await button(page, /^WR-0311.*Unpaid £/).click();
+  await page.getByRole('radio', { name: /^Visa/ }).click();
   await press(/^Pay £/, /^Pay £/);
   await expect(page.getByText('The invoice has been paid successfully.')).toBeVisible();
   await expect(button(page, /ending in 4242.*Paid/)).toBeVisible();

@@ -93,7 +93,9 @@ export function useInvoicePayment(bill: Bill) {
     });
     // A refusal may mean that somebody else has paid it.
     if (!paid) return refreshQuietly();
-    if (!method.isSaved) return openPage(paid.bill, paid.paymentUrl ?? getPaymentPath(paid.bill));
+    const path = paid.paymentUrl ?? getPaymentPath(paid.bill);
+    // With a path it may be a payment that was begun before, in another way than the one now chosen.
+    if (!method.isSaved || path) return openPage(paid.bill, path);
     succeed();
     logPurchase(paid.bill);
   };

@@ -8,19 +8,20 @@ export type Found<Made> = { id: string; made: Made };
 
 /** A purchase of which the member does not know yet how it went. */
 type Unseen<Made> = {
-  key: string;
+  /** What its form alone has. */
+  form: object;
   /** When it was answered, or given up. */
   endTime: number;
-  answer: Promise<unknown>;
-  /** The next purchase may be of something else, and has a list of its own. */
+  /** As the member wanted to pay then. */
   list: () => Promise<Found<Made>[]>;
   known: Set<string>;
 };
 
-/** By who buys what: the member may leave the form meanwhile, and begin again. */
+// Both by who buys what: the member may leave the form meanwhile, and begin again.
 const allUnseen = new Map<string, Unseen<unknown>>();
+const lastTurns = new Map<string, Promise<unknown>>();
 
-/** Milliseconds after its end. Who buys the same again later wants one more. */
+/** Milliseconds after its end. Who begins the same again later wants one more. */
 const MEMORY = 5 * 60_000;
 
 /**
@@ -29,7 +30,6 @@ const MEMORY = 5 * 60_000;
  */
 export function useSinglePurchase<Made>(subject: string | undefined) {
   const key = `${useAccountUserId()} ${subject}`;
-  const unseen = useRef<Unseen<Made>>(undefined);
   const isShown = useRef(false);
   const [isUncertain, setIsUncertain] = useState(false);
   useEffect(() => {
@@ -39,61 +39,52 @@ export function useSinglePurchase<Made>(subject: string | undefined) {
     };
   }, []);
 
-  /** Nothing is left to tell of it. */
-  const settle = (purchase: Unseen<Made>) => {
-    if (!isShown.current) return;
-    unseen.current = undefined;
-    if (allUnseen.get(purchase.key) === purchase) allUnseen.delete(purchase.key);
+  const findOrMake = async (make: () => Promise<Made>, list: () => Promise<Found<Made>[]>): Promise<Made> => {
+    const known = new Set((await list()).map(({ id }) => id));
+    const last = allUnseen.get(key) as Unseen<Made> | undefined;
+    if (last && (last.form === isShown || Date.now() - last.endTime < MEMORY)) {
+      const earlier = findNew(await last.list(), last.known);
+      if (earlier) return earlier;
+    }
+    const purchase: Unseen<Made> = { form: isShown, endTime: Infinity, list, known };
+    allUnseen.set(key, purchase);
+    setIsUncertain(false);
+    try {
+      return await make();
+    } catch (error) {
+      if (isRefusal(error)) {
+        allUnseen.delete(key);
+        throw error;
+      }
+      const found = await list().catch(() => undefined);
+      const lost = found && findNew(found, known);
+      if (lost) return lost;
+      // The platform may still be at it.
+      setIsUncertain(found === undefined);
+      throw error;
+    } finally {
+      purchase.endTime = Date.now();
+    }
   };
+
   return {
     /** What is wanted must not change now: it may have been bought. */
     isUncertain,
-    async buyOnce(make: () => Promise<Made>, list: () => Promise<Found<Made>[]>): Promise<Made> {
-      const present = await list();
-      const last = unseen.current ?? recall<Made>(key);
-      const earlier = last && (await findOut(last));
-      if (last) settle(last);
-      setIsUncertain(false);
-      if (earlier) return earlier;
-      const known = new Set(present.map(({ id }) => id));
-      const answer = make();
-      const purchase = { key, endTime: Infinity, answer, list, known };
-      unseen.current = purchase;
-      allUnseen.set(key, purchase);
-      try {
-        const made = await answer;
-        settle(purchase);
+    buyOnce(make: () => Promise<Made>, list: () => Promise<Found<Made>[]>): Promise<Made> {
+      const lastTurn = lastTurns.get(key);
+      const takeTurn = async () => {
+        await lastTurn?.catch(() => undefined);
+        const made = await findOrMake(make, list);
+        if (isShown.current) allUnseen.delete(key);
         return made;
-      } catch (error) {
-        if (isRefusal(error)) {
-          settle(purchase);
-          throw error;
-        }
-        const found = await list().catch(() => undefined);
-        const lost = found && findNew(found, known);
-        if (lost) {
-          settle(purchase);
-          return lost;
-        }
-        // The platform may still be at it.
-        setIsUncertain(found === undefined);
-        throw error;
-      } finally {
-        purchase.endTime = Date.now();
-      }
+      };
+      const turn = takeTurn();
+      lastTurns.set(key, turn);
+      const isReplaced = () => !isShown.current && lastTurns.get(key) !== turn;
+      // Who has begun again meanwhile is told there, and only there.
+      return turn.finally(() => (isReplaced() ? new Promise(() => {}) : undefined));
     },
   };
-}
-
-function recall<Made>(key: string): Unseen<Made> | undefined {
-  const last = allUnseen.get(key);
-  return last && Date.now() - last.endTime < MEMORY ? (last as Unseen<Made>) : undefined;
-}
-
-/** Gives it if it was made, and not canceled since. */
-async function findOut<Made>({ answer, known, list }: Unseen<Made>): Promise<Made | undefined> {
-  await answer.catch(() => undefined);
-  return findNew(await list(), known);
 }
 
 function findNew<Made>(found: Found<Made>[], known: Set<string>): Made | undefined {

@@ -1,5 +1,12 @@
-import type { ReactNode, Ref } from 'react';
-import { View, type FlatListProps, type StyleProp, type ViewStyle } from 'react-native';
+import { useRef, type ReactNode, type Ref } from 'react';
+import {
+  View,
+  type FlatListProps,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { FlatList } from '#/device/flat-list';
@@ -52,11 +59,13 @@ export function InfiniteList<Item>({
   data,
   ListEmptyComponent,
   contentContainerStyle,
+  onEndReached,
   onRefresh,
   refreshing,
   ...props
 }: ListProps<Item> & { data: readonly Item[] }) {
   const visibleHeightStyle = useVisibleHeightStyle();
+  const followEnd = useFollowEnd(onEndReached);
   const isEmptyView = data.length === 0 && !!ListEmptyComponent;
   return (
     <SafeAreaView edges={['right', 'left']}>
@@ -64,6 +73,8 @@ export function InfiniteList<Item>({
         windowSize={3}
         // The last row drawn, still out of view, counts as the end: the next page is there in time.
         onEndReachedThreshold={2}
+        onEndReached={onEndReached}
+        onScroll={followEnd}
         {...props}
         data={data}
         refreshControl={useRefreshControl({ onRefresh, refreshing })}
@@ -72,6 +83,18 @@ export function InfiniteList<Item>({
       />
     </SafeAreaView>
   );
+}
+
+/** The list tells of its end well before it, and once. A page that has failed since is asked for at the very end. */
+export function useFollowEnd(onEndReached: ListProps<unknown>['onEndReached']) {
+  const wasAtEnd = useRef(false);
+  return ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
+    const distanceFromEnd = contentSize.height - layoutMeasurement.height - contentOffset.y;
+    const isAtEnd = distanceFromEnd < 1;
+    if (isAtEnd && !wasAtEnd.current) onEndReached?.({ distanceFromEnd });
+    wasAtEnd.current = isAtEnd;
+  };
 }
 
 /** An empty list gives its empty view exactly the part of the screen that the member sees. */

@@ -80,7 +80,9 @@ export function PageOrganizationFeedMain() {
             )
           }
           ListEmptyComponent={
-            <PageBodyQuery query={{ ...feed, isLoading: feed.isLoading || feed.isRefreshing }}>
+            <PageBodyQuery
+              query={{ ...feed, isLoading: feed.isLoading || feed.isRefreshing, retry: refresh }}
+            >
               <PageBodyNoData
                 title={intl.formatMessage({ id: '1t1V5t', defaultMessage: 'No posts' })}
                 text={

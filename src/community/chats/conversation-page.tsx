@@ -8,6 +8,7 @@ import { HeaderForPages } from '#/components/headers';
 import { withImageViewer, type ImageViewerInputs } from '#/components/image-viewer';
 import { useIntl } from '#/components/intl';
 import { SafeAreaView } from '#/components/layout';
+import { useFollowEnd } from '#/components/lists';
 import { ModalBodyKeyboardAvoidingViewColumn } from '#/components/modal-bodies';
 import { useIsFocused, useRoute } from '#/components/navigation';
 import {
@@ -190,6 +191,7 @@ const MessagesList = withImageViewer(function MessagesList({
   const { entries, loadMore } = conversation;
   const actions = useLatestActions(conversation);
   const listRef = useRef<FlatList<ChatEntry>>(null);
+  const followEnd = useFollowEnd(loadMore);
   const unsent = entries.find(({ message }) => !('id' in message))?.key;
   // Who writes while reading far up sees what they have written.
   useEffect(() => {
@@ -217,6 +219,7 @@ const MessagesList = withImageViewer(function MessagesList({
       ListFooterComponent={<SpinnerOfPages {...conversation} />}
       onEndReached={loadMore}
       onEndReachedThreshold={2}
+      onScroll={followEnd}
     />
   );
 });

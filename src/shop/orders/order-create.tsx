@@ -113,8 +113,8 @@ function useOrderForm({ organization, product, productOptionId }: OrderProposal)
     list: () => purchase.listOrdered(quantity),
     refresh: purchase.refresh,
     onAnswer: () => purchase.lowerStock(quantity),
-    onResult: purchase.refetchOrders,
-    onFailure: purchase.refetchProduct,
+    onResult: purchase.refetch,
+    onFailure: purchase.refetch,
   });
   return {
     organization,

@@ -69,8 +69,7 @@ export function useOrderPurchase({
           : answer,
       );
     },
-    refetchOrders: () => refetchFamilies(['/shop/orders/']),
-    refetchProduct: () => refetchFamilies([productPath]),
+    refetch: () => refetchFamilies(['/shop/orders/', productPath]),
   };
 }
 
