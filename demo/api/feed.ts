@@ -1,5 +1,5 @@
 import type { FeedComment, FeedLike, FeedPost, Mention } from '../../src/rules/records/feed.ts';
-import type { Media } from '../../src/rules/records/media.ts';
+import type { MediaItem } from '../../src/rules/records/media.ts';
 import { type Call, createFamily, type Fields, fieldsOf, queryOf, readBody, textOf } from '../family.ts';
 import type { DemoNetwork } from '../network.ts';
 import { page } from '../paging.ts';
@@ -178,7 +178,7 @@ export function createFeedControls(network: DemoNetwork) {
 
 type Content = Partial<Pick<StoredPost, 'media' | 'og' | 'text'>>;
 
-function readContent(c: Call, sent: Fields, known: Media[] = []): Content {
+function readContent(c: Call, sent: Fields, known: MediaItem[] = []): Content {
   const text = textOf(sent, 'text');
   const media = Array.isArray(sent.media) ? sent.media.map((item) => findMedia(c, item, known)) : [];
   if (text.trim() === '' && media.length === 0) throw new Refusal(400, undefined, 'The post is empty.');
@@ -186,7 +186,7 @@ function readContent(c: Call, sent: Fields, known: Media[] = []): Content {
   return { text, media, ...(og && { og: og as StoredPost['og'] }) };
 }
 
-function findMedia(c: Call, item: unknown, known: Media[]): Media {
+function findMedia(c: Call, item: unknown, known: MediaItem[]): MediaItem {
   const key = textOf(fieldsOf(item, 'media'), 'key');
   const kept = known.find((media) => media.key === key);
   if (kept) return kept;

@@ -1,5 +1,5 @@
 import type { FeedComment, FeedPost, Og } from '../../src/rules/records/feed.ts';
-import type { Media } from '../../src/rules/records/media.ts';
+import type { MediaItem } from '../../src/rules/records/media.ts';
 import type { Days } from './days.ts';
 import { MAIN_MEMBER_ID } from './people.ts';
 import { createRandom } from './random.ts';
@@ -111,7 +111,7 @@ const TITLES: Record<string, string> = {
   tides: 'Tide tables that a child can read, and that a sailor still believes',
 };
 
-function makeMedia(url: string, path: string, mime: string, width: number, height: number): Media {
+function makeMedia(url: string, path: string, mime: string, width: number, height: number): MediaItem {
   return { key: `pictures/${path}`, url: `${url}/pictures/${path}`, mime, width, height };
 }
 

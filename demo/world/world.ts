@@ -1,4 +1,4 @@
-import type { Media } from '../../src/rules/records/media.ts';
+import type { MediaItem } from '../../src/rules/records/media.ts';
 import type { Network } from '../../src/rules/records/networks.ts';
 import type { TicketActivityAttachment } from '../../src/rules/records/support.ts';
 import { createBadges } from './badges.ts';
@@ -68,7 +68,7 @@ export function createWorld({ seed, url, now }: { seed: string; url: string; now
     posts,
     comments: createComments(seed, posts, days),
     /** Pictures and videos that were announced for posts. */
-    postMedia: [] as Media[],
+    postMedia: [] as MediaItem[],
     productCategories,
     products,
     orders,

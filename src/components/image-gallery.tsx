@@ -10,7 +10,7 @@ import Animated, {
 import { scheduleOnRN } from 'react-native-worklets';
 
 import { isRightToLeft } from '#/device/direction';
-import type { Media } from '#/rules/records/media';
+import type { MediaItem } from '#/rules/records/media';
 
 import { ImageLoaderNative } from './images';
 import { isVideoMime, resizeImage } from './media';
@@ -25,7 +25,7 @@ export function ImageViewer({
   initialIndex,
   onClose,
 }: {
-  data: Media[];
+  data: MediaItem[];
   initialIndex: number;
   onClose: () => void;
 }) {
@@ -71,7 +71,7 @@ export function ImageWithDimensions({
   item,
   setImageDimensions,
 }: {
-  item: Media;
+  item: MediaItem;
   setImageDimensions: (size: Size) => void;
 }) {
   const [size, setSize] = useState<Size>();
@@ -97,7 +97,7 @@ type PageProps = {
   closing: SharedValue<number>;
   index: number;
   isOnScreen: boolean;
-  item: Media;
+  item: MediaItem;
   lastIndex: number;
   onClose: () => void;
   onPageChange: (index: number) => void;

@@ -1,12 +1,12 @@
 import { useState, type ComponentType, type ReactNode } from 'react';
 import { Modal } from 'react-native';
 
-import type { Media } from '#/rules/records/media';
+import type { MediaItem } from '#/rules/records/media';
 
 import { ImageViewer } from './image-gallery';
 
 export type ImageViewerInputs = {
-  onImageOpenPress: (opening: { media: Media[]; selectedIndex?: number }) => void;
+  onImageOpenPress: (opening: { media: MediaItem[]; selectedIndex?: number }) => void;
 };
 
 /** Lets a component show pictures and videos on the whole screen. */
@@ -25,7 +25,7 @@ export function withImageViewer<Props extends object>(Component: ComponentType<P
 // The compiler leaves alone what stands inside a function. Here it keeps the inputs the same from drawing to drawing,
 // so that the rows of a list need not be drawn again.
 function useImageViewer(): ImageViewerInputs & { viewer: ReactNode } {
-  const [open, setOpen] = useState<{ media: Media[]; selectedIndex: number } | null>(null);
+  const [open, setOpen] = useState<{ media: MediaItem[]; selectedIndex: number } | null>(null);
   const close = () => setOpen(null);
   return {
     onImageOpenPress: ({ media, selectedIndex = 0 }) => setOpen({ media, selectedIndex }),

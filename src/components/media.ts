@@ -1,4 +1,4 @@
-import type { Media } from '#/rules/records/media';
+import type { MediaItem } from '#/rules/records/media';
 
 type Size = { width: number; height: number };
 
@@ -10,11 +10,11 @@ export function isVideoMime(mime?: string | null): boolean {
   return /video\/./.test(mime ?? '');
 }
 
-export function isImageWithHeightAndWidth<Item extends Partial<Media>>(item: Item): item is Item & Size {
+export function isImageWithHeightAndWidth<Item extends Partial<MediaItem>>(item: Item): item is Item & Size {
   return isImageMime(item.mime) && hasSize(item);
 }
 
-export function isVideoWithHeightAndWidth<Item extends Partial<Media>>(item: Item): item is Item & Size {
+export function isVideoWithHeightAndWidth<Item extends Partial<MediaItem>>(item: Item): item is Item & Size {
   return isVideoMime(item.mime) && hasSize(item);
 }
 
@@ -43,6 +43,6 @@ export function getFirstLetterToUpper(label: string): string {
   return first.toUpperCase();
 }
 
-function hasSize(item: Partial<Media>): boolean {
+function hasSize(item: Partial<MediaItem>): boolean {
   return typeof item.width === 'number' && typeof item.height === 'number';
 }

@@ -5,7 +5,7 @@ import { ProgressiveImage } from '#/components/images';
 import { isVideoMime } from '#/components/media';
 import { fixedColors } from '#/components/theme';
 import { VideoInView } from '#/components/video';
-import type { Media } from '#/rules/records/media';
+import type { MediaItem } from '#/rules/records/media';
 
 /** Width to height of each cell, row by row, for two to five media: together they are about as high as wide. */
 const layouts: Record<number, number[][]> = {
@@ -28,7 +28,7 @@ export function MediaGrid({
 }: {
   /** Its videos play. */
   isInView: boolean;
-  media: Media[];
+  media: MediaItem[];
   onPress: (item: { selectedIndex: number }) => void;
 }) {
   const [first] = media;
@@ -72,7 +72,7 @@ function MediaButton({
   isInView: boolean;
   /** What a screen reader says. */
   label: string;
-  medium: Media;
+  medium: MediaItem;
   overflowLabel?: string;
   styleAspectRatio: number;
   onPress: () => void;
@@ -101,11 +101,11 @@ function MediaButton({
 }
 
 /** A sender can claim any size, or none: no picture is invisible or without end. */
-function getProportions(medium: Media): number {
+function getProportions(medium: MediaItem): number {
   return hasSize(medium) ? Math.min(5, Math.max(0.2, medium.width / medium.height)) : 3 / 2;
 }
 
-function hasSize(medium: Media): medium is Media & { width: number; height: number } {
+function hasSize(medium: MediaItem): medium is MediaItem & { width: number; height: number } {
   return Number(medium.width) > 0 && Number(medium.height) > 0;
 }
 

@@ -7,15 +7,15 @@ import { isVideoMime } from '#/components/media';
 import { TextMarkdown } from '#/components/rich-text/text-markdown';
 import { TextUniversalSubhead, TextWithOverflow } from '#/components/texts';
 import { VideoNative } from '#/components/video';
-import type { Media } from '#/rules/records/media';
+import type { MediaItem } from '#/rules/records/media';
 
 /** The text of a guide with its pictures and videos, which open on the whole screen. */
 export const GuideDescriptionRich = withImageViewer(function GuideDescriptionRich({
   children,
   media,
   onImageOpenPress,
-}: ImageViewerInputs & { children: string; media?: Media[] }) {
-  const open = (item: Media) => onImageOpenPress({ media: [item] });
+}: ImageViewerInputs & { children: string; media?: MediaItem[] }) {
+  const open = (item: MediaItem) => onImageOpenPress({ media: [item] });
   return (
     <TextWithOverflow selectable>
       <TextMarkdown

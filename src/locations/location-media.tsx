@@ -6,7 +6,7 @@ import { getMediaMobileMaxWidth, useSafeAreaWidth } from '#/components/layout';
 import { isVideoMime } from '#/components/media';
 import { findPageAtRest, getPagePositions } from '#/components/pager';
 import { VideoNative } from '#/components/video';
-import type { Media } from '#/rules/records/media';
+import type { MediaItem } from '#/rules/records/media';
 
 /** The pictures and videos of a location, one beside the other. Only the video at rest in view plays. */
 export function OrganizationMedia({
@@ -16,7 +16,7 @@ export function OrganizationMedia({
 }: {
   /** What a screen reader calls them. */
   label: string;
-  media: (Media & { id?: string })[];
+  media: (MediaItem & { id?: string })[];
   onPress: (item: { selectedIndex: number }) => void;
 }) {
   const width = Math.min(useSafeAreaWidth(), getMediaMobileMaxWidth());
@@ -25,7 +25,7 @@ export function OrganizationMedia({
   if (media.length === 0) return <ProgressiveImage style={size} />;
 
   const positions = getPagePositions(media.length, width);
-  const renderItem = ({ item, index }: { item: Media; index: number }) => {
+  const renderItem = ({ item, index }: { item: MediaItem; index: number }) => {
     if (!isVideoMime(item.mime)) {
       return (
         <ProgressiveImage

@@ -1,5 +1,5 @@
 import type { Organization } from './locations.ts';
-import type { Media } from './media.ts';
+import type { MediaItem } from './media.ts';
 import type { Payment, RefundThreshold } from './payments.ts';
 import type { User } from './users.ts';
 
@@ -12,7 +12,7 @@ export type Event = {
   /** The language of the description. */
   locale?: string | null;
   venue?: string | null;
-  media?: Media[] | null;
+  media?: MediaItem[] | null;
   startDate: string;
   endDate?: string | null;
   /** There once it is canceled. */

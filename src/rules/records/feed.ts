@@ -1,4 +1,4 @@
-import type { Media } from './media.ts';
+import type { MediaItem } from './media.ts';
 import type { User } from './users.ts';
 
 /** A post in the feed of a location. */
@@ -16,7 +16,7 @@ export type FeedPost = {
   user?: User | null;
   membership?: { user?: User | null } | null;
   og?: Og | null;
-  media?: Media[] | null;
+  media?: MediaItem[] | null;
   /** By the signed-in member. */
   liked?: boolean;
   likes?: number;

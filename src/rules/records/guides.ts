@@ -1,4 +1,4 @@
-import type { Media } from './media.ts';
+import type { MediaItem } from './media.ts';
 
 /** An article about a location. */
 export type Guide = {
@@ -8,5 +8,5 @@ export type Guide = {
   /** Markdown; its pictures that are in `media` are drawn from there. */
   description?: string | null;
   locale?: string | null;
-  media?: Media[];
+  media?: MediaItem[];
 };

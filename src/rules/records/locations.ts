@@ -1,4 +1,4 @@
-import type { Media } from './media.ts';
+import type { MediaItem } from './media.ts';
 import type { IntegrationConnectionStatus } from './networks.ts';
 import type { VisibilityType } from './roles.ts';
 import type { Schedule } from './schedules.ts';
@@ -17,7 +17,7 @@ export type Organization = {
   title: string;
   description?: string | null;
   descriptionLocale?: string | null;
-  media?: Media[] | null;
+  media?: MediaItem[] | null;
   address?: string | null;
   location?: { latitude?: number | null; longitude?: number | null } | null;
   phoneNumber?: string | null;

@@ -1,2 +1,2 @@
 /** A picture or video of a location, post or product. */
-export type Media = { key?: string; url: string; mime?: string; width?: number; height?: number };
+export type MediaItem = { key?: string; url: string; mime?: string; width?: number; height?: number };

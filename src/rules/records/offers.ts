@@ -1,4 +1,4 @@
-import type { Media } from './media.ts';
+import type { MediaItem } from './media.ts';
 
 /** Something that a location offers by category: a product or a benefit. */
 export type Offer = {
@@ -8,7 +8,7 @@ export type Offer = {
   description?: string | null;
   /** The language of the texts. */
   locale?: string | null;
-  media?: Media[] | null;
+  media?: MediaItem[] | null;
   categoryRef?: string | null;
   locationRef: string;
   featured?: boolean;

@@ -1,4 +1,4 @@
-import type { Media } from './media.ts';
+import type { MediaItem } from './media.ts';
 import type { Offer } from './offers.ts';
 import type { Payment } from './payments.ts';
 import type { User } from './users.ts';
@@ -37,7 +37,7 @@ export type ShopOrder = {
   createDate: string;
   /** There once it is canceled. */
   deleteDate?: string | null;
-  product?: { title: string; media?: Media[] | null } | null;
+  product?: { title: string; media?: MediaItem[] | null } | null;
   option?: { title?: string | null } | null;
   /** What payments and invoices call `option`. */
   productOption?: { title?: string | null } | null;
