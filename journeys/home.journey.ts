@@ -17,7 +17,8 @@ function readLocations(page: Page): Promise<string[]> {
       // Icons are letters of a font of their own.
       const text = (part.textContent ?? '').replaceAll(/\p{Co}/gu, '');
       if (part.getAttribute('role') === 'heading') lines.push(`${text}:`);
-      else if (text !== '' && lines.length > 1) lines[lines.length - 1] += ` ${text}`;
+      // The number of what is unseen comes later.
+      else if (text !== '' && lines.length > 1) lines[lines.length - 1] += ` ${text.replace(/\d+$/, '')}`;
     }
     return lines.slice(1);
   });
