@@ -40,6 +40,7 @@ test('a post keeps its words through refusals, and is edited', async ({ page, de
   // The post is stored: that the feed can't be asked for again is no reason to write it twice.
   demo.fail({ method: 'GET', path: '/feed/posts/v1?', status: 500 });
   await send.click();
+  await expect(field).toBeHidden();
   // The cache asks again after up to 15 seconds.
   await expect(page.getByText('Two clocks')).toBeVisible({ timeout: 20_000 });
   const key = expect.stringMatching(/^feed\//);
