@@ -69,8 +69,10 @@ export function setVisibility(page: Page, state: 'hidden' | 'visible') {
   }, state);
 }
 
-export async function leaveForAMoment(page: Page) {
+/** The app asks again for what it shows when the member comes back after some seconds. */
+export async function leaveForAWhile(page: Page) {
   await setVisibility(page, 'hidden');
+  await page.clock.fastForward(15_000);
   await setVisibility(page, 'visible');
 }
 

@@ -105,7 +105,7 @@ for (const [name, { path, text, ...more }] of Object.entries(failures)) {
 test('a visitor sees the pages of a public community, but not its directory', async ({ page, demo }) => {
   demo.store({ organizations: [{ id: 'london', communityVisibilityType: 'public' }] });
   await page.goto(community);
-  await expect(page.getByText('Log in required')).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Log in required' })).toBeVisible();
   await expect(row(page, 'Search')).toBeVisible();
   await followLink(page, `lunvara-demo:/${community}/companies/company-tallow-lane`);
   await row(page, /^Amara Thackeray/).click();

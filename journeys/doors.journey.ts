@@ -102,6 +102,6 @@ test('the last known doors stay when the list fails, unless the member may not s
 
 test('visitors are asked to log in and see no door', async ({ page, demo }) => {
   await page.goto('/suite/organizations/london/kisi');
-  await expect(page.getByText('Log in required')).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Log in required' })).toBeVisible();
   expect(demo.requests().filter(({ path }) => path.startsWith(kisi))).toEqual([]);
 });

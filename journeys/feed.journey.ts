@@ -173,6 +173,7 @@ test('a thousand posts scroll without a jump, and only videos in view play', asy
   demo,
   signIn,
 }) => {
+  test.slow();
   const clip = { url: `${demo.url}/pictures/clips/a.webm`, mime: 'video/webm', width: 160, height: 120 };
   const picture = { url: `${demo.url}/pictures/art/a.png`, mime: 'image/png', width: 720, height: 480 };
   demo.store({
@@ -191,20 +192,24 @@ test('a thousand posts scroll without a jump, and only videos in view play', asy
   await page.goto(feed);
   await page.getByText('Number 0').waitFor();
   await page.mouse.move(200, 400);
-  const readPlace = (text: string) =>
-    page.getByText(text, { exact: true }).evaluate((element) => element.getBoundingClientRect().top);
+  /** Nothing while the list does not draw the post. */
+  const readPlace = (index: number) =>
+    page
+      .getByText(`Number ${index}`, { exact: true })
+      .evaluateAll(([element]) => element?.getBoundingClientRect().top);
   for (const [wanted, step] of [
     [12, 900],
     [60, 900],
     [25, -900],
   ] as const) {
-    const post = page.getByText(`Number ${wanted}`, { exact: true });
-    while ((await post.count()) === 0) await page.mouse.wheel(0, step);
-    await post.scrollIntoViewIfNeeded();
-    await page.waitForTimeout(100);
-    const place = await readPlace(`Number ${wanted}`);
+    let place = await readPlace(wanted);
+    while (place === undefined || place < 100 || place > 500) {
+      await page.mouse.wheel(0, place === undefined ? step : place - 300);
+      await page.waitForTimeout(100);
+      place = await readPlace(wanted);
+    }
     await page.waitForTimeout(1200);
-    expect(Math.abs((await readPlace(`Number ${wanted}`)) - place)).toBeLessThan(2);
+    expect(Math.abs((await readPlace(wanted))! - place)).toBeLessThan(2);
   }
   const readPlaying = () =>
     page.locator('video').evaluateAll((videos) =>

@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import type { Demo } from '../demo/server.ts';
 import { makeBooking, type StoredBooking } from '../demo/world/bookings.ts';
 import { makeResource } from '../demo/world/resources.ts';
-import { expect, followLink, leaveForAMoment, nora, readStoredCache, tab, test } from './app.ts';
+import { expect, followLink, leaveForAWhile, nora, readStoredCache, tab, test } from './app.ts';
 
 const location = (page: Page, title: string | RegExp) => page.getByRole('heading', { name: title });
 
@@ -167,7 +167,7 @@ test('the cards tell how a booking, an invoice and a visit stand', async ({ page
 
   // The answer stays the same, what it means does not.
   await page.clock.setFixedTime(hours(3));
-  await leaveForAMoment(page);
+  await leaveForAWhile(page);
   await expect(cards.first()).not.toHaveText(/Now until/);
 });
 
@@ -287,6 +287,7 @@ test('locations that did not load can be asked for again', async ({ page, demo }
 });
 
 test('when the session ends, what is open to everybody stays', async ({ page, demo, signIn }) => {
+  await page.clock.install();
   await signIn();
   await page.goto('/');
   await expect(page.getByRole('button', { name: 'Benefits' }).first()).toBeVisible();
@@ -296,11 +297,10 @@ test('when the session ends, what is open to everybody stays', async ({ page, de
   await expect(page.getByRole('button', { name: 'Benefits' })).toHaveCount(0);
 });
 
-/** The app notices when it comes back to the front after some seconds. */
+/** The app notices when it comes back to the front. */
 async function endSession(page: Page, demo: Demo) {
-  await page.waitForTimeout(5000);
   demo.reset();
   // The worst order: the public locations are there first, and then go with everything else of the member's.
   demo.fail({ path: '/auth/v1.0/account', delay: 500, times: 'always' });
-  await leaveForAMoment(page);
+  await leaveForAWhile(page);
 }

@@ -3,7 +3,7 @@ import type { Locator } from '@playwright/test';
 import {
   expect,
   followLink,
-  leaveForAMoment,
+  leaveForAWhile,
   nora,
   readStoredCache,
   setVisibility,
@@ -164,15 +164,14 @@ test('a record that breaks its screen leaves the others usable, now and at the n
 });
 
 test('an empty answer about the network leaves the running app as it is', async ({ page, demo, signIn }) => {
+  await page.clock.install();
   await signIn();
   await page.goto('/suite/account/security');
   await page.getByRole('button', { name: /^Email/ }).click();
   await page.getByLabel('Email').fill('typed@lantern.example');
-  // The app asks again for what it shows when it comes back after some seconds.
-  await page.waitForTimeout(5000);
   demo.fail({ path: '/networks', body: {}, times: 'always' });
   const before = demo.requests().length;
-  await leaveForAMoment(page);
+  await leaveForAWhile(page);
   const isAsked = () =>
     demo
       .requests()
@@ -199,14 +198,13 @@ test('when another member is signed in all at once, nothing of the last one stay
   page,
   signIn,
 }) => {
+  await page.clock.install();
   // What of the stored cache only Nora has is her company.
   await signIn(nora);
   await page.goto('/suite/account');
   await expect.poll(async () => (await readStoredCache(page)).includes('Otter & Compass')).toBe(true);
-  // The app asks again who is here when it comes back after ten seconds.
-  await page.waitForTimeout(10_000);
   await signIn('mika@lantern.example');
-  await leaveForAMoment(page);
+  await leaveForAWhile(page);
   await expect(page.getByText('mika@lantern.example')).toBeVisible();
   await expect.poll(async () => (await readStoredCache(page)).includes('/memberships/v1.4/my')).toBe(true);
   expect((await readStoredCache(page)).includes('Otter & Compass')).toBe(false);

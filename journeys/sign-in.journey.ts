@@ -24,7 +24,7 @@ test('by code, after a slip in the address and a wrong code', async ({ page, dem
   await codeField.fill(code);
 
   await expect(page.getByText(nora)).toBeVisible();
-  expect(log).toContain('[analytics] login {"method":"email"}');
+  await expect.poll(() => log).toContain('[analytics] login {"method":"email"}');
   expect(getSentCodes(demo)).toEqual([wrongCode, code]);
 });
 
@@ -102,7 +102,7 @@ test('on a slow connection nothing asks to log in again, and nothing moves under
   const location = page.getByRole('heading', { name: 'Wharf Road' });
   await location.waitFor();
   const before = await location.boundingBox();
-  await page.waitForTimeout(4000);
+  await page.waitForLoadState('networkidle');
   expect(await location.boundingBox()).toEqual(before);
 });
 

@@ -1,0 +1,68 @@
+// Runs a command of the project as if it were another moment; time goes on from there:
+//
+//   node scripts/at.mjs 2026-12-31T23:10 npx playwright test journeys/rooms
+//   node scripts/at.mjs 2028-02-29T09:00 --zone Asia/Tokyo npx vitest run
+//
+// The moment is read in the zone given, or the machine's. Every Node process of the command gets the same shift, so
+// the demo network, the tests and the browser's pages agree. The browser's zone is that of `playwright.config.ts`.
+import { spawn } from 'node:child_process';
+import Module from 'node:module';
+
+const { AT_SHIFT } = process.env;
+if (AT_SHIFT === undefined) run(process.argv.slice(2));
+else {
+  // Loaded ahead of a process of the command, by NODE_OPTIONS.
+  shiftDate(Number(AT_SHIFT));
+  shiftPages(Number(AT_SHIFT));
+}
+
+function run([moment, ...command]) {
+  if (command[0] === '--zone') [, process.env.TZ] = command.splice(0, 2);
+  const shift = Date.parse(moment) - Date.now();
+  if (Number.isNaN(shift) || command.length === 0) {
+    console.error('node scripts/at.mjs 2026-12-31T23:10 [--zone Asia/Tokyo] command ...');
+    process.exit(2);
+  }
+  const NODE_OPTIONS = `${process.env.NODE_OPTIONS ?? ''} --import ${import.meta.url}`;
+  const child = spawn(command[0], command.slice(1), {
+    stdio: 'inherit',
+    env: { ...process.env, AT_SHIFT: String(shift), NODE_OPTIONS },
+  });
+  child.on('error', ({ message }) => console.error(message));
+  child.on('close', (code) => process.exit(code ?? 1));
+}
+
+/** Also runs in the page, so it can use nothing from outside. */
+function shiftDate(shift) {
+  const now = Date.now;
+  Date.now = () => now() + shift;
+  globalThis.Date = new Proxy(Date, {
+    construct: (target, given, newTarget) =>
+      Reflect.construct(target, given.length > 0 ? given : [target.now()], newTarget),
+    apply: (target) => new target(target.now()).toString(),
+  });
+  Date.prototype.constructor = Date;
+}
+
+/** Every page of a browser that the tests start gets the shift before its own scripts. */
+function shiftPages(shift) {
+  const load = Module._load;
+  Module._load = function (name, ...more) {
+    const loaded = load.call(this, name, ...more);
+    if (name === 'playwright-core' && !Object.hasOwn(loaded.chromium, 'launch')) {
+      const { chromium } = loaded;
+      const launch = chromium.launch;
+      chromium.launch = async (...options) => {
+        const browser = await launch.apply(chromium, options);
+        const newContext = browser.newContext;
+        browser.newContext = async (...given) => {
+          const context = await newContext.apply(browser, given);
+          await context.addInitScript(shiftDate, shift);
+          return context;
+        };
+        return browser;
+      };
+    }
+    return loaded;
+  };
+}
