@@ -9,15 +9,6 @@ config.resolver.resolveRequest = (context, name, platform) => {
     return context.resolveRequest(context, join(__dirname, 'src', name.slice(2)), platform);
   // The library of Material controls asks by several names for an icon font of 1.3 MB; it draws the app's own icons.
   if (name.endsWith('vector-icons/MaterialCommunityIcons')) return { type: 'empty' };
-  // For a phone the bundler would take this file in another format than "swr" itself, and with it a second copy of
-  // the cache, which knows neither requests nor stored answers.
-  if (name === 'swr/infinite') {
-    return context.resolveRequest(
-      context,
-      join(__dirname, 'node_modules/swr/dist/infinite/index.mjs'),
-      platform,
-    );
-  }
   // The gallery of components and the benchmark's empty app start in place of the app.
   const { APP_ENTRY } = process.env;
   if (APP_ENTRY && name === './app' && context.originModulePath.endsWith('entry.tsx')) {

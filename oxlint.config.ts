@@ -1,19 +1,20 @@
 import { defineConfig } from 'oxlint';
 
-/** Each has a folder in `src`; they meet by path, or by what one of them lists in its `public.ts`. */
-const features = [
-  'account',
-  'locations',
-  'booking',
-  'checkout',
-  'billing',
-  'membership',
-  'events',
-  'feed',
-  'community',
-  'shop',
-  'support',
-];
+/** Each has a folder in `src`. They meet by path, or by what one lists in its `public.ts` for those named here. */
+const features: Record<string, string[]> = {
+  account: [],
+  locations: [],
+  feed: [],
+  community: [],
+  visitors: [],
+  support: ['locations'],
+  checkout: ['account', 'support'],
+  booking: ['checkout'],
+  billing: ['checkout'],
+  shop: ['checkout'],
+  membership: ['checkout', 'community'],
+  events: ['checkout', 'community'],
+};
 
 /** What each folder may import besides the files that stand next to its own. */
 const rooms: Room[] = [
@@ -21,9 +22,9 @@ const rooms: Room[] = [
   { folder: 'device', may: ['rules', 'device'] },
   { folder: 'components', may: ['rules', 'device', 'components'] },
   { folder: 'shell', may: ['rules', 'device', 'components', 'catalogues', 'shell'] },
-  ...features.map((folder) => ({
+  ...Object.entries(features).map(([folder, others]) => ({
     folder,
-    may: ['rules', 'device', 'components', 'shell', folder, '*/public'],
+    may: ['rules', 'device', 'components', 'shell', folder, ...others.map((other) => `${other}/public`)],
   })),
 ];
 
@@ -69,11 +70,13 @@ export default defineConfig({
       excludeFiles: ['src/shell/routes.tsx'],
       rules: { 'no-restricted-imports': restrict(arrowsOf(room)) },
     })),
-    ...rooms.slice(-features.length).map((room) => ({
-      files: [`src/${room.folder}/**`],
-      excludeFiles: [`src/${room.folder}/**/queries.ts`],
-      rules: { 'no-restricted-imports': restrict(requests, arrowsOf(room)) },
-    })),
+    ...rooms
+      .filter(({ folder }) => folder in features)
+      .map((room) => ({
+        files: [`src/${room.folder}/**`],
+        excludeFiles: [`src/${room.folder}/**/queries.ts`],
+        rules: { 'no-restricted-imports': restrict(requests, arrowsOf(room)) },
+      })),
     {
       files: ['demo/**'],
       rules: {

@@ -1,7 +1,7 @@
 import { useSWRConfig } from 'swr';
 
 import { PAGED_KEY } from './cache';
-import { useRefetchLists, useResetList } from './pages';
+import { useResetList } from './pages';
 import { ACCOUNT_PATH } from './queries';
 import { NETWORK_PATH, useRequestCache } from './request-cache';
 
@@ -46,10 +46,10 @@ export function useRefetchAll() {
 /** Asks again for what is in view of these families of requests, by how their paths begin. */
 export function useRefetchFamilies() {
   const { cache, mutate } = useRequestCache();
-  const refetchLists = useRefetchLists();
   return (families: string[]) => {
-    const isOld = (path: string) => families.some((family) => path.startsWith(family));
-    refetchLists(isOld);
-    for (const key of Array.from(cache.keys())) if (isOld(key)) void mutate(key);
+    const beginnings = families.flatMap((family) => [family, `${PAGED_KEY}${family}`]);
+    for (const key of Array.from(cache.keys())) {
+      if (beginnings.some((beginning) => key.startsWith(beginning))) void mutate(key);
+    }
   };
 }

@@ -5,8 +5,8 @@ import type { Storage } from '#/device/storage';
 /** The part of the request cache that survives a restart, in the order in which it entered the cache. */
 type CacheEntries = [key: string, state: CacheState][];
 
-// `_l` is where the cache keeps the page count of a paged list.
-type CacheState = State<unknown> & { _l?: number };
+// `_l` is how many pages of a paged list are wanted.
+export type CacheState = State<unknown> & { _l?: number };
 
 export type PersistedCache = Cache & {
   /** Stores at once what waits to be stored. */

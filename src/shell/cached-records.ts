@@ -1,5 +1,5 @@
 import { PAGED_KEY } from './cache';
-import { getPageKeys, useEditPages, type ListAnswer, type ListPage } from './pages';
+import { useEditPages, type ListAnswer, type ListPage } from './pages';
 import { useRequestCache } from './request-cache';
 
 type Identified = { id: string };
@@ -26,14 +26,10 @@ export function useEditRecords() {
       const edited = edit(items);
       return edited === items ? page : { ...page, [name]: edited };
     };
-    const keys = [...cache.keys()];
-    const paged = keys.filter((key) => key.startsWith(`${PAGED_KEY}${family}`));
-    const pages = new Set(paged.flatMap((key) => getPageKeys(cache, key)));
-    for (const key of paged) {
-      editPages<ListPage<string, Item>>(key.slice(PAGED_KEY.length), (all) => all.map(editItems));
-    }
-    for (const key of keys) {
-      if (key.startsWith(family) && !pages.has(key)) editAnswer<ListAnswer<string, Item>>(key, editItems);
+    for (const key of Array.from(cache.keys())) {
+      if (key.startsWith(family)) editAnswer<ListAnswer<string, Item>>(key, editItems);
+      if (!key.startsWith(`${PAGED_KEY}${family}`)) continue;
+      editPages<ListPage<string, Item>>(key.slice(PAGED_KEY.length), (pages) => pages.map(editItems));
     }
   };
 

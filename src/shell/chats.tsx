@@ -5,6 +5,8 @@ import { build } from '#/device/build';
 import { fillPath } from '#/rules/paths';
 import type { Chat, ChatMessage } from '#/rules/records/chats';
 
+import { PAGED_KEY } from './cache';
+import { useRefetchFamilies } from './cache-resets';
 import {
   addMessage,
   dropChat,
@@ -15,7 +17,7 @@ import {
   type MessagesPage,
 } from './chat-list';
 import { useNetworkFetchers } from './fetchers';
-import { useEditPages, usePages, useRefetchLists } from './pages';
+import { useEditPages, usePages } from './pages';
 import { useAccountUserId } from './queries';
 import { fetchLate } from './request-cache';
 import { waitForTurn } from './turns';
@@ -106,7 +108,7 @@ function ChatsWebSocket() {
   const userId = useAccountUserId();
   const { fetchNetworkPost } = useNetworkFetchers();
   const editPages = useEditPages();
-  const refetchLists = useRefetchLists();
+  const refetchFamilies = useRefetchFamilies();
 
   const getUrl = async () => {
     await waitForTurn();
@@ -136,7 +138,7 @@ function ChatsWebSocket() {
     {
       onopen({ isAgain }) {
         // What was said while the socket was away came through no frame.
-        if (isAgain) refetchLists((path) => path.startsWith('/chats/'));
+        if (isAgain) refetchFamilies([`${PAGED_KEY}/chats/`]);
       },
       onmessage(text) {
         try {

@@ -1,105 +1,86 @@
 import { useEffect, useLayoutEffect, useState } from 'react';
-import type { State } from 'swr';
-import useSWRInfinite, { type SWRInfiniteConfiguration } from 'swr/infinite';
+import useSWR from 'swr';
 
-import { PAGED_KEY, type PersistedCache } from './cache';
-import { useRequestCache } from './request-cache';
+import { PAGED_KEY, type CacheState, type PersistedCache } from './cache';
+import { fetchCached, useRequestCache } from './request-cache';
 
 /** An answer that holds a list under the list's own name; an empty one may be missing or null. */
 export type ListAnswer<Name extends string, Item> = { [name in Name]?: Item[] | null };
 
-/** One page of a paged list: the items under the list's own name, and the query of the next page. */
-export type ListPage<Name extends string, Item> = ListAnswer<Name, Item> & {
+/** One page of a paged list: the items under the list's own name, and what leads to the next page. */
+export type ListPage<Name extends string, Item> = ListAnswer<Name, Item> & AnyPage;
+
+type AnyPage = {
+  /** The query of the next page. */
   searchQueryNext?: string | null;
-  /** Few lists have this in its place. */
+  /** Few lists have this in its place: the next page has the query of the first, and this with it. */
   nextPageToken?: string | null;
 };
 
-type AnyPage = { searchQueryNext?: string | null };
-
-/** The path of a page, which the one before it tells; none after the last. */
-type GetPageKey<Page> = (index: number, previous: Page | null) => string | null;
-
-/** The path of the page that follows one. */
-type GetNextPath<Page> = (page: Page, firstPath: string) => string | null;
-
-/** The keys of a paged list; nothing loads without a first path. */
-function getPageKey<Page extends AnyPage>(
-  firstPath: string | null | undefined,
-  getNextPath: GetNextPath<Page> = getSearchPath,
-): GetPageKey<Page> {
-  return (index, previous) => {
-    if (!firstPath || index === 0) return firstPath || null;
-    return previous && getNextPath(previous, firstPath);
-  };
-}
-
-function getSearchPath({ searchQueryNext }: AnyPage, firstPath: string): string | null {
-  const isQuery = typeof searchQueryNext === 'string' && searchQueryNext !== '';
-  return isQuery ? `${firstPath.split('?')[0]}?${searchQueryNext}` : null;
-}
-
-type PagesOptions<Page> = Pick<
-  SWRInfiniteConfiguration<Page>,
-  'fetcher' | 'keepPreviousData' | 'revalidateFirstPage'
-> & {
-  /** For a list that tells of its next page in another way. */
-  getNextPath?: GetNextPath<Page>;
+type PagesOptions<Page> = {
+  fetcher?: (path: string) => Promise<Page>;
+  /** Shows the pages of the list before until the first of this one is there. */
+  keepPreviousData?: boolean;
   /** Loads page after page until the last one. */
   loadsAll?: boolean;
   /** Forgets, when the screen opens, how far the member had gone back in the list. */
   startsAnew?: boolean;
 };
 
-/** The pages of a list that are loaded so far, and what loads more of them. */
+/**
+ * The pages of a list that are loaded so far, and what loads more of them. They stand together in one entry of the
+ * cache, which also says how many are wanted.
+ */
 export function usePages<Page extends AnyPage>(
   firstPath: string | null | undefined,
-  { getNextPath, loadsAll = false, startsAnew = false, ...options }: PagesOptions<Page> = {},
+  { fetcher = fetchCached, keepPreviousData, loadsAll = false, startsAnew = false }: PagesOptions<Page> = {},
 ) {
-  const { cache } = useRequestCache();
+  const { cache, mutate } = useRequestCache();
   const resetList = useResetList();
-  const refetchList = useRefetchList();
   const [isRefreshing, setIsRefreshing] = useState(false);
-
-  const getKey = getPageKey(firstPath, getNextPath);
-  const listKey = `${PAGED_KEY}${firstPath ?? ''}`;
+  const listKey = firstPath ? `${PAGED_KEY}${firstPath}` : null;
   useLayoutEffect(() => {
-    if (startsAnew) forgetFurtherPages(cache, listKey);
+    if (startsAnew && listKey) keepFirstPage(cache, listKey);
   }, [cache, listKey, startsAnew]);
-  useLayoutEffect(() => {
-    if (getNextPath) unusualLists.set(listKey, getNextPath as GetNextPath<AnyPage>);
-    // The cache by itself shows the old pages for good when the list is drawn twice before it has asked.
-    markAllPages(cache, listKey);
-  }, [cache, getNextPath, listKey]);
-  const {
-    data: pages = NO_PAGES,
-    error,
-    isLoading,
-    isValidating,
-    setSize,
-    size,
-  } = useSWRInfinite<Page, unknown>(getKey, {
-    revalidateFirstPage: false,
-    revalidateOnMount: true,
+
+  const fetchPages = async (key: string) => {
+    const isGrowing = growing.delete(key);
+    const pages = isGrowing ? [...getPages<Page>(cache, key)] : [];
+    try {
+      let path = getPagePath(key, pages);
+      while (path && pages.length < getWanted(cache, key)) {
+        pages.push(await fetcher(path));
+        path = getPagePath(key, pages);
+      }
+    } catch (error) {
+      if (isGrowing) growing.add(key);
+      throw error;
+    }
+    return pages;
+  };
+  const { data, error, isLoading, isValidating } = useSWR<Page[], unknown>(listKey, fetchPages, {
+    keepPreviousData,
     revalidateOnFocus: false,
     // An edit makes the cache drop the answer that was on its way, with all that was new in it.
     onDiscarded: (key) => {
-      if (!cache.get(key)?.isValidating) void refetchList(key);
+      if (!cache.get(key)?.isValidating) void mutate(key);
     },
-    ...options,
   });
+  const pages = data ?? NO_PAGES;
 
-  const hasMore = findNextKey(getKey, pages) !== null;
-  // With so many pages the end was reached while they were asked for anew. The list does not tell of it again.
-  const [endedAt, setEndedAt] = useState<number>();
-  const isMoreDue = loadsAll || endedAt === pages.length;
+  const hasMore = listKey !== null && pages.length > 0 && getPagePath(listKey, pages) !== null;
   const loadMore = () => {
-    if (isValidating) setEndedAt(pages.length);
-    else if (hasMore) void setSize(pages.length + 1);
+    if (!hasMore) return;
+    cache.set(listKey, { ...cache.get(listKey), _l: pages.length + 1 } as CacheState);
+    // While the pages are asked for anew, the next one follows them.
+    if (cache.get(listKey)?.isValidating) return;
+    growing.add(listKey);
+    void mutate(listKey);
   };
+  const isMoreDue = loadsAll && hasMore && !isValidating && !error;
   useEffect(() => {
-    if (isMoreDue && hasMore && !isValidating && !error) void setSize(pages.length + 1);
-  }, [error, hasMore, isMoreDue, isValidating, pages.length, setSize]);
+    if (isMoreDue) loadMore();
+  });
 
   return {
     pages,
@@ -107,7 +88,7 @@ export function usePages<Page extends AnyPage>(
     isLoading: isLoading && !error,
     hasMore,
     /** A further page is on its way. One that has failed is not: reaching the end again asks for it again. */
-    isLoadingMore: hasMore && isValidating && (size > pages.length || endedAt === pages.length),
+    isLoadingMore: hasMore && isValidating && getWanted(cache, listKey) > pages.length,
     loadMore,
     /** Back to a first page that is asked for anew. */
     async refresh() {
@@ -146,92 +127,64 @@ export function useFillScreen(
 
 const SCREENFUL = 12;
 
-/** Asks again for every loaded page of the paged lists that are on a screen. */
-export function useRefetchLists() {
-  const { cache } = useRequestCache();
-  const refetchList = useRefetchList();
-  return (isWanted: (firstPath: string) => boolean) => {
-    for (const key of Array.from(cache.keys())) {
-      if (key.startsWith(PAGED_KEY) && isWanted(key.slice(PAGED_KEY.length))) void refetchList(key);
-    }
-  };
-}
-
-/** Back to the first page of a list, asked for anew. The further ones are forgotten: their paths will be the same. */
+/** Back to the first page of a list, asked for anew. */
 export function useResetList() {
   const { cache, mutate } = useRequestCache();
-  const refetchList = useRefetchList();
   return async (firstPath: string) => {
     const listKey = `${PAGED_KEY}${firstPath}`;
-    forgetFurtherPages(cache, listKey);
+    keepFirstPage(cache, listKey);
     void mutate(listKey, cache.get(listKey)?.data, { revalidate: false });
-    await refetchList(listKey);
+    await mutate(listKey);
   };
 }
 
-/**
- * Edits the loaded pages of a paged list in place, without fetching. The cache holds each page a second time under
- * its own path and rebuilds the list from those when it grows, so both are changed.
- */
+/** Edits the loaded pages of a list in place, without fetching. */
 export function useEditPages() {
   const { cache, mutate } = useRequestCache();
   return <Page extends AnyPage>(firstPath: string, edit: (pages: Page[]) => Page[]) => {
     const listKey = `${PAGED_KEY}${firstPath}`;
-    const list = cache.get(listKey);
-    const pages = list?.data as Page[] | undefined;
-    if (!pages?.[0]) {
-      // The first answer is on its way and may not know of the change yet.
-      if (list?.isValidating) void mutate(listKey, pages, { revalidate: false });
-      return;
-    }
-    const keys = getPageKeys(cache, listKey);
-    const edited = edit(pages);
-    void mutate(listKey, edited, { revalidate: false });
-    edited.forEach((page, index) => {
-      const key = keys[index];
-      if (key && page !== pages[index]) void mutate(key, page, { revalidate: false });
-    });
+    const pages = getPages<Page>(cache, listKey);
+    // The first answer may be on its way, and not know of the change yet: it is dropped, and asked for once more.
+    const isExpected = pages.length > 0 || cache.get(listKey)?.isValidating;
+    if (isExpected) void mutate(listKey, pages[0] && edit(pages), { revalidate: false });
   };
 }
 
 // The same at each drawing: a new one would count as new data.
 const NO_PAGES: never[] = [];
 
-// Lists that tell of their next page in a way of their own, by their key.
-const unusualLists = new Map<string, GetNextPath<AnyPage>>();
+// Lists that keep the pages they have, and ask for those that are missing.
+const growing = new Set<string>();
 
-/** The paths under which the cache holds the pages of a list, and that of the page after them. */
-export function getPageKeys(cache: PersistedCache, listKey: string): string[] {
-  const pages = (cache.get(listKey)?.data ?? []) as AnyPage[];
-  const getKey = getPageKey(listKey.slice(PAGED_KEY.length), unusualLists.get(listKey));
-  return [null, ...pages].flatMap((previous, index) => getKey(index, previous) ?? []);
+function getPages<Page>(cache: PersistedCache, listKey: string): Page[] {
+  return (cache.get(listKey)?.data as Page[] | undefined) ?? [];
 }
 
-/** Nothing after the last page, nor where the platform would lead in a circle. */
-function findNextKey<Page>(getKey: GetPageKey<Page>, pages: Page[]): string | null {
-  const last = pages.at(-1);
-  const next = last === undefined ? null : getKey(pages.length, last);
-  const isKnown = pages.some((_, index) => getKey(index, pages[index - 1] ?? null) === next);
-  return isKnown ? null : next;
+function getWanted(cache: PersistedCache, listKey: string): number {
+  return (cache.get(listKey) as CacheState | undefined)?._l ?? 1;
 }
 
-function forgetFurtherPages(cache: PersistedCache, listKey: string) {
-  const list = cache.get(listKey);
-  const pages = (list?.data ?? []) as AnyPage[];
-  for (const key of getPageKeys(cache, listKey).slice(1)) cache.delete(key);
-  if (list) cache.set(listKey, { ...list, data: pages[0] && [pages[0]], _l: 1 } as State<unknown>);
-}
-
-function useRefetchList() {
-  const { cache, mutate } = useRequestCache();
-  return (listKey: string) => {
-    markAllPages(cache, listKey);
-    return mutate(listKey);
+/** The path of the page that follows those; none after the last, nor where the platform would lead in a circle. */
+function getPagePath(listKey: string, pages: AnyPage[]): string | null {
+  const firstPath = listKey.slice(PAGED_KEY.length);
+  const getNext = ({ nextPageToken, searchQueryNext }: AnyPage) => {
+    const [path = '', query] = firstPath.split('?');
+    if (searchQueryNext) return `${path}?${searchQueryNext}`;
+    const token = nextPageToken && new URLSearchParams({ nextPageToken }).toString();
+    return token ? `${path}?${[token, query].filter(Boolean).join('&')}` : null;
   };
+  const paths = [firstPath, ...pages.map(getNext)];
+  const next = paths.pop() ?? null;
+  return paths.includes(next) ? null : next;
 }
 
-// The mark with which the cache's own lists ask for all their pages.
-function markAllPages(cache: PersistedCache, listKey: string) {
+function keepFirstPage(cache: PersistedCache, listKey: string) {
+  growing.delete(listKey);
   const list = cache.get(listKey);
-  if (list) cache.set(listKey, { ...list, _i: true } as State<unknown>);
+  if (list)
+    cache.set(listKey, {
+      ...list,
+      data: (list.data as unknown[] | undefined)?.slice(0, 1),
+      _l: 1,
+    } as CacheState);
 }

@@ -4,9 +4,9 @@ import { act, createElement, useEffect, useState, type ReactNode } from 'react';
 import { createRoot } from 'react-dom/client';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
-import { usePurgeCache, useRefetchAll } from './cache-resets';
+import { usePurgeCache, useRefetchAll, useRefetchFamilies } from './cache-resets';
 import { useEditRecords } from './cached-records';
-import { useEditPages, usePages, useRefetchLists } from './pages';
+import { useEditPages, usePages } from './pages';
 import { NETWORK_PATH, RequestCacheProvider, useQuery, useRequestCache } from './request-cache';
 
 vi.mock('#/device/build', () => ({ build: { networkId: 'demo', urlApi: 'https://api' } }));
@@ -26,7 +26,7 @@ const useTools = () => ({
   editRecords: useEditRecords(),
   purgeCache: usePurgeCache(),
   refetchAll: useRefetchAll(),
-  refetchLists: useRefetchLists(),
+  refetchFamilies: useRefetchFamilies(),
 });
 
 function App({ isListShown = true }) {
@@ -83,7 +83,7 @@ afterEach(async () => {
 });
 
 test('an edit of a list that is being asked for loses nothing of the answer', async () => {
-  await act(async () => tools.refetchLists(() => true));
+  await act(async () => tools.refetchFamilies(['/chats']));
   await answer('/chats', { items: ['c', 'b'], searchQueryNext: 'page=2' });
   const addItem = (pages: Page[]) =>
     pages.map((page, index) => (index ? page : { ...page, items: ['d', ...page.items] }));
@@ -115,7 +115,7 @@ test('a list that is shown again asks again', async () => {
 });
 
 test('after a purge nothing of the last member is there or arrives late', async () => {
-  await act(async () => tools.refetchLists(() => true));
+  await act(async () => tools.refetchFamilies(['/chats']));
   const giveLate = waiting.get('/chats')!;
   await act(async () => tools.purgeCache([NETWORK_PATH]));
   expect(shown()).toBe('demo');
@@ -138,7 +138,7 @@ test('a list begins anew, and ends where the platform leads in a circle', async 
 test('a changed record is changed in every list that has it, once', async () => {
   type Chat = { id: string; likes: number };
   const page = { chats: [{ id: 'a', likes: 1 }], searchQueryNext: 'page=2' };
-  await act(async () => tools.refetchLists(() => true));
+  await act(async () => tools.refetchFamilies(['/chats']));
   await answer('/chats', { items: ['b'], ...page });
   await answer('/chats?page=2', { items: ['a'], chats: [{ id: 'c', likes: 5 }] });
   const like = (chat: Chat) => ({ ...chat, likes: chat.likes + 1 });
@@ -146,5 +146,11 @@ test('a changed record is changed in every list that has it, once', async () => 
   const read = (path: string) => tools.cache.get(path)?.data;
   const [liked, other] = [{ chats: [{ id: 'a', likes: 2 }] }, { chats: [{ id: 'c', likes: 5 }] }];
   expect(read('$inf$/chats')).toMatchObject([liked, other]);
-  expect([read('/chats'), read('/chats?page=2')]).toMatchObject([liked, other]);
+});
+
+test('a list that tells of its next page by a token goes on', async () => {
+  await act(async () => tools.refetchFamilies(['/chats']));
+  await answer('/chats', { items: ['b'], nextPageToken: 'a b' });
+  await answer('/chats?nextPageToken=a+b', { items: ['a'] });
+  expect(shown()).toBe('demo b a');
 });

@@ -31,11 +31,7 @@ export function getFetchVisitsUrl({
 
 /** The visits of a location that the member may see, the latest first. */
 export function useVisits(organizationId: string) {
-  const { items, ...list } = usePagedItems<Visit>(getFetchVisitsUrl({ organizationId }), 'visits', {
-    getNextPath: ({ nextPageToken }) =>
-      nextPageToken ? getFetchVisitsUrl({ organizationId, nextPageToken }) : null,
-    revalidateFirstPage: true,
-  });
+  const { items, ...list } = usePagedItems<Visit>(getFetchVisitsUrl({ organizationId }), 'visits');
   const visits = [...items].sort(
     (a, b) => compareTexts(b.date, a.date) || compareTexts(b.createDate ?? '', a.createDate ?? ''),
   );

@@ -5,7 +5,8 @@ import { fillPath } from '#/rules/paths';
 import type { Benefit } from '#/rules/records/benefits';
 import { listSearch } from '#/rules/search';
 import { useMemberAction } from '#/shell/member-action';
-import { CatalogueCategory, CatalogueHome, OfferBody, OfferPage, type Catalogue } from '#/shop/public';
+import { CatalogueCategory, CatalogueHome, type Catalogue } from '#/shop/catalogue';
+import { OfferBody, OfferPage } from '#/shop/offer-page';
 
 import { useApplications } from './queries';
 
