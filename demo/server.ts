@@ -67,6 +67,8 @@ export async function startDemo({
 
   const handle = async (request: IncomingMessage, response: ServerResponse) => {
     const path = request.url ?? '/';
+    // The server's own date stays behind when the demo runs at another moment.
+    response.setHeader('Date', new Date().toUTCString());
     if (!isWithin(path, OWN)) {
       if (app === undefined) response.writeHead(404).end();
       else if ('metro' in app) passOn(app.metro, request, response);

@@ -3,27 +3,29 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useTask, type Refusals } from '#/components/task';
 import { logGABeginCheckoutEvent, logGAPurchaseEvent, type PaymentEvent } from '#/device/analytics';
 import { isRefusal } from '#/rules/exceptions';
+import { getIsNew, useRefetchMoved, useSendOnce, type IsNew, type Moved } from '#/shell/sending';
 
 import { usePayment, type PaymentState } from './payment';
 import { isPaidDirectly } from './payment-methods';
 import type { PaymentResult } from './payment-window';
 import type { Quote } from './quote';
-import { useSinglePurchase, type Found } from './single-purchase';
 
 /** What one kind of purchase does in its own way. */
 type Purchase<Answer> = {
   quote: Quote;
-  /** What is bought, where the path of the price also tells when. */
-  subject?: string;
+  /** All that was chosen and typed, but for the way to pay. */
+  what: unknown;
   /** What it costs in money, with taxes. */
   amount: number | null | undefined;
   /** Makes the purchase. Without `isDirect` its payment follows on the gateway's page. */
-  post: (isDirect: boolean) => Promise<Answer>;
-  /** Those that the platform has and this one could be mistaken for: a new one among them is it. */
-  list: () => Promise<Found<Answer>[]>;
+  post: (isDirect: boolean) => Promise<Answer | undefined>;
+  /** The purchase as the platform has it: one like this whose date `isNew`. */
+  find: (isNew: IsNew) => Promise<Answer | undefined>;
+  /** Besides money. */
+  moves: Moved[];
   getPaymentPath: (answer: Answer) => string | null | undefined;
   /** Looks whether the purchase is paid by now. */
-  findPaid?: (answer: Answer) => Promise<boolean>;
+  findPaid: (answer: Answer, isNew: IsNew) => Promise<boolean>;
   /** What was paid in money, for the analytics. */
   getPaid: (answer: Answer) => { currencyCode: string; amount: number } | null | undefined;
   /** Of the analytics, before a payment on the gateway's page. */
@@ -31,12 +33,7 @@ type Purchase<Answer> = {
   /** The purchase is made, though perhaps not paid. */
   onAnswer?: (answer: Answer) => void;
   /** It is paid, or the gateway's page was left or has led back with another result. */
-  onResult?: (status: PaymentResult['status'] | 'cancel', answer: Answer) => void;
-  /**
-   * It can't be priced or bought, or has no answer: somebody else may have been faster, or it was made all the same, and
-   * the screens below don't know.
-   */
-  onFailure?: () => void;
+  onResult?: (status: PaymentResult['status'] | 'cancel', answer: Answer) => unknown;
   refusals?: Refusals;
 };
 
@@ -60,17 +57,17 @@ export type Checkout<Answer> = {
 /** The way from the press on "Buy" to a result. Nothing is bought twice, and nothing that was bought is told as failed. */
 export function useCheckout<Answer>({
   quote,
-  subject = quote.path,
+  what,
   amount,
   post,
-  list,
+  find,
+  moves,
   getPaymentPath,
   findPaid,
   getPaid,
   begin = { items: [] },
   onAnswer,
   onResult,
-  onFailure,
   refusals,
 }: Purchase<Answer>): Checkout<Answer> {
   const payment = usePayment();
@@ -78,18 +75,29 @@ export function useCheckout<Answer>({
   const [made, setMade] = useState<Made<Answer>>();
   // The state would still show the form to a press in the moment after the answer.
   const isMade = useRef(false);
-  const { buyOnce, isUncertain } = useSinglePurchase<Made<Answer>>(subject);
+  const { isUncertain, sendOnce } = useSendOnce();
+  const refetchMoved = useRefetchMoved();
+  const refetch = () => refetchMoved(['money', ...moves]);
+  const isNew = useRef<IsNew>(() => false);
 
-  const tellRefusalOfQuote = useEffectEvent((error: unknown) => {
-    if (isRefusal(error)) onFailure?.();
-  });
-  useEffect(() => tellRefusalOfQuote(quote.error), [quote.error]);
+  // Somebody else may have been faster, and the screens below don't know.
+  const isQuoteRefused = isRefusal(quote.error);
+  const takeRefusal = useEffectEvent(refetch);
+  useEffect(() => {
+    if (isQuoteRefused) takeRefusal();
+  }, [isQuoteRefused, quote.path]);
 
-  const purchase = (isDirect: boolean) =>
-    buyOnce(
-      async () => ({ answer: await post(isDirect), isDirect }),
-      async () => (await list()).map(({ id, made: answer }) => ({ id, made: { answer, isDirect } })),
-    );
+  const purchase = async (isDirect: boolean) => {
+    const { method, promocode } = quote;
+    isNew.current = getIsNew();
+    const answer = await sendOnce({
+      what: [what, method?.id, method?.type, promocode.text],
+      send: () => post(isDirect),
+      find,
+      moves: ['money', ...moves],
+    });
+    return { answer, isDirect };
+  };
 
   const logPurchase = (answer: Answer) => {
     const paid = getPaid(answer);
@@ -102,14 +110,16 @@ export function useCheckout<Answer>({
       async findPaid() {
         let isPaid = false;
         try {
-          isPaid = (await findPaid?.(answer)) ?? false;
+          isPaid = await findPaid(answer, isNew.current);
         } finally {
           onResult?.(isPaid ? 'success' : 'cancel', answer);
+          refetch();
         }
         return isPaid;
       },
       onResult(status) {
         onResult?.(status, answer);
+        refetch();
         if (status === 'success' && !isAgain) logPurchase(answer);
       },
     });
@@ -122,10 +132,7 @@ export function useCheckout<Answer>({
     let done: Made<Answer> | undefined;
     await run(async () => {
       if (!isDirect) void logGABeginCheckoutEvent(begin);
-      done = await purchase(isDirect).catch((error: unknown) => {
-        onFailure?.();
-        throw error;
-      });
+      done = await purchase(isDirect);
       isMade.current = true;
       setMade(done);
     });

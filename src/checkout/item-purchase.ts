@@ -1,37 +1,56 @@
+import { useState } from 'react';
+
 import type { AppIntl, Message } from '#/rules/intl';
 import { formatCredits, formatMoney, getPriceWithTaxes } from '#/rules/prices';
 import { isBalanceTooLow } from '#/rules/purchase-limits';
 import type { CheckoutQuote, ItemPrice } from '#/rules/records/checkout';
+import type { Organization } from '#/rules/records/locations';
+import type { BillingIdentity as Identity } from '#/rules/records/memberships';
 import type { Payment } from '#/rules/records/payments';
+import { useSWRMembershipInOrganization } from '#/shell/queries';
 
-import { useCheckout, type Checkout } from './checkout';
+import { fillBillingIdentity } from './billing-identity';
+import { useCheckout } from './checkout';
 import { getAmountDue, getPayment, hasPayment } from './payment-methods';
-import type { Quote } from './quote';
+import { useQuote, type Quote } from './quote';
 
 type ItemQuote = Quote<CheckoutQuote<ItemPrice>>;
 type Item = { deleteDate?: string | null; payment?: Payment | null };
 type Options<Bought> = Parameters<typeof useCheckout<Bought>>[0];
 
-/** The checkout of an event ticket or a shop order: records that carry their own payment. */
-export function useItemCheckout<Bought extends Item>({
-  quote,
+/** The purchase of an event ticket or a shop order: records that carry their own payment. */
+export function useItemPurchase<Bought extends Item>({
+  getPath,
+  organization,
   post,
   refresh,
   ...purchase
-}: Pick<Options<Bought>, 'list' | 'onAnswer' | 'onFailure' | 'onResult' | 'refusals'> & {
-  quote: ItemQuote;
-  post: (payment: ReturnType<typeof getPayment>) => Promise<Bought>;
+}: Pick<Options<Bought>, 'find' | 'moves' | 'onAnswer' | 'onResult' | 'refusals' | 'what'> & {
+  /** Where the price is asked for. */
+  getPath: (promocode: string | undefined) => string;
+  organization: Organization;
+  post: (bill: {
+    membership?: Identity;
+    payment: ReturnType<typeof getPayment>;
+  }) => Promise<Bought | undefined>;
   /** The bought item as the platform has it now. */
   refresh: (item: Bought) => Promise<Bought | undefined>;
-}): Checkout<Bought> {
+}) {
+  const { membership } = useSWRMembershipInOrganization({ organizationId: organization.id });
+  const [value, setValue] = useState(() => fillBillingIdentity());
+  const quote = useQuote<CheckoutQuote<ItemPrice>>({ getPath });
   const { answer, method } = quote;
   const money = answer?.price?.money;
-  return useCheckout<Bought>({
+  const checkout = useCheckout<Bought>({
     ...purchase,
     quote,
     amount: money?.grossAmount,
     begin: { currency: money?.currencyCode, items: [], value: money?.grossAmount },
-    post: (isDirect) => post(method && getPayment({ method, promocode: answer?.promocode, isDirect })),
+    post: (isDirect) =>
+      post({
+        membership: membership ? undefined : value,
+        payment: method && getPayment({ method, promocode: answer?.promocode, isDirect }),
+      }),
     getPaymentPath: ({ payment }) => payment?.request?.url,
     async findPaid(item) {
       const fresh = await refresh(item);
@@ -43,6 +62,10 @@ export function useItemCheckout<Bought extends Item>({
       return paid && { currencyCode: paid.currencyCode, amount: paid.grossAmount };
     },
   });
+  const onChange = (changes: Identity) => setValue((before) => ({ ...before, ...changes }));
+  /** Who is no member yet is asked whom the invoice shall name. */
+  const identity = membership ? undefined : { value, onChange };
+  return { checkout, identity, quote };
 }
 
 /** What the chosen way to pay takes; nothing where tickets and orders can't be paid that way. */

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 
 import { useAccountChanges } from '#/account/public';
 import { useValidity } from '#/components/validity';
@@ -78,11 +78,9 @@ export function usePlanPurchase({
   const saveBuyer = async () => {
     if (!isBusiness) await saveUser({ ...userLoggedIn, name, surname });
   };
-  /** What was subscribed before: the purchase counts as paid once there is more. */
-  const before = useRef<string[]>([]);
   const checkout = useCheckout<PlanPurchased>({
     quote,
-    subject: [plan?.id, quantity, resourceRef, isBusiness].join(' '),
+    what: [plan?.id, quantity, resourceRef, isBusiness, isRenewed],
     amount: price?.moneyGrossAmount,
     async post() {
       await saveBuyer();
@@ -99,20 +97,12 @@ export function usePlanPurchase({
           : { membership: { ...membership, ...personalIdentity } }),
       });
     },
-    async list() {
-      const bought = await requests.listBought(isBusiness);
-      before.current = bought.map(({ id }) => id);
-      return bought;
-    },
+    find: (isNew) => requests.findBought(isBusiness, isNew),
+    moves: ['subscriptions'],
     getPaymentPath: ({ paymentUrl }) => paymentUrl,
-    async findPaid() {
-      const bought = await requests.listBought(isBusiness);
-      return bought.some(({ id, made }) => made.subscription && !before.current.includes(id));
-    },
+    findPaid: async (_, isNew) => Boolean((await requests.findBought(isBusiness, isNew))?.subscription),
     getPaid: ({ subscription }) => subscription?.transaction?.money,
     begin: { currency: price?.currencyCode, items: [], value: price?.moneyGrossAmount },
-    onResult: requests.refetchSubscriptions,
-    onFailure: requests.refetchSubscriptions,
     refusals: {
       EXCEPTION_ASSIGNMENTS_CONFLICT: [
         {

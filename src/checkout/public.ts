@@ -16,7 +16,8 @@ export { BillingIdentity, fillBillingIdentity } from './billing-identity';
 /** "Rooms 10% off" */
 export { getCouponDiscount, getCouponLabel } from './coupons';
 /** Event tickets and shop orders: their checkout, what the chosen way to pay takes, and the price of one. */
-export { canPayItem, getItemAmountDue, getItemPriceDescription, useItemCheckout } from './item-purchase';
+export { getItemAmountDue, getItemPriceDescription, useItemPurchase } from './item-purchase';
+export { ItemPurchaseForm } from './item-form';
 export {
   /** "€12.00", "3☆": what the chosen way to pay takes. */
   getAmountDue,

@@ -6,12 +6,12 @@ import { sortPlans } from '#/rules/plans';
 import type { CheckoutQuote } from '#/rules/records/checkout';
 import type { Company, Membership } from '#/rules/records/memberships';
 import type { Plan, Subscription } from '#/rules/records/plans';
-import { useRefetchFamilies } from '#/shell/cache-resets';
-import { useNetworkFetchers } from '#/shell/fetchers';
+import { PAYING, useNetworkFetchers } from '#/shell/fetchers';
 import { usePagedItems } from '#/shell/pages';
 import { MEMBERSHIPS_MY_PATH, type MembershipsMy } from '#/shell/queries';
 import { useQuery } from '#/shell/request-cache';
 import { isAbortError, type RequestOptions } from '#/shell/requests';
+import type { IsNew } from '#/shell/sending';
 
 /** What a purchase costs, and how it can be paid. */
 export function useQuoteAnswer<Quote extends CheckoutQuote<unknown>>(path: string | undefined) {
@@ -61,7 +61,6 @@ export type PlanPurchased = {
 /** Buying a plan for a member or for the company, and finding out how that went. */
 export function usePlanRequests({ organizationId }: { organizationId: string }) {
   const { fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
-  const refetchFamilies = useRefetchFamilies();
 
   /** Whose subscription it is, as the platform has it now. */
   const fetchAccount = async (isBusiness: boolean): Promise<Company | Membership | undefined> => {
@@ -72,29 +71,19 @@ export function usePlanRequests({ organizationId }: { organizationId: string }) 
     const path = fillPath('/companies/v1.1/:companyId', { companyId });
     return (await fetchNetworkGet<{ company?: Company }>(path)).company;
   };
-  const getItems = (account: Company | Membership | undefined) =>
-    (account?.subscription?.items ?? []).map(({ id }) => id);
-  const getPayment = (account: Company | Membership | undefined) =>
-    account?.subscriptionPending?.paymentRequest?.url;
 
   return {
-    async buyPlan(planRef: string, body: object): Promise<PlanPurchased> {
+    async buyPlan(planRef: string, body: object): Promise<PlanPurchased | undefined> {
       const path = fillPath('/subscriptions/v1.0/purchase', {}, { planRef });
-      const answer = await fetchNetworkPost<PlanPurchased | undefined>(path, body);
-      if (!answer?.subscription) throw new Error('The answer holds no subscription.');
-      return answer;
+      const answer = await fetchNetworkPost<PlanPurchased | undefined>(path, body, PAYING);
+      return answer?.subscription ? answer : undefined;
     },
-    /** What is subscribed, and what is still to be paid for that. */
-    async listBought(isBusiness: boolean) {
-      const account = await fetchAccount(isBusiness);
-      const paymentUrl = getPayment(account);
-      const made: PlanPurchased = { subscription: account?.subscription };
-      return [
-        ...getItems(account).map((id) => ({ id, made })),
-        ...(paymentUrl ? [{ id: paymentUrl, made: { paymentUrl } as PlanPurchased }] : []),
-      ];
+    /** What is newly subscribed, or still to be paid for that. */
+    async findBought(isBusiness: boolean, isNew: IsNew): Promise<PlanPurchased | undefined> {
+      const { subscription, subscriptionPending } = (await fetchAccount(isBusiness)) ?? {};
+      if (subscription?.items?.some(({ createDate }) => isNew(createDate))) return { subscription };
+      const paymentUrl = subscriptionPending?.paymentRequest?.url;
+      return paymentUrl ? { paymentUrl } : undefined;
     },
-    /** Memberships and companies say what is subscribed, and resources who rents them. */
-    refetchSubscriptions: () => refetchFamilies([MEMBERSHIPS_MY_PATH, '/companies/', '/resources/v1.0']),
   };
 }

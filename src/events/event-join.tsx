@@ -1,37 +1,23 @@
-import { useState } from 'react';
-
 import {
-  BillingIdentity,
-  canPayItem,
   CheckoutPages,
-  fillBillingIdentity,
   getItemAmountDue,
-  getItemPriceDescription,
-  getSubscriptionDiscountDescription,
-  isPaymentGatewayAvailable,
+  ItemPurchaseForm,
   PageBodyPurchased,
-  SectionCheckoutPayment,
-  SectionGroupPromoCode,
-  useItemCheckout,
-  useQuote,
+  useItemPurchase,
 } from '#/checkout/public';
 import { ButtonFlat } from '#/components/buttons';
 import { HeaderForClosableModals } from '#/components/headers';
 import { useIntl } from '#/components/intl';
-import { ModalBodyWithButton } from '#/components/modal-bodies';
 import { useRoute } from '#/components/navigation';
 import type { AppIntl } from '#/rules/intl';
 import { fillPath } from '#/rules/paths';
 import { paymentTypeIsCredits } from '#/rules/prices';
-import { getSectionPaymentMethodTextError } from '#/rules/purchase-limits';
-import type { CheckoutQuote, ItemPrice } from '#/rules/records/checkout';
 import type { Event } from '#/rules/records/events';
 import type { Organization } from '#/rules/records/locations';
 import { getPaymentMethodRefundDescription } from '#/rules/refund-notes';
 import { withMiddlewareLoginRequired } from '#/shell/login-required';
 import { MiddlewareMemberRecords } from '#/shell/member-records';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
-import { useSWRMembershipInOrganization } from '#/shell/queries';
 
 import { useCalendarButton } from './calendar-button';
 import { EventSummary } from './event-summary';
@@ -64,40 +50,25 @@ function EventJoin() {
   );
 }
 
-function PageBodyJoin({ joining }: { joining: Joining }) {
-  const form = useJoinForm(joining);
-  return (
-    <CheckoutPages checkout={form.checkout} success={<PageBodyJoined {...joining} />}>
-      <BodyPurchase form={form} />
-    </CheckoutPages>
-  );
-}
-
-type JoinForm = ReturnType<typeof useJoinForm>;
-
 /** What the ticket costs, how it is paid, and its purchase. */
-function useJoinForm({ event, organization }: Joining) {
-  const { membership } = useSWRMembershipInOrganization({ organizationId: organization.id });
+function PageBodyJoin({ joining }: { joining: Joining }) {
+  const intl = useIntl();
+  const { event, organization } = joining;
   const purchase = useTicketPurchase(event.id);
-  const [identity, setIdentity] = useState(() => fillBillingIdentity());
-  const quote = useQuote<CheckoutQuote<ItemPrice>>({
+  const form = useItemPurchase({
+    organization,
     getPath: (promocode) =>
       fillPath('/events/v1.2/:eventId/payment_methods', { eventId: event.id }, { promocode, role: 'member' }),
-  });
-  const checkout = useItemCheckout({
-    quote,
-    post: (payment) => purchase.join({ membership: membership ? undefined : identity, payment }),
-    list: async () => {
+    post: purchase.join,
+    what: event.id,
+    async find(isNew) {
       const ticket = await purchase.findJoined();
-      return ticket ? [{ id: ticket.id, made: ticket }] : [];
+      return isNew(ticket?.createDate) ? ticket : undefined;
     },
+    moves: ['events'],
     refresh: purchase.findJoined,
     onAnswer: purchase.addTicket,
-    onResult(status) {
-      if (status === 'success') purchase.countAttendee();
-      purchase.refetch();
-    },
-    onFailure: purchase.refetch,
+    onResult: (status) => status === 'success' && purchase.countAttendee(),
     refusals: {
       EXCEPTION_EVENT_ALREADY_JOINED: {
         id: 'DZ6jeD',
@@ -105,71 +76,35 @@ function useJoinForm({ event, organization }: Joining) {
       },
     },
   });
-  return { event, organization, membership, identity, setIdentity, quote, checkout };
-}
-
-function BodyPurchase({ form }: { form: JoinForm }) {
-  const intl = useIntl();
-  const { checkout, event, identity, membership, organization, quote, setIdentity } = form;
-  const { credits, money } = event.price ?? {};
-  const hasPromocode = (credits?.enabled && organization.creditsEnabled) || money?.enabled;
+  const refundNote = getPaymentMethodRefundDescription({
+    intl,
+    paymentMethodSelected: form.quote.method,
+    purchase: 'ticket',
+    refundThreshold: event.refundThreshold,
+    startDate: event.startDate,
+  });
   return (
-    <ModalBodyWithButton
-      label={getEventBuyButtonLabel(intl, form)}
-      isDisabled={checkout.isBuying || quote.isLoading || !canPayItem({ intl, purchase: 'ticket', quote })}
-      isLoading={checkout.isBuying}
-      onPress={checkout.buy}
-    >
-      <EventSummary event={event} timezoneId={organization.timezoneId} />
-      {membership ? null : (
-        <BillingIdentity
-          value={identity}
-          onChange={(changes) => setIdentity((before) => ({ ...before, ...changes }))}
-        />
-      )}
-      {hasPromocode ? <SectionGroupPromoCode quote={quote} isDisabled={checkout.isLocked} /> : null}
-      <SectionPayment form={form} />
-    </ModalBodyWithButton>
+    <CheckoutPages checkout={form.checkout} success={<PageBodyJoined {...joining} />}>
+      <ItemPurchaseForm
+        form={form}
+        kind="ticket"
+        label={getEventBuyButtonLabel(intl, form)}
+        notes={[refundNote]}
+        offered={event.price}
+        organization={organization}
+        priceTexts={priceTexts}
+      >
+        <EventSummary event={event} timezoneId={organization.timezoneId} />
+      </ItemPurchaseForm>
+    </CheckoutPages>
   );
 }
 
-function SectionPayment({ form: { event, organization, quote } }: { form: JoinForm }) {
-  const intl = useIntl();
-  const { answer, method } = quote;
-  const { price, subscriptionDiscount } = answer ?? {};
-  return (
-    <SectionCheckoutPayment
-      quote={quote}
-      organizationId={organization.id}
-      hasGateway={!price?.money || isPaymentGatewayAvailable(organization)}
-      notes={[
-        getItemPriceDescription({
-          intl,
-          price,
-          texts: {
-            both: { id: 'x09rNB', defaultMessage: 'The price is {priceCredits} or {priceMoney}.' },
-            credits: { id: 'mYtA/Y', defaultMessage: 'The price is {priceCredits}.' },
-            money: { id: '27DEAN', defaultMessage: 'The price is {priceMoney}.' },
-          },
-        }),
-        getSubscriptionDiscountDescription({ intl, paymentMethod: method, subscriptionDiscount }),
-        getPaymentMethodRefundDescription({
-          intl,
-          paymentMethodSelected: method,
-          purchase: 'ticket',
-          refundThreshold: event.refundThreshold,
-          startDate: event.startDate,
-        }),
-      ]}
-      footerError={getSectionPaymentMethodTextError({
-        intl,
-        paymentMethodSelected: method,
-        price,
-        purchase: 'ticket',
-      })}
-    />
-  );
-}
+const priceTexts = {
+  both: { id: 'x09rNB', defaultMessage: 'The price is {priceCredits} or {priceMoney}.' },
+  credits: { id: 'mYtA/Y', defaultMessage: 'The price is {priceCredits}.' },
+  money: { id: '27DEAN', defaultMessage: 'The price is {priceMoney}.' },
+};
 
 function PageBodyJoined({ event, organization }: Joining) {
   const intl = useIntl();
@@ -185,7 +120,10 @@ function PageBodyJoined({ event, organization }: Joining) {
   );
 }
 
-function getEventBuyButtonLabel(intl: AppIntl, { quote }: JoinForm): string {
+function getEventBuyButtonLabel(
+  intl: AppIntl,
+  { quote }: Pick<ReturnType<typeof useItemPurchase>, 'quote'>,
+): string {
   const due = getItemAmountDue(intl, quote);
   if (!due) return intl.formatMessage({ id: 'P6PLpi', defaultMessage: 'Join' });
   if (due.isFree) return intl.formatMessage({ id: '6/bdAx', defaultMessage: 'Join for free' });

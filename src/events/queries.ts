@@ -4,7 +4,7 @@ import type { BillingIdentity } from '#/rules/records/memberships';
 import { compareTexts } from '#/rules/text-order';
 import { useRefetchFamilies } from '#/shell/cache-resets';
 import { useEditRecords } from '#/shell/cached-records';
-import { useNetworkFetchers } from '#/shell/fetchers';
+import { PAYING, useNetworkFetchers } from '#/shell/fetchers';
 import { usePagedItems, type ListAnswer } from '#/shell/pages';
 import { useAccountUserId } from '#/shell/queries';
 import { useRecord } from '#/shell/records';
@@ -104,17 +104,12 @@ export function useTicketPurchase(eventId: string) {
   const userId = useAccountUserId();
   const { fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
   const { addRecord } = useEditRecords();
-  const { countAttendee, refetch } = useEventChanges(eventId);
+  const { countAttendee } = useEventChanges(eventId);
   const path = getEventTicketsPath(eventId);
   return {
-    async join(body: { membership?: BillingIdentity; payment: object | undefined }): Promise<EventTicket> {
-      const { membership, payment } = body;
-      const answer = await fetchNetworkPost<TicketAnswer>('/events/tickets/v1', {
-        membership,
-        ticket: { event: { id: eventId }, payment },
-      });
-      if (!answer?.ticket) throw new Error('The answer holds no ticket.');
-      return answer.ticket;
+    async join({ membership, payment }: { membership?: BillingIdentity; payment: object | undefined }) {
+      const body = { membership, ticket: { event: { id: eventId }, payment } };
+      return (await fetchNetworkPost<TicketAnswer>('/events/tickets/v1', body, PAYING))?.ticket;
     },
     /** The member's ticket as the platform has it now. There is only one. */
     async findJoined(): Promise<EventTicket | undefined> {
@@ -123,7 +118,6 @@ export function useTicketPurchase(eventId: string) {
     },
     addTicket: (ticket: EventTicket) => addRecord(path, 'tickets', ticket),
     countAttendee,
-    refetch,
   };
 }
 

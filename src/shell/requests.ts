@@ -62,7 +62,7 @@ async function request<Answer>(
   body: unknown,
   options: RequestOptions = {},
 ): Promise<Answer> {
-  const { ok, status, content } = await send(
+  const { ok, status, date, content } = await send(
     `${build.urlApi}${path}`,
     {
       credentials: 'include',
@@ -79,12 +79,25 @@ async function request<Answer>(
     },
     (response) => response.text(),
   );
+  if (method !== 'GET') readPlatformClock(date);
   // Without content there is nothing to parse; callers of such paths expect nothing.
   if (status === 204) return undefined as Answer;
   const answer: unknown = JSON.parse(content);
   if (ok) return answer as Answer;
   if (status === 401) for (const listener of unauthorizedListeners) listener(path);
   throw Object.assign(getErrorWithFields(answer), { status });
+}
+
+/** By how much the platform's clock is ahead of the device's, which its owner may have set by hand. */
+let clockLead = 0;
+
+/** The time by which the platform dates its records, or a moment before. */
+export const getPlatformTime = () => Date.now() + clockLead;
+
+/** Only for answers to changes: phones keep others, with the date that they had. */
+function readPlatformClock(date: string | null) {
+  const time = Date.parse(date ?? '');
+  if (!Number.isNaN(time)) clockLead = time - Date.now();
 }
 
 const unauthorizedListeners = new Set<(path: string) => void>();
@@ -111,7 +124,12 @@ async function send<Content>(
       ...options,
       signal: signal ? AbortSignal.any([signal, patience.signal]) : patience.signal,
     });
-    return { ok: response.ok, status: response.status, content: await read(response) };
+    return {
+      ok: response.ok,
+      status: response.status,
+      date: response.headers.get('date'),
+      content: await read(response),
+    };
   } catch {
     // Only browsers say of an aborted request that it was aborted.
     if (signal?.aborted) throw signal.reason;

@@ -1,5 +1,3 @@
-import { useRef } from 'react';
-
 import {
   CheckoutPages,
   getAmountDue,
@@ -81,8 +79,6 @@ function usePurchaseForm({ companyRef, creditOption, membershipRefOwner, organiz
   });
   const { answer, method } = quote;
   const money = answer?.price?.money;
-  /** The purchases before this one: it counts as paid once there is another. */
-  const before = useRef<string[]>([]);
   const checkout = useCheckout<CreditsBought>({
     quote,
     amount: money?.grossAmount,
@@ -93,13 +89,11 @@ function usePurchaseForm({ companyRef, creditOption, membershipRefOwner, organiz
         paymentType: method?.type,
         promocodeRef: answer?.promocode?.code,
       }),
-    async list() {
-      const ids = await purchase.listBought();
-      before.current = ids;
-      return ids.map((id) => ({ id, made: {} }));
-    },
+    what: [companyRef, creditOption.id, membershipRefOwner],
+    find: purchase.findBought,
+    moves: [],
     getPaymentPath: ({ paymentUrl }) => paymentUrl,
-    findPaid: async () => (await purchase.listBought()).some((id) => !before.current.includes(id)),
+    findPaid: async (_, isNew) => Boolean(await purchase.findBought(isNew)),
     getPaid: ({ credits }) => credits?.transaction?.money,
   });
   return { checkout, creditOption, quote };

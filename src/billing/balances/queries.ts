@@ -1,9 +1,10 @@
 import { fillPath } from '#/rules/paths';
 import type { CreditOption, TransactionCredits, TransactionDayPasses } from '#/rules/records/transactions';
-import { useNetworkFetchers } from '#/shell/fetchers';
+import { PAYING, useNetworkFetchers } from '#/shell/fetchers';
 import type { ListAnswer } from '#/shell/pages';
 import { useAccountUserId } from '#/shell/queries';
 import { useQuery } from '#/shell/request-cache';
+import type { IsNew } from '#/shell/sending';
 
 /** What later periods of a subscription will be charged. */
 export function useScheduledTransactions<Transaction extends TransactionCredits | TransactionDayPasses>(
@@ -37,29 +38,33 @@ export function useCreditsPurchase({
   const userRef = useAccountUserId();
   const { fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
   return {
-    async buy(payment: object): Promise<CreditsBought> {
+    async buy(payment: object): Promise<CreditsBought | undefined> {
       const answer = await fetchNetworkPost<CreditsBought | undefined>(
         fillPath('/credit_options/v1.2/:id/purchase', { id }),
         {
           ...payment,
           transactionCredits: { ...owner, creditOptionRef: id, organizationRef, type: PURCHASE_TYPE },
         },
-        // Banks take their time, and whoever gives up too early does not know what was paid.
-        { patience: 180_000 },
+        PAYING,
       );
-      if (!answer?.credits && !answer?.paymentUrl) throw new Error('The answer holds no purchase.');
-      return answer;
+      return answer?.credits || answer?.paymentUrl ? answer : undefined;
     },
-    /** By which purchases like this one the balance has grown so far. */
-    async listBought(): Promise<string[]> {
+    /** Once the balance has grown by them. */
+    async findBought(isNew: IsNew): Promise<CreditsBought | undefined> {
       const { companyRef } = owner;
       const query = companyRef ? { companyRef } : { organizationRef, userRef };
       const answer = await fetchNetworkGet<ListAnswer<'transactionsCredits', TransactionCredits>>(
         fillPath('/transactions/v1.3/credits', {}, query),
       );
-      return (answer.transactionsCredits ?? [])
-        .filter((transaction) => transaction.type === PURCHASE_TYPE && transaction.amount === amount)
-        .map((transaction) => transaction.id);
+      const isBought = answer.transactionsCredits?.some(
+        (transaction) =>
+          transaction.type === PURCHASE_TYPE &&
+          transaction.amount === amount &&
+          (transaction.status ?? 'succeeded') === 'succeeded' &&
+          (transaction.userCreatedBy?.id ?? userRef) === userRef &&
+          isNew(transaction.date),
+      );
+      return isBought ? {} : undefined;
     },
   };
 }

@@ -94,12 +94,12 @@ export function useBookingForm({
         paymentMethodId: method?.isSaved ? method.id : undefined,
         promocodeRef: isCodeValid ? answer?.promocode?.code : undefined,
       }),
-    list: () => purchase.listBooked(reservation),
+    what: { attendees, memo, reservation, title },
+    find: (isNew) => purchase.findBooked(reservation, isNew),
+    moves: ['bookings'],
     getPaymentPath: ({ paymentUrl }) => paymentUrl,
     findPaid: purchase.isPaid,
     getPaid: ({ booking }) => booking.transaction?.money,
-    onResult: purchase.refetchBookings,
-    onFailure: purchase.refetchBookings,
     refusals: {
       EXCEPTION_ROOM_BOOK_FOR_FREE_LIMIT_EXCEEDED: {
         id: 'suite-alerts-errors-room-book-for-free-limit-exceeded',

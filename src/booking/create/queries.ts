@@ -2,10 +2,10 @@ import { fillPath } from '#/rules/paths';
 import { sortPlans } from '#/rules/plans';
 import type { Booking } from '#/rules/records/bookings';
 import type { Plan } from '#/rules/records/plans';
-import { useRefetchFamilies } from '#/shell/cache-resets';
-import { useNetworkFetchers } from '#/shell/fetchers';
+import { PAYING, useNetworkFetchers } from '#/shell/fetchers';
 import type { ListAnswer } from '#/shell/pages';
 import { extendQuery, useQuery } from '#/shell/request-cache';
+import type { IsNew } from '#/shell/sending';
 
 /** A booking that was made, and the page on which it is still to be paid. */
 export type BookingMade = { booking: Booking; paymentUrl?: string | null };
@@ -15,35 +15,27 @@ type Reservation = { resourceRef: string; startDate: string; endDate: string; us
 /** Booking something, and finding out how that went. */
 export function useBookingPurchase() {
   const { fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
-  const refetchFamilies = useRefetchFamilies();
   return {
     async book(body: { booking: Reservation & Record<string, unknown> } & Record<string, unknown>) {
-      const answer = await fetchNetworkPost<Partial<BookingMade> | undefined>('/room_bookings/v1.3', body);
-      if (!answer?.booking) throw new Error('The answer holds no booking.');
-      return { ...answer, booking: answer.booking };
-    },
-    /** The member's bookings like this one. */
-    async listBooked({ resourceRef, startDate, endDate, userRefOwner }: Reservation) {
-      const { bookings } = await fetchNetworkGet<ListAnswer<'bookings', Booking>>(
-        fillPath(
-          '/room_bookings/v1.3',
-          {},
-          { 'startDate[gte]': startDate, 'endDate[lte]': endDate, resourceRef },
-        ),
+      const answer = await fetchNetworkPost<Partial<BookingMade> | undefined>(
+        '/room_bookings/v1.3',
+        body,
+        PAYING,
       );
-      const isSameTime = (a: string, b: string) => Date.parse(a) === Date.parse(b);
-      return (bookings ?? [])
-        .filter(
-          (other) =>
-            !other.deleteDate &&
-            other.userRefOwner === userRefOwner &&
-            isSameTime(other.startDate, startDate) &&
-            isSameTime(other.endDate, endDate),
-        )
-        .map((booking) => ({
-          id: booking.id,
-          made: { booking, paymentUrl: booking.transaction?.money?.payment?.url },
-        }));
+      return answer?.booking && { ...answer, booking: answer.booking };
+    },
+    async findBooked(reservation: Reservation, isNew: IsNew): Promise<BookingMade | undefined> {
+      const { resourceRef, startDate, endDate } = reservation;
+      // Of a busy place the platform would give the first few alone.
+      const query = { 'startDate[gte]': startDate, 'endDate[lte]': endDate, limit: 2016, resourceRef };
+      const { bookings } = await fetchNetworkGet<ListAnswer<'bookings', Booking>>(
+        fillPath('/room_bookings/v1.3', {}, query),
+      );
+      const booking = bookings?.find(
+        ({ createDate, deleteDate, userRefOwner }) =>
+          !deleteDate && userRefOwner === reservation.userRefOwner && isNew(createDate),
+      );
+      return booking && { booking, paymentUrl: booking.transaction?.money?.payment?.url };
     },
     async isPaid({ booking: { id } }: BookingMade): Promise<boolean> {
       const { booking } = await fetchNetworkGet<{ booking?: Booking }>(
@@ -51,8 +43,6 @@ export function useBookingPurchase() {
       );
       return booking?.transaction?.money?.status === 'APPROVED';
     },
-    /** Calendars and lists in view show what is booked now. */
-    refetchBookings: () => refetchFamilies(['/room_bookings/']),
   };
 }
 

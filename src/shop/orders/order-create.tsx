@@ -1,38 +1,26 @@
 import { useState } from 'react';
 
 import {
-  BillingIdentity,
-  canPayItem,
   CheckoutPages,
-  fillBillingIdentity,
   getItemAmountDue,
-  getItemPriceDescription,
-  getSubscriptionDiscountDescription,
-  isPaymentGatewayAvailable,
+  ItemPurchaseForm,
   PageBodyPurchased,
-  SectionCheckoutPayment,
-  SectionGroupPromoCode,
-  useItemCheckout,
-  useQuote,
+  useItemPurchase,
 } from '#/checkout/public';
 import { Textarea } from '#/components/fields';
 import { HeaderForClosableModals } from '#/components/headers';
 import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
 import { ListItemStepper } from '#/components/list-items';
-import { ModalBodyWithButton } from '#/components/modal-bodies';
 import { useRoute } from '#/components/navigation';
 import { Description } from '#/components/rich-text/description';
 import type { AppIntl } from '#/rules/intl';
 import { fillPath } from '#/rules/paths';
-import { getSectionPaymentMethodTextError } from '#/rules/purchase-limits';
-import type { CheckoutQuote, ItemPrice } from '#/rules/records/checkout';
 import type { Organization } from '#/rules/records/locations';
-import type { Product } from '#/rules/records/shop';
+import type { Product, ProductOption } from '#/rules/records/shop';
 import { withMiddlewareLoginRequired } from '#/shell/login-required';
 import { MiddlewareMemberRecords } from '#/shell/member-records';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
-import { useSWRMembershipInOrganization } from '#/shell/queries';
 
 import { useOrderPurchase } from './queries';
 
@@ -63,124 +51,93 @@ function OrderCreate() {
   );
 }
 
-function PageBodyOrder({ proposal }: { proposal: OrderProposal }) {
-  const intl = useIntl();
-  const form = useOrderForm(proposal);
-  const texts = [
-    intl.formatMessage({ id: 'tSZKEq', defaultMessage: 'The order is successful.' }),
-    proposal.product.order?.confirmationEmail?.enabled &&
-      intl.formatMessage({ id: 'VttPkv', defaultMessage: 'The confirmation email is on its way.' }),
-  ];
-  return (
-    <CheckoutPages
-      checkout={form.checkout}
-      success={<PageBodyPurchased text={texts.filter(Boolean).join(' ')} />}
-    >
-      <BodyPurchase form={form} />
-    </CheckoutPages>
-  );
-}
-
-type OrderForm = ReturnType<typeof useOrderForm>;
-
 /** An order as the member puts it together, what it costs, and its purchase. */
-function useOrderForm({ organization, product, productOptionId }: OrderProposal) {
-  const { membership } = useSWRMembershipInOrganization({ organizationId: organization.id });
+function PageBodyOrder({
+  proposal: { organization, product, productOptionId },
+}: {
+  proposal: OrderProposal;
+}) {
+  const intl = useIntl();
   const purchase = useOrderPurchase({ product, productOptionId });
-  const [values, setValues] = useState({ quantity: 1, comment: '', identity: fillBillingIdentity() });
-  const { comment, identity, quantity } = values;
-  const quote = useQuote<CheckoutQuote<ItemPrice>>({
+  const [quantity, setQuantity] = useState(1);
+  const [comment, setComment] = useState('');
+  const option = product.options?.find(({ id }) => id === productOptionId);
+  const form = useItemPurchase({
+    organization,
     getPath: (promocode) =>
       fillPath(
         '/shop/v1.2/options/:productOptionId/payment_methods',
         { productOptionId },
         { promocode, quantity, role: 'member' },
       ),
-  });
-  const checkout = useItemCheckout({
-    quote,
-    post: (payment) =>
+    post: ({ membership, payment }) =>
       purchase.order({
-        membership: membership ? undefined : identity,
-        order: {
-          comment,
-          product: { id: product.id },
-          quantity,
-          option: { id: productOptionId },
-          payment,
-        },
+        membership,
+        order: { comment, product: { id: product.id }, quantity, option: { id: productOptionId }, payment },
       }),
-    list: () => purchase.listOrdered(quantity),
+    what: { comment, productOptionId, quantity },
+    find: (isNew) => purchase.findOrdered({ comment, quantity }, isNew),
+    moves: ['shop'],
     refresh: purchase.refresh,
     onAnswer: () => purchase.lowerStock(quantity),
-    onResult: purchase.refetch,
-    onFailure: purchase.refetch,
   });
-  return {
-    organization,
-    product,
-    option: product.options?.find(({ id }) => id === productOptionId),
-    membership,
-    values,
-    change: (changes: Partial<typeof values>) => setValues((before) => ({ ...before, ...changes })),
-    quote,
-    checkout,
-  };
-}
-
-function BodyPurchase({ form }: { form: OrderForm }) {
-  const intl = useIntl();
-  const { change, checkout, membership, option, organization, quote, values } = form;
-  const { isBuying, isLocked } = checkout;
-  const comment = intl.formatMessage({ id: 'LgbKvU', defaultMessage: 'Comment' });
-  const { credits, money } = option?.price ?? {};
-  const hasPromocode = (credits?.enabled && organization.creditsEnabled) || money?.enabled;
+  const texts = [
+    intl.formatMessage({ id: 'tSZKEq', defaultMessage: 'The order is successful.' }),
+    product.order?.confirmationEmail?.enabled &&
+      intl.formatMessage({ id: 'VttPkv', defaultMessage: 'The confirmation email is on its way.' }),
+  ];
+  const commentLabel = intl.formatMessage({ id: 'LgbKvU', defaultMessage: 'Comment' });
   return (
-    <ModalBodyWithButton
-      label={getProductOrderButtonLabel(intl, form)}
-      isDisabled={isBuying || quote.isLoading || !canPayItem({ intl, purchase: 'order', quote })}
-      isLoading={isBuying}
-      onPress={checkout.buy}
+    <CheckoutPages
+      checkout={form.checkout}
+      success={<PageBodyPurchased text={texts.filter(Boolean).join(' ')} />}
     >
-      <SectionProduct form={form} />
-      <SectionGroup>
-        <ListItemStepper
-          isPaddingLeftAndroid
-          label={intl.formatMessage({ id: 'qVGRIE', defaultMessage: 'Quantity' })}
-          value={values.quantity}
-          valueMin={1}
-          valueMax={option?.stock?.enabled ? (option.stock.quantity ?? undefined) : undefined}
-          isDisabled={isLocked}
-          onValueChange={(quantity) => change({ quantity })}
-        />
-      </SectionGroup>
-      <SectionGroup>
-        <Textarea
-          isPaddingLeftAndroid
-          label={comment}
-          placeholder={comment}
-          value={values.comment}
-          textHelperAndroid={intl.formatMessage({
-            id: 'D7R+PA',
-            defaultMessage: 'Provide additional information for the order, or ask any questions.',
-          })}
-          onChange={(text) => change({ comment: text })}
-        />
-      </SectionGroup>
-      {membership ? null : (
-        <BillingIdentity
-          value={values.identity}
-          onChange={(changes) => change({ identity: { ...values.identity, ...changes } })}
-        />
-      )}
-      {hasPromocode ? <SectionGroupPromoCode quote={quote} isDisabled={isLocked} /> : null}
-      <SectionPayment form={form} />
-    </ModalBodyWithButton>
+      <ItemPurchaseForm
+        form={form}
+        kind="order"
+        label={getProductOrderButtonLabel(intl, form)}
+        offered={option?.price}
+        organization={organization}
+        priceTexts={priceTexts}
+      >
+        <SectionProduct option={option} product={product} />
+        <SectionGroup>
+          <ListItemStepper
+            isPaddingLeftAndroid
+            label={intl.formatMessage({ id: 'qVGRIE', defaultMessage: 'Quantity' })}
+            value={quantity}
+            valueMin={1}
+            valueMax={option?.stock?.enabled ? (option.stock.quantity ?? undefined) : undefined}
+            isDisabled={form.checkout.isLocked}
+            onValueChange={setQuantity}
+          />
+        </SectionGroup>
+        <SectionGroup>
+          <Textarea
+            isPaddingLeftAndroid
+            label={commentLabel}
+            placeholder={commentLabel}
+            value={comment}
+            textHelperAndroid={intl.formatMessage({
+              id: 'D7R+PA',
+              defaultMessage: 'Provide additional information for the order, or ask any questions.',
+            })}
+            onChange={setComment}
+          />
+        </SectionGroup>
+      </ItemPurchaseForm>
+    </CheckoutPages>
   );
 }
 
+const priceTexts = {
+  both: { id: 'HvYF7H', defaultMessage: 'The price is {priceCredits} or {priceMoney} per item.' },
+  credits: { id: 'Ye1Muc', defaultMessage: 'The price is {priceCredits} per item.' },
+  money: { id: 'VnepBW', defaultMessage: 'The price is {priceMoney} per item.' },
+};
+
 /** What is ordered, in its own words. */
-function SectionProduct({ form: { option, product } }: { form: OrderForm }) {
+function SectionProduct({ option, product }: { option: ProductOption | undefined; product: Product }) {
   const optionTitle = option?.title ? `(${option.title})` : '';
   return (
     <SectionGroup headerIsLarge header={[product.title, optionTitle].filter(Boolean).join(' ')}>
@@ -194,41 +151,10 @@ function SectionProduct({ form: { option, product } }: { form: OrderForm }) {
   );
 }
 
-function SectionPayment({ form: { organization, quote } }: { form: OrderForm }) {
-  const intl = useIntl();
-  const { answer, method } = quote;
-  const { price, subscriptionDiscount } = answer ?? {};
-  return (
-    <SectionCheckoutPayment
-      quote={quote}
-      organizationId={organization.id}
-      hasGateway={!price?.money || isPaymentGatewayAvailable(organization)}
-      notes={[
-        getItemPriceDescription({
-          intl,
-          price,
-          texts: {
-            both: {
-              id: 'HvYF7H',
-              defaultMessage: 'The price is {priceCredits} or {priceMoney} per item.',
-            },
-            credits: { id: 'Ye1Muc', defaultMessage: 'The price is {priceCredits} per item.' },
-            money: { id: 'VnepBW', defaultMessage: 'The price is {priceMoney} per item.' },
-          },
-        }),
-        getSubscriptionDiscountDescription({ intl, paymentMethod: method, subscriptionDiscount }),
-      ]}
-      footerError={getSectionPaymentMethodTextError({
-        intl,
-        paymentMethodSelected: method,
-        price,
-        purchase: 'order',
-      })}
-    />
-  );
-}
-
-function getProductOrderButtonLabel(intl: AppIntl, { quote }: OrderForm): string {
+function getProductOrderButtonLabel(
+  intl: AppIntl,
+  { quote }: Pick<ReturnType<typeof useItemPurchase>, 'quote'>,
+): string {
   const due = getItemAmountDue(intl, quote);
   if (!due) return intl.formatMessage({ id: 'iKR8ny', defaultMessage: 'Get' });
   return due.isFree

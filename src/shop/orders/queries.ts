@@ -3,9 +3,10 @@ import type { BillingIdentity } from '#/rules/records/memberships';
 import type { Product, ShopOrder } from '#/rules/records/shop';
 import { useRefetchFamilies } from '#/shell/cache-resets';
 import { useEditRecords } from '#/shell/cached-records';
-import { useNetworkFetchers } from '#/shell/fetchers';
+import { PAYING, useNetworkFetchers } from '#/shell/fetchers';
 import type { ListAnswer } from '#/shell/pages';
 import { useAccountUserId } from '#/shell/queries';
+import type { IsNew } from '#/shell/sending';
 
 /** What is ordered, as the platform is told. */
 export type NewOrder = {
@@ -39,27 +40,23 @@ export function useOrderPurchase({
   const fetchOrders = useFetchOrders();
   const { fetchNetworkPost } = useNetworkFetchers();
   const { editAnswer } = useEditRecords();
-  const refetchFamilies = useRefetchFamilies();
   const option = product.options?.find(({ id }) => id === productOptionId);
   const productPath = fillPath('/shop/products/v1/:id', { id: product.id });
 
   return {
-    async order(body: { membership?: BillingIdentity; order: NewOrder }): Promise<ShopOrder> {
-      const answer = await fetchNetworkPost<OrderAnswer>('/shop/orders/v1', body);
-      if (!answer?.order) throw new Error('The answer holds no order.');
-      return answer.order;
+    async order(body: { membership?: BillingIdentity; order: NewOrder }) {
+      return (await fetchNetworkPost<OrderAnswer>('/shop/orders/v1', body, PAYING))?.order;
     },
-    /** The member's orders like this one. */
-    listOrdered: async (quantity: number) =>
-      (await fetchOrders())
-        .filter(
-          (order) =>
-            !order.deleteDate &&
-            order.quantity === quantity &&
-            order.product?.title === product.title &&
-            order.option?.title === option?.title,
-        )
-        .map((order) => ({ id: order.id, made: order })),
+    findOrdered: async ({ comment, quantity }: Pick<NewOrder, 'comment' | 'quantity'>, isNew: IsNew) =>
+      (await fetchOrders()).find(
+        (order) =>
+          !order.deleteDate &&
+          order.quantity === quantity &&
+          (order.comment ?? '') === comment &&
+          order.product?.title === product.title &&
+          order.option?.title === option?.title &&
+          isNew(order.createDate),
+      ),
     refresh: async ({ id }: ShopOrder) => (await fetchOrders()).find((order) => order.id === id),
     /** The product's page shows at once that there is less of it. */
     lowerStock(quantity: number) {
@@ -69,7 +66,6 @@ export function useOrderPurchase({
           : answer,
       );
     },
-    refetch: () => refetchFamilies(['/shop/orders/', productPath]),
   };
 }
 

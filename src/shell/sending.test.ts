@@ -1,0 +1,100 @@
+// @vitest-environment happy-dom
+import { act, createElement, useEffect } from 'react';
+// @ts-expect-error -- the types of React for browsers are not installed
+import { createRoot } from 'react-dom/client';
+import { beforeEach, expect, test, vi } from 'vitest';
+
+import { ErrorWithFields } from './requests';
+import { useSendOnce } from './sending';
+
+const stored = new Map<string, string>();
+vi.mock('#/device/build', () => ({ build: {} }));
+vi.mock('#/device/storage', () => ({
+  storage: {
+    read: (key: string) => stored.get(key),
+    write: (key: string, value: string) => stored.set(key, value),
+  },
+}));
+vi.mock('./queries', () => ({ useAccountUserId: () => 'nora' }));
+vi.mock('./cache-resets', () => ({ useRefetchFamilies: () => () => {} }));
+
+type Post = { text: string; createDate: string };
+
+let posts: Post[];
+let sendOnce: ReturnType<typeof useSendOnce>['sendOnce'];
+
+function Form() {
+  const sender = useSendOnce();
+  useEffect(() => void ({ sendOnce } = sender));
+  return null;
+}
+
+/** Opens the form anew, as after a start of the app. */
+async function open() {
+  const root = createRoot(document.createElement('div'));
+  await act(async () => root.render(createElement(Form)));
+  return () => act(async () => root.unmount());
+}
+
+const store = (text: string) => posts.push({ text, createDate: new Date().toISOString() });
+const later = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
+const refusal = (status: number) => Object.assign(new ErrorWithFields(), { status });
+
+/** "made", or why not, and after how many seconds that was told. */
+async function press(text: string, send: () => Promise<unknown>) {
+  const start = Date.now();
+  const tell = (outcome: unknown) => [outcome, Math.round((Date.now() - start) / 1000)];
+  const told = sendOnce({
+    what: { text },
+    send: async () => (await send()) as Post | undefined,
+    find: async (isNew) => posts.find((post) => post.text === text && isNew(post.createDate)),
+    moves: ['feed'],
+  }).then(
+    () => tell('made'),
+    (error: ErrorWithFields) => tell(error.status ?? error.message),
+  );
+  await act(async () => vi.runAllTimersAsync());
+  return told;
+}
+
+beforeEach(async () => {
+  vi.stubGlobal('IS_REACT_ACT_ENVIRONMENT', true);
+  vi.useFakeTimers({ now: new Date('2027-01-12T09:30Z') });
+  stored.clear();
+  posts = [{ text: 'hello', createDate: '2027-01-12T09:00Z' }];
+  await open();
+});
+
+test.each<[string, send: () => Promise<unknown>, told: string | number, seconds: number, count: number]>([
+  ['answered', async () => store('hello') && posts.at(-1), 'made', 0, 2],
+  ['refused', () => Promise.reject(refusal(403)), 403, 0, 1],
+  ['not carried out', () => Promise.reject(refusal(500)), 500, 13, 1],
+  ['carried out, the answer lost', () => Promise.reject(store('hello') && new Error('lost')), 'made', 0, 2],
+  ['carried out, the answer empty', async () => void store('hello'), 'made', 0, 2],
+  [
+    'carried out five seconds later',
+    () => {
+      void later(5000).then(() => store('hello'));
+      return Promise.reject(refusal(502));
+    },
+    'made',
+    8,
+    2,
+  ],
+])('%s', async (_, send, told, seconds, count) => {
+  expect(await press('hello', send)).toEqual([told, seconds]);
+  expect(posts).toHaveLength(count);
+});
+
+test('what came after all is found by the next press, also after a restart, and by no other', async () => {
+  const lose = () => Promise.reject(new Error('lost'));
+  expect(await press('hello', lose)).toEqual(['lost', 13]);
+  store('hello');
+  await open();
+  const send = vi.fn(async () => posts[0]);
+  expect(await press('hello', send)).toEqual(['made', 0]);
+  expect(send).not.toHaveBeenCalled();
+  await press('hello, you', send);
+  await press('hello', send);
+  expect(send).toHaveBeenCalledTimes(2);
+});

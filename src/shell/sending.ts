@@ -1,0 +1,175 @@
+import { useEffect, useRef, useState } from 'react';
+
+import { isRefusal } from '#/rules/exceptions';
+
+import { useRefetchFamilies } from './cache-resets';
+import { useAccountUserId } from './queries';
+import { getPlatformTime, getStatus } from './requests';
+import { forgetUnanswered, readUnanswered, rememberUnanswered } from './unanswered';
+
+/** What is asked for again after a change, by what it moved and how the paths begin. */
+const families = {
+  applications: ['/benefits/applications/'],
+  bookings: ['/resources/', '/room_bookings/'],
+  events: ['/events/'],
+  feed: ['/feed/posts/'],
+  money: ['/billing/', '/companies/', '/credit_options/', '/memberships/', '/transactions/'],
+  people: ['/companies/', '/membership_requests/', '/memberships/'],
+  shop: ['/shop/'],
+  subscriptions: ['/companies/', '/memberships/', '/resources/', '/subscriptions/'],
+  tickets: ['/support/'],
+  visits: ['/visitors/'],
+};
+
+export type Moved = keyof typeof families;
+
+/** Asks again for what is in view of all that a change has moved. */
+export function useRefetchMoved() {
+  const refetchFamilies = useRefetchFamilies();
+  return (moves: Moved[]) => refetchFamilies(moves.flatMap((moved) => families[moved]));
+}
+
+/** Whether a record dates from a press or later. */
+export type IsNew = (date: string | null | undefined) => boolean;
+
+export function getIsNew(since = getPlatformTime()): IsNew {
+  return (date) => Date.parse(date ?? '') >= since - TOLERANCE;
+}
+
+/** A platform's machines do not agree to the second. */
+const TOLERANCE = 2000;
+
+type Sending<Result> = {
+  /** All that was chosen and typed. The same again, soon after an answer got lost, is looked for before it is sent. */
+  what: unknown;
+  /** Without a result it counts as unanswered. */
+  send: () => Promise<Result | null | undefined>;
+  /**
+   * What the platform has of it: a record whose date `isNew`, or one that is now as wanted. Nothing when it was not
+   * done.
+   */
+  find: (isNew: IsNew) => Promise<Result | null | undefined>;
+  moves: Moved[];
+};
+
+/**
+ * Sends what creates or changes something, once, and tells truly how that went: when its answer gets lost it looks for
+ * the outcome. What it moves is asked for again wherever it is in view.
+ */
+export function useSendOnce() {
+  const userId = useAccountUserId();
+  const refetchMoved = useRefetchMoved();
+  const isShown = useRef(false);
+  const [isUncertain, setIsUncertain] = useState(false);
+  useEffect(() => {
+    isShown.current = true;
+    return () => {
+      isShown.current = false;
+    };
+  }, []);
+
+  return {
+    /** Nothing could be found out, so it may be done: what is wanted must not change now. */
+    isUncertain,
+    async sendOnce<Result>({ what, moves, ...way }: Sending<Result>): Promise<Result> {
+      const key = JSON.stringify([userId, what]);
+      const lastTurn = lastTurns.get(key);
+      const takeTurn = async () => {
+        await lastTurn?.catch(() => undefined);
+        return findOrSend(key, way, setIsUncertain);
+      };
+      const turn = takeTurn();
+      lastTurns.set(key, turn);
+      try {
+        const result = await turn;
+        if (isShown.current) forgetUnanswered(key);
+        return result;
+      } finally {
+        // Once whoever sent it has shown the answer.
+        setTimeout(() => refetchMoved(moves));
+        if (lastTurns.get(key) === turn) lastTurns.delete(key);
+        // Who has left, and begun again meanwhile, is told there, and only there.
+        else if (!isShown.current) await new Promise(() => {});
+      }
+    },
+  };
+}
+
+/** For what was to delete or cancel a record: the platform no longer has it. */
+export async function isGone(read: () => Promise<unknown>): Promise<true | undefined> {
+  try {
+    await read();
+    return undefined;
+  } catch (error) {
+    if (getStatus(error) === 404) return true;
+    throw error;
+  }
+}
+
+// By what is sent: the member may leave a form while it is on its way, and begin again.
+const lastTurns = new Map<string, Promise<unknown>>();
+
+async function findOrSend<Result>(
+  key: string,
+  { find, send }: Pick<Sending<Result>, 'find' | 'send'>,
+  setIsUncertain: (isUncertain: boolean) => void,
+): Promise<Result> {
+  const earlier = readUnanswered(key);
+  const since = earlier ?? getPlatformTime();
+  const lookUntil = async (end: number) => {
+    try {
+      const done = await repeat(() => find(getIsNew(since)), end);
+      setIsUncertain(false);
+      return done;
+    } catch (error) {
+      setIsUncertain(true);
+      throw error;
+    }
+  };
+  if (earlier !== undefined) {
+    const done = await lookUntil(since + SEARCH);
+    if (done != null) return done;
+  }
+  rememberUnanswered(key, since);
+  let failure: unknown;
+  try {
+    const result = await send();
+    if (result != null) return result;
+    failure = new Error('The answer does not hold what was sent.');
+  } catch (error) {
+    failure = error;
+  }
+  const isRefused = isRefusal(failure);
+  // Refused is also what is done already: by an earlier press, or by somebody else.
+  if (!isRefused || earlier !== undefined || doneAlready.has(getStatus(failure))) {
+    const done = await lookUntil(isRefused ? 0 : getPlatformTime() + SEARCH).catch(() => undefined);
+    if (done != null) return done;
+  }
+  if (isRefused) forgetUnanswered(key);
+  throw failure;
+}
+
+const doneAlready = new Set<number | undefined>([404, 409, 410]);
+
+/** Banks and busy platforms may still be at it when the answer is lost. */
+const SEARCH = 15_000;
+const PATIENCE = 10_000;
+
+/** Looks at least once, and then again and again, a little later each time. Fails when the last look did. */
+async function repeat<Found>(look: () => Promise<Found>, end: number): Promise<Found> {
+  for (let pause = 1000; ; pause *= 1.5) {
+    const isLast = getPlatformTime() + pause > end;
+    try {
+      const found = await Promise.race([
+        look(),
+        wait(PATIENCE).then(() => Promise.reject(new Error('No answer.'))),
+      ]);
+      if (found != null || isLast) return found;
+    } catch (error) {
+      if (isLast) throw error;
+    }
+    await wait(pause);
+  }
+}
+
+const wait = (time: number) => new Promise<void>((resolve) => setTimeout(resolve, time));
