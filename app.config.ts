@@ -2,7 +2,7 @@ import type { ExpoConfig } from 'expo/config';
 
 import { LocaleKeys } from './src/rules/locales.ts';
 
-/** Every setting of a build, with what the demo network uses. The README lists them. */
+/** Every setting of a build but the key of a release, with what the demo network uses. The README lists them. */
 const env = process.env;
 
 const associatedDomains = (env.ASSOCIATED_DOMAINS ?? 'members.example.com').split(',').filter(Boolean);
@@ -65,6 +65,7 @@ const config: ExpoConfig = {
     ],
     './scripts/without-backup.cjs',
     './scripts/one-compile-sdk.cjs',
+    './scripts/release-key.cjs',
     [
       'expo-font',
       {

@@ -9,6 +9,11 @@ config.resolver.resolveRequest = (context, name, platform) => {
     return context.resolveRequest(context, join(__dirname, 'src', name.slice(2)), platform);
   // The library of Material controls asks by several names for an icon font of 1.3 MB; it draws the app's own icons.
   if (name.endsWith('vector-icons/MaterialCommunityIcons')) return { type: 'empty' };
+  // The markdown editor would bring its development build along, an eighth of the bundle.
+  if (/^(@lexical\/|lexical$)/.test(name)) {
+    const unstable_conditionNames = [...context.unstable_conditionNames, 'production'];
+    return context.resolveRequest({ ...context, unstable_conditionNames }, name, platform);
+  }
   // The gallery of components and the benchmark's empty app start in place of the app.
   const { APP_ENTRY } = process.env;
   if (APP_ENTRY && name === './app' && context.originModulePath.endsWith('entry.tsx')) {

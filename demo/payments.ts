@@ -120,7 +120,7 @@ export function createPaymentControls(network: DemoNetwork) {
       world.bookings = world.bookings.filter(isPaid);
       world.tickets = world.tickets.filter(isPaid);
       world.orders = world.orders.filter(isPaid);
-      world.creditsPurchases = world.creditsPurchases.filter(isPaid);
+      world.accountPurchases = world.accountPurchases.filter(isPaid);
       for (const account of [...world.memberships, ...world.companies]) delete account.subscriptionPending;
     },
     /** The bank's answer when it comes without the page, such as for a transfer. */

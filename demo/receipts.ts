@@ -8,7 +8,7 @@ import { getOwnerId } from './world/invoices.ts';
 export const receipts = createFamily();
 
 receipts.get('/:name{.+\\.pdf}', (c) => {
-  const { bookings, creditsPurchases, invoices, orders, tickets } = c.env.world;
+  const { accountPurchases, bookings, invoices, orders, tickets } = c.env.world;
   const id = c.req.param('name').replace('.pdf', '');
   const invoice = invoices.find((other) => other.id === id || other.charge?.id === id);
   if (invoice !== undefined) {
@@ -18,7 +18,7 @@ receipts.get('/:name{.+\\.pdf}', (c) => {
     return c.body(createPdf([kind, title, `${amount} ${currencyCode}`]), 200, PDF);
   }
   const { charge } = found(
-    [...bookings, ...tickets, ...orders, ...creditsPurchases].find((record) => record.charge.id === id),
+    [...bookings, ...tickets, ...orders, ...accountPurchases].find((record) => record.charge.id === id),
     'The receipt',
   );
   if (charge.userRef !== signedIn(c).user.id) throw noPermission();

@@ -32,11 +32,12 @@ const longSegments = [
 const options = [
   {
     title: 'Small',
+    price: '€ 1,200.00',
     description: 'For one person, with a long explanation that runs on over two lines or more.',
   },
   { title: 'Sold out', stock: { enabled: true, quantity: 0 } },
-  { title: 'Two left', stock: { enabled: true, quantity: 2 } },
-  { title: 'Disabled', isDisabled: true, stock: { enabled: true, quantity: 3 } },
+  { title: 'Two left', price: '€ 1,200.00', stock: { enabled: true, quantity: 2 } },
+  { title: 'Disabled', price: '€ 1,200.00', isDisabled: true, stock: { enabled: true, quantity: 3 } },
 ];
 
 export default function GalleryListItems() {
@@ -119,18 +120,13 @@ export default function GalleryListItems() {
             <ProductOptionSelect
               key={item.title}
               {...item}
-              price="€ 1,200.00"
               isChecked={index === option}
               onPress={() => setOption(index)}
             />
           ))}
         </Case>
         <Case label="Badge" row>
-          <Badge
-            label="Paid"
-            styleColor={fixedColors.success}
-            styleBackgroundColor={fixedColors.successTint}
-          />
+          <Badge label="Paid" styleColor={theme.successText} styleBackgroundColor={fixedColors.successTint} />
           <Badge label="Closed" styleColor={theme.onSurface38} styleBackgroundColor={theme.onSurface12} />
         </Case>
       </GalleryPage>

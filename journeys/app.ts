@@ -80,3 +80,12 @@ export async function leaveForAWhile(page: Page) {
 export function readStoredCache(page: Page) {
   return page.evaluate(() => localStorage.getItem('persist:swr') ?? '');
 }
+
+/** Changes of these requests are carried out from now on, but only refusals are answered. */
+export function loseAnswers(page: Page, family: string) {
+  return page.route(`**${family}**`, async (route) => {
+    if (route.request().method() === 'GET') return route.fallback();
+    const response = await route.fetch();
+    await (response.ok() ? route.abort() : route.fulfill({ response }));
+  });
+}

@@ -25,9 +25,10 @@ async function choose(page: Page, row: string, entry: string) {
   await page.getByRole('menuitem', { name: entry }).click();
 }
 
-async function press(page: Page, opens: ReturnType<typeof button>, ending: string) {
+async function press(page: Page, opens: ReturnType<typeof button>, ending: string, entry?: string) {
   const gateway = page.waitForEvent('popup');
   await opens.click();
+  if (entry) await page.getByRole('menuitem', { name: entry }).click();
   await (await gateway).getByRole('button', { name: ending }).click();
 }
 
@@ -57,10 +58,10 @@ test('a member makes another card the default, and then removes the first', asyn
 test('a company’s new card is offered as its default', async ({ page, demo, signIn }) => {
   await signIn();
   await page.goto(company);
-  await press(page, button(page, 'Add').last(), 'Let the bank decline');
+  await press(page, button(page, 'Add'), 'Let the bank decline', 'Stripe');
   await expect(dialog(page)).toContainText('Something went wrong. Try again.');
   await dialog(page).getByRole('button').click();
-  await press(page, button(page, 'Add').last(), 'Save card');
+  await press(page, button(page, 'Add'), 'Save card', 'Stripe');
   await expect(dialog(page)).toContainText('Would you like to set Visa ending in 1881 as a default');
   await dialog(page).getByRole('button', { name: 'OK' }).click();
   await expect(page.getByText('Default', { exact: true })).toBeVisible();
@@ -119,6 +120,8 @@ test('a manager decides who may pay with what the company has', async ({ page, d
 test('billing details outlast slow and failing answers', async ({ page, demo, signIn }) => {
   await signIn();
   await page.goto(company);
+  const details = button(page, /^Billing details/);
+  await details.click();
   const city = page.getByLabel('City');
   const taxId = page.getByLabel('Tax ID');
   const email = page.getByLabel('Email');
@@ -155,12 +158,22 @@ test('billing details outlast slow and failing answers', async ({ page, demo, si
   // The refusal had the company asked for again, which then was still in London.
   await expect(city).toHaveValue('Leeds');
 
+  // A refusal does not take away what is typed meanwhile.
+  demo.fail({ method: 'PATCH', path: '/companies/', delay: 1000, status: 400 });
+  await city.fill('Lonodn');
+  await city.blur();
+  await city.fill('London');
+  await dialog(page).getByRole('button').click();
+  await expect(city).toHaveValue('London');
+  await expect.poll(read).toMatchObject({ businessAddress: { city: 'London' } });
+
   // Somebody comes back to see whether it was saved.
   demo.fail({ method: 'PATCH', path: '/companies/', hang: true });
   await taxId.fill('GB 3');
   await page.getByRole('link', { name: 'Locations, back' }).click();
   await expect(taxId).toHaveCount(0);
   await followLink(page, `lunvara-demo:/${company}`);
+  await details.click();
   await expect(taxId).toHaveValue('GB 3');
 });
 
@@ -190,6 +203,16 @@ const views: Record<string, { path: string; as?: string | null; fault?: string; 
     text: 'Choose your plan',
   },
   'memberships that do not load': { path: own, fault: '/memberships/v1.4/my', text: "Couldn't load" },
+  'an overview whose memberships do not load': {
+    path: membership,
+    fault: '/memberships/v1.4/my',
+    text: "Couldn't load",
+  },
+  'credit packages that do not load': {
+    path: `${membership}/member/credits`,
+    fault: '/credit_options/',
+    text: "Couldn't load",
+  },
   'a company before who has none': {
     path: company,
     as: 'tomasz@lantern.example',

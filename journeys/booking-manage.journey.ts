@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { createCaller } from '../demo/caller.ts';
 import type { Demo } from '../demo/server.ts';
+import { makeCharge, MEANS } from '../demo/world/charges.ts';
 import { createDays } from '../demo/world/days.ts';
 import { expect, nora, tab, test } from './app.ts';
 import { formatInLondon, getDayParameter } from './bookings.ts';
@@ -57,20 +58,52 @@ test('a longer booking costs what was announced, and shows at once wherever it s
   await expect(button(page, /^Una Corda 4\.8☆/)).toBeVisible();
 });
 
-test('a change whose answer gets lost shows all the same', async ({ page, demo, signIn }) => {
+test('what was done is told as done, though no answer to it arrives', async ({ page, demo, signIn }) => {
+  await signIn();
+  const id = await book(demo);
+  const charge = makeCharge({ ...MEANS.card, amount: 12 });
+  demo.store({ bookings: [{ id, charge, attendees: [{ id: 'guest', userRef: 'user-tomasz' }] }] });
+  await openBooking(page, id);
+  await page.route('**/api/room_bookings/**', async (route) => {
+    const isChange = route.request().method() !== 'GET';
+    if (isChange) await route.fetch();
+    await (isChange ? route.abort() : route.continue());
+  });
+  await button(page, 'Options').click();
+  await page.getByRole('menuitem', { name: 'Remove' }).click();
+  await expect(button(page, /^Tomasz/)).toHaveCount(0);
+
+  await button(page, /^Edit$/).click();
+  await page.getByLabel('Title').fill('Depths');
+  await button(page, 'Done').click();
+  await expect(page.getByText('Booking changed.')).toBeVisible();
+  await expect(page.getByText('Depths')).toBeVisible();
+
+  await button(page, 'Cancel').click();
+  await button(page, 'OK').click();
+  await expect(page.getByText('£12.00 refund initiated.')).toBeVisible();
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+  const changes = demo.requests().filter(({ method, path }) => method !== 'GET' && path.includes(id));
+  expect(changes.map(({ method }) => method)).toEqual(['PUT', 'DELETE']);
+});
+
+test('a change that was not made is not told as made, and stays in the form', async ({
+  page,
+  demo,
+  signIn,
+}) => {
   await signIn();
   await openBooking(page, await book(demo));
   await button(page, /^Edit$/).click();
   await page.getByLabel('Title').fill('Depths');
-  await page.route('**/api/room_bookings/**', async (route) => {
-    const isChange = route.request().method() === 'PUT';
-    if (isChange) await route.fetch();
-    await (isChange ? route.abort() : route.continue());
-  });
+  demo.fail({ method: 'PUT', path: '/room_bookings', body: {} });
   await button(page, 'Done').click();
-  await page.getByRole('alertdialog').getByRole('button').click();
-  await page.getByRole('link', { name: 'Go back' }).last().click();
-  await expect(page.getByText('Depths')).toBeVisible();
+  // The app looks for a while whether it comes after all.
+  await expect(page.getByLabel('Title')).not.toBeEditable();
+  await page.getByRole('alertdialog', { name: 'Error' }).getByRole('button').click();
+  await expect(page.getByLabel('Title')).toHaveValue('Depths');
+  await button(page, 'Done').click();
+  await expect(page.getByText('Booking changed.')).toBeVisible();
 });
 
 for (const { when, refundThreshold, question, notice } of [
@@ -99,10 +132,9 @@ for (const { when, refundThreshold, question, notice } of [
     await cancel();
     await page.getByRole('alertdialog', { name: 'Error' }).getByRole('button', { name: 'OK' }).click();
     await cancel();
-    await expect(page.getByRole('heading', { name: 'Booking' })).toHaveCount(0);
+    await expect(page.getByRole('heading', { name: 'Booking', exact: true })).toHaveCount(0);
     if (notice) await expect(page.getByText(notice)).toBeVisible();
     else await expect(page.getByText('refunded')).toHaveCount(0);
-    await tab(page, 'Account').click();
     await expect(button(page, /^Una Corda 3\.2☆.*Canceled/).first()).toBeVisible();
   });
 }
@@ -133,6 +165,7 @@ test('what is booked by the whole day moves to the hours of another one, unless 
     resourceRef: 'room-fermata',
     startDate: `${day}T08:00:00.000Z`,
     endDate: `${day}T20:00:00.000Z`,
+    charge: makeCharge({ ...MEANS.card, amount: 12 }),
   });
 
   await openBooking(page, id);
@@ -142,6 +175,13 @@ test('what is booked by the whole day moves to the hours of another one, unless 
     await button(page, formatInLondon(date, { weekday: 'long', month: 'long', day: 'numeric' })).click();
     await button(page, 'OK').click();
   };
+  // What a card has paid for keeps its length.
+  await choose(short);
+  await expect(page.getByText('The selected duration is 12 hours.')).toBeVisible();
+  await page.getByRole('link', { name: 'Go back' }).last().click();
+  demo.store({ bookings: [{ id, charge: makeCharge() }] });
+  await openBooking(page, id);
+  await button(page, /^Edit$/).click();
   await choose(closed);
   await expect(page.getByText('Select a correct date. This day is not available.')).toBeVisible();
   await expect(button(page, 'Done')).toBeDisabled();
@@ -169,7 +209,7 @@ test('a payment that was left is completed, after the bank has declined it once'
   await pay('Leave without paying');
   await expect(button(page, 'Complete payment')).toBeEnabled();
   await expect(page.getByText('Pending', { exact: true })).toBeVisible();
-  await pay('Pay £165.00');
+  await pay('Pay £132.00');
   await expect(page.getByText('Booking paid successfully.')).toBeVisible();
   await expect(page.getByText('Paid', { exact: true })).toBeVisible();
   await expect(button(page, 'Complete payment')).toHaveCount(0);

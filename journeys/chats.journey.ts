@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { expect, nora, tab, test } from './app.ts';
+import { expect, nora, setVisibility, tab, test } from './app.ts';
 
 const tomasz = 'tomasz@lantern.example';
 const conversation = '/suite/chats/user-tomasz';
@@ -66,21 +66,42 @@ test('a text stands there at once, survives a lost connection, and arrives once'
   await expect(bubble(page, 'Lemon it is.')).toHaveCount(0);
 });
 
-test('a message of which only the answer got lost is no longer waiting, and can be deleted', async ({
+test('over a connection that died without a word, all arrives once and in order', async ({
   page,
+  demo,
   signIn,
 }) => {
+  // The socket opens, and nothing ever comes through it.
+  await page.routeWebSocket(/\/chats\?token=/, () => {});
   await signIn();
-  await openConnected(page, conversation);
-  await page.route('**/chats/v1.0/messages', async (route) => {
-    await route.fetch();
-    await route.abort();
-  });
-  const lost = page.waitForEvent('requestfailed');
-  await write(page, 'Lemon it is.');
-  await lost;
+  await page.goto(conversation);
+  await expect(page.getByText(/^Bring the lemon ones/)).toBeVisible();
+  // The first is slow, and its answer gets lost.
+  await page.route(
+    '**/chats/v1.0/messages',
+    async (route) => {
+      await page.waitForTimeout(1500);
+      await route.fetch();
+      await route.abort();
+    },
+    { times: 1 },
+  );
+  const texts = ['Lemon it is.', 'Or poppy seed?', 'Both.'];
+  for (const text of texts) await write(page, text);
+  const sent = () =>
+    demo
+      .requests()
+      .filter(({ method, path }) => method === 'POST' && path === '/chats/v1.0/messages')
+      .map(({ body }) => (body as { message: { text: string } }).message.text);
+  await expect.poll(sent).toEqual(texts);
+
+  await setVisibility(page, 'hidden');
+  demo.writeMessage({ from: tomasz, to: nora, text: 'You are an angel.' });
+  await setVisibility(page, 'visible');
+  await expect(bubble(page, 'You are an angel.').last()).toBeVisible();
   await choose(page, 'Lemon it is.', 'Delete');
   await expect(bubble(page, 'Lemon it is.')).toHaveCount(0);
+  expect(sent()).toEqual(texts);
 });
 
 test('two members write, send files, take back, and block each other', async ({
@@ -101,7 +122,7 @@ test('two members write, send files, take back, and block each other', async ({
 
   const buffer = await (await page.request.get('/pictures/art/towpath.png')).body();
   await attach(page, 'Gallery', { name: 'map.png', mimeType: 'image/png', buffer });
-  await expect(his.getByRole('button', { name: 'map.png' })).toBeVisible();
+  await expect(his.getByRole('button', { name: 'map.png', exact: true })).toBeVisible();
   await attach(his, 'Document', { name: 'lease.pdf', mimeType: 'text/plain', buffer: Buffer.alloc(1536) });
   await expect(page.getByRole('button', { name: 'lease.pdf 1 KB' })).toBeVisible();
   await choose(his, 'lease.pdf', 'Delete');

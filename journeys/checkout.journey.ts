@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import { createCaller } from '../demo/caller.ts';
 import type { Fault } from '../demo/network.ts';
 import type { Demo } from '../demo/server.ts';
-import { expect, nora, tab, test } from './app.ts';
+import { expect, nora, test } from './app.ts';
 
 const purchasePath = '/room_bookings/v1.3';
 const desk = 'desk-canal-windows';
@@ -174,7 +174,7 @@ test('each ending of the payment page shows how the payment stands, and never th
   const popups: Page[] = [];
   page.on('popup', (popup) => popups.push(popup));
   await prepare(page, endings.length, /Card, Klarna/);
-  demo.fail({ method: 'POST', path: purchasePath, delay: 1000 });
+  demo.fail({ method: 'POST', path: purchasePath, delay: 4000 });
   await buy(page);
   await page.getByRole('link', { name: 'Go back' }).click();
   await expect.poll(async () => (await readNewPayments(demo)).length).toBe(endings.length + 1);
@@ -203,6 +203,6 @@ test('each ending of the payment page shows how the payment stands, and never th
   const gateway = page.waitForEvent('popup');
   await buy(page);
   await (await gateway).getByRole('button', { name: 'Follow another link of the app' }).click();
-  await expect(tab(page, 'Chats')).toHaveAttribute('aria-selected', 'true');
+  await expect(page.getByRole('heading', { name: 'Chats' })).toBeVisible();
   expect(await readNewPayments(demo)).toHaveLength(endings.length + 3);
 });

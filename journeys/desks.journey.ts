@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { expect, followLink, signInByCode, test } from './app.ts';
+import { expect, followLink, leaveForAWhile, signInByCode, test } from './app.ts';
 import { formatInLondon, getDayParameter, getNextTuesday, readQuote } from './bookings.ts';
 
 const desks = '/suite/organizations/london/desks';
@@ -56,6 +56,30 @@ test('a member presses a desk on the plan of a floor', async ({ page, log, signI
   await shape.click();
   await expect(page).toHaveURL(`${table}?date=${date}`);
   expect(log.some((line) => line.includes('Floor Plan Resource Pressed'))).toBe(true);
+});
+
+test('nothing is told of a desk before its bookings are there, and none changes its place then', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  const date = getDayParameter(getNextTuesday());
+  const [startDate, endDate] = ['00:00', '23:59'].map((time) => `${date}T${time}:00.000Z`);
+  const resourceRef = 'desk-canal-windows';
+  demo.book({ by: 'ingrid@lantern.example', resourceRef, startDate, endDate, quantity: 12 });
+  const path = '**/api/room_bookings/v1.3*';
+  await page.route(path, (route) => route.abort());
+  await signIn();
+  await page.clock.install();
+  await page.goto(`${desks}?date=${date}`);
+  await expect(page.getByText("Couldn't show bookings. Check the internet and try again.")).toBeVisible();
+  const cards = page.getByRole('link', { name: /Canal windows|Desk 1\b/ });
+  await expect(cards.first()).toContainText('Canal windows');
+  await expect(page.getByText(/ available|occupied/)).toHaveCount(0);
+  await page.unroute(path);
+  await leaveForAWhile(page);
+  await expect(cards.first()).toContainText('Fully occupied');
+  await expect(cards.nth(1)).toContainText('1 / 1 available');
 });
 
 test('links with odd values show what can be meant', async ({ page, signIn }) => {
@@ -153,7 +177,9 @@ test('what others book meanwhile shows on return, where the member was in the li
   const tuesday = getNextTuesday();
   await signIn();
   await page.goto(`${desks}?date=${getDayParameter(tuesday)}`);
-  await expect(getCard(page, 'Canal windows')).toBeVisible();
+  await expect(getCard(page, 'Canal windows')).toContainText('available');
+  const isForBookings = ({ path }: { path: string }) => path.startsWith('/room_bookings/v1.3');
+  expect(demo.requests().filter(isForBookings)).toHaveLength(1);
   await page.mouse.move(200, 500);
   const far = getCard(page, 'Table 50');
   await expect(async () => {

@@ -49,13 +49,22 @@ test('a Kisi door opens, and the page watches until it is closed', async ({
   expect(readings()).toBe(before + 2);
 });
 
-test('a far door says why it stays closed', async ({ page, signIn }) => {
+test('a far door says why it stays closed, and opens once the member is near', async ({
+  page,
+  context,
+  signIn,
+}) => {
+  await context.grantPermissions(['geolocation']);
+  await context.setGeolocation({ latitude: 51.6, longitude: -0.0955 });
   await signIn();
   await page.goto('/suite/organizations/london/kisi');
   await page.getByRole('button', { name: 'Towpath entrance' }).click();
   await expect(page.getByRole('alertdialog')).toContainText('Go closer to Towpath entrance to open it.');
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(page.getByRole('button', { name: 'Towpath entrance' })).toContainText('Locked');
+  await context.setGeolocation({ latitude: 51.5327, longitude: -0.0955 });
+  await page.getByRole('button', { name: 'Towpath entrance' }).click();
+  await expect(page.getByRole('button', { name: 'Towpath entrance' })).toContainText('Unlocked');
 });
 
 test('Brivo doors open once the pass in another application is gone', async ({ page, demo, signIn }) => {
@@ -78,6 +87,11 @@ test('Brivo doors open once the pass in another application is gone', async ({ p
   await page.getByRole('button', { name: 'OK' }).click();
   await gate!.click();
   await expect(gate!).toContainText('Unlocked');
+
+  // It may have closed since.
+  demo.fail({ method: 'GET', path: brivo, disconnect: true, times: 'always' });
+  await page.clock.runFor(15_000);
+  await expect(gate!).toContainText('Locked');
 });
 
 test('the last known doors stay when the list fails, unless the member may not see them', async ({
@@ -87,7 +101,9 @@ test('the last known doors stay when the list fails, unless the member may not s
   signIn,
 }) => {
   await signIn();
+  demo.fail({ path: brivo, disconnect: true });
   await page.goto('/suite/organizations/berlin/brivo');
+  await page.getByRole('button', { name: 'Retry' }).click();
   const gate = page.getByRole('button', { name: 'Hoftor' });
   await expect(gate).toBeVisible();
   await expect.poll(() => readStoredCache(page)).toContain('Hoftor');

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type jsQR from 'jsqr';
 
-import { expect, nora, readStoredCache, signInByCode, test } from './app.ts';
+import { expect, loseAnswers, nora, readStoredCache, signInByCode, test } from './app.ts';
 
 declare global {
   interface Window {
@@ -50,6 +50,36 @@ test('a member finds an event by search and by calendar', async ({ page, demo, s
   await expect(page.getByText('Community lead at Wharf Road.')).toBeVisible();
 });
 
+test('an open list follows the clock, and says when there is more that did not load', async ({
+  page,
+  signIn,
+}) => {
+  let isBroken = true;
+  await page.route('**/events/v1?*cursor=*', (route) => (isBroken ? route.abort() : route.fallback()));
+  await page.clock.install();
+  await signIn();
+  await page.goto(events);
+  const lunch = (when: string) =>
+    expect(page.getByRole('link', { name: `Lunch without laptops ${when}` })).toBeVisible();
+  await lunch('Now until');
+  await page.clock.fastForward('02:00:00');
+  await lunch('1 hour ago');
+
+  const cards = page.getByRole('link', { name: /[AP]M/ });
+  const retry = button(page, 'Retry');
+  await page.mouse.move(200, 600);
+  await expect(async () => {
+    await page.mouse.wheel(0, 3000);
+    await expect(retry).toBeVisible({ timeout: 100 });
+  }).toPass();
+  const last = await cards.last().innerText();
+  isBroken = false;
+  // The cache tries by itself too, and may be faster.
+  await retry.click({ timeout: 2000 }).catch(() => undefined);
+  await expect(cards.last()).not.toHaveText(last);
+  await expect(retry).toBeHidden();
+});
+
 test('a ticket is bought with a new card, shown without a connection, and canceled', async ({
   page,
   demo,
@@ -76,7 +106,7 @@ test('a ticket is bought with a new card, shown without a connection, and cancel
   await expect(button(page, 'Join')).toBeVisible();
 });
 
-test('the next ticket opens without a connection after a restart, also in the dark', async ({
+test('a ticket that the home has shown opens everywhere without a connection after a restart', async ({
   page,
   demo,
   signIn,
@@ -84,24 +114,31 @@ test('the next ticket opens without a connection after a restart, also in the da
   await signIn();
   await page.emulateMedia({ colorScheme: 'dark' });
   await page.goto('/');
-  await page.getByText('Lunch without laptops').click();
-  await expect.poll(() => readStoredCache(page)).toContain('/events/tickets/v1/ticket-lunch-nora');
+  await expect(page.getByText('Lunch without laptops')).toBeVisible();
+  await page.goto(events);
+  await expect(page.getByRole('link', { name: /^Lunch without laptops/ })).toBeVisible();
+  await expect.poll(() => readStoredCache(page)).toContain('/events/v1?');
   demo.setOnline({ online: false });
-  await page.goto('/');
-  await page.getByText('Lunch without laptops').click();
-  await expect.poll(() => scan(page)).toMatch(/\/ticket\/ticket-lunch-nora$/);
+  const ways = {
+    '/': page.getByText('Lunch without laptops'),
+    [`${events}/event-lunch`]: button(page, 'View ticket'),
+    '/suite/account/tickets': page.getByText('Lunch without laptops'),
+  };
+  for (const [path, way] of Object.entries(ways)) {
+    await page.goto(path);
+    await way.click();
+    await expect.poll(() => scan(page)).toMatch(/\/ticket\/ticket-lunch-nora$/);
+  }
 });
 
-test('a ticket is gone when only the answer to its cancellation got lost', async ({ page, demo, signIn }) => {
+test('a ticket is canceled, though the answer gets lost', async ({ page, signIn }) => {
   await signIn();
+  await loseAnswers(page, '/events/tickets/');
   await page.goto(`${events}/event-lunch`);
   await button(page, 'View ticket').click();
   await button(page, 'Cancel ticket').click();
-  demo.fail({ method: 'DELETE', path: '/events/tickets/v1', disconnect: true });
-  demo.store({ tickets: [{ id: 'ticket-lunch-nora', deleteDate: new Date().toISOString() }] });
   await button(page, 'OK').click();
-  await button(page, 'OK').click();
-  await expect(page.getByText('This ticket was canceled on')).toBeVisible();
+  await expect(button(page, 'Join')).toBeEnabled();
 });
 
 for (const late of ['/events/tickets/v1', '/memberships/v1.4/my']) {

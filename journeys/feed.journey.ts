@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { makeComment, makePost } from '../demo/world/feed.ts';
-import { expect, signInByCode, test, waitForPushes } from './app.ts';
+import { expect, followLink, signInByCode, test, waitForPushes } from './app.ts';
 
 const feed = '/suite/organizations/london/feed';
 const link = 'https://lantern.example/clocks';
@@ -33,16 +33,14 @@ test('a post keeps its words through refusals, and is edited', async ({ page, de
   await expect(page.getByRole('button', { name: 'Remove' })).toHaveCount(2);
   await expect(page.getByText('clocks | lantern.example')).toBeHidden();
 
-  demo.fail({ method: 'POST', path: '/feed/posts/v1', status: 500 });
+  demo.fail({ method: 'POST', path: '/feed/posts/v1', status: 403 });
   await send.click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();
   await expect(field).toHaveValue(text);
-  // The post is stored: that the feed can't be asked for again is no reason to write it twice.
-  demo.fail({ method: 'GET', path: '/feed/posts/v1?', status: 500 });
+  await loseAnswers(page, '**/feed/posts/v1');
   await send.click();
   await expect(field).toBeHidden();
-  // The cache asks again after up to 15 seconds.
-  await expect(page.getByText('Two clocks')).toBeVisible({ timeout: 20_000 });
+  await expect(page.getByText('Two clocks')).toHaveCount(1);
   const key = expect.stringMatching(/^feed\//);
   const og = expect.objectContaining({ url: link });
   expect(bodies().at(-1)).toEqual({ locationRef: 'london', media: [{ key }, { key }], og, text });
@@ -80,9 +78,10 @@ test('a comment is answered, and only what was sent leaves the composer', async 
   await expect(field).toHaveValue('@user ');
   await field.pressSequentially('is joe@user.com yours?');
 
-  demo.fail({ method: 'POST', path: '/feed/comments/v1', disconnect: true });
+  demo.fail({ method: 'POST', path: '/feed/comments/v1', status: 403 });
   await send.click();
   await expect(send).toBeEnabled();
+  await loseAnswers(page, '**/feed/comments/v1');
   demo.fail({ method: 'POST', path: '/feed/comments/v1', delay: 1000 });
   await send.click();
   await field.fill('And the umbrella?');
@@ -92,6 +91,11 @@ test('a comment is answered, and only what was sent leaves the composer', async 
   expect(demo.requests().findLast(({ path }) => path === '/feed/comments/v1')!.body).toEqual({
     comment: { ...comment, commentRef: 'mine' },
   });
+  // Who answers again goes on behind the name.
+  await page.getByText('Reply').first().click();
+  await expect(field).toHaveValue('@user ');
+  await field.pressSequentially('hello');
+  await expect(field).toHaveValue('@user hello');
   await page.getByRole('link', { name: '김서연' }).click();
   await expect(page).toHaveURL('/suite/profile/user-seoyeon');
   await page.goBack();
@@ -124,7 +128,7 @@ test('likes answer at once and end as the platform has them', async ({ page, dem
   await expect(page.getByText('Two', { exact: true })).toBeVisible();
 
   // One tap after the other: each refusal takes back one like.
-  demo.fail({ method: 'POST', path: '/feed/posts/v1/one/likes', delay: 1000, disconnect: true });
+  demo.fail({ method: 'POST', path: '/feed/posts/v1/one/likes', delay: 1000, status: 403 });
   await like('One').click();
   await expect(page.getByText('2 likes')).toBeVisible();
   await like('Two').click();
@@ -143,6 +147,13 @@ test('likes answer at once and end as the platform has them', async ({ page, dem
   await page.reload();
   await expect(like('Two')).toHaveAttribute('aria-pressed', 'false');
   await expect(like('One')).toHaveAttribute('aria-pressed', 'false');
+
+  // The same post on its own page, above the feed.
+  await like('One').click();
+  await expect(page.getByText('2 likes')).toBeVisible();
+  await followLink(page, `lunvara-demo:/${feed}/posts/one`);
+  await page.getByRole('button', { name: 'Like', exact: true }).last().click();
+  await expect(page.getByText('1 like', { exact: true })).toHaveCount(2);
 });
 
 test('a post is reported and deleted', async ({ page, demo, signIn }) => {
@@ -265,8 +276,17 @@ test('visitors read a public feed and are asked to sign in for the rest', async 
 
 test('without a connection nobody is told that there is nothing', async ({ page, demo, signIn }) => {
   await signIn();
+  const countSeen = () =>
+    demo.requests().filter(({ path }) => path.startsWith('/notifications/badges/v1.0/feed')).length;
   await page.goto(feed);
   await page.getByText('The towpath').waitFor();
+  await expect.poll(countSeen).toBe(1);
+  // What is known from before does not count as seen.
+  demo.fail({ path: '/feed/posts/v1?', status: 500, times: 'always' });
+  await page.reload();
+  await page.getByText('The towpath').waitFor();
+  await page.waitForTimeout(1500);
+  expect(countSeen()).toBe(1);
   demo.fail({ path: '/feed/posts/v1/post-london-30', disconnect: true, times: 'always' });
   await page.goto(`${feed}/posts/post-london-30`);
   await expect(page.getByText('Check internet connection')).toBeVisible();
@@ -322,6 +342,15 @@ test('what others write shows while one reads', async ({ page, demo, signIn }) =
   const seen = '/notifications/badges/v1.0/feed/posts/post-london-2';
   await expect.poll(() => demo.requests().filter(({ path }) => path === seen).length).toBe(2);
 });
+
+/** The platform does what it is asked, but nobody hears of it. */
+function loseAnswers(page: Page, path: string) {
+  return page.route(path, async (route) => {
+    if (route.request().method() !== 'POST') return route.fallback();
+    await route.fetch();
+    return route.abort();
+  });
+}
 
 async function pickFiles(page: Page, ...files: string[]) {
   const choosing = page.waitForEvent('filechooser');

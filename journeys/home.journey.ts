@@ -150,7 +150,8 @@ test('the cards tell how a booking, an invoice and a visit stand', async ({ page
     visit('4', {}),
     visit('5', { checkInDate: hours(-1) }),
     visit('6', { checkInDate: hours(-1), organization: { ...place, visitorsCheckOutEnabled: false } }),
-    { type: 'WIDGET_ITEM_TYPE_PARCEL', parcel: { id: '7' } },
+    visit('7', { date: '2027-01-14T08:00:00Z' }),
+    { type: 'WIDGET_ITEM_TYPE_PARCEL', parcel: { id: '8' } },
   ];
   demo.fail({ path: '/widgets', body: { items }, times: 'always' });
   await signIn();
@@ -163,6 +164,7 @@ test('the cards tell how a booking, an invoice and a visit stand', async ({ page
     /^Visit to PierUse code 4 to check inVisit in progress$/,
     /^Visit to PierUse code 5 to check outVisit in progress$/,
     /^Visit to PierChecked inVisit in progress$/,
+    /^Visit to PierUse code 7 to check inJan 14, .*9:00\sAM$/,
   ]);
 
   // The answer stays the same, what it means does not.
@@ -284,6 +286,21 @@ test('locations that did not load can be asked for again', async ({ page, demo }
   demo.reset();
   await page.getByRole('button', { name: 'Retry' }).click();
   await expect(location(page, 'Wharf Road')).toBeVisible();
+});
+
+test('a member whose memberships did not load is not told to get an invitation', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  const organizations = [{ id: 'berlin', title: 'Alte Glaserei', informationVisibilityType: 'members' }];
+  demo.fail({ path: '/organizations/v1.0', exact: true, body: { organizations }, times: 'always' });
+  demo.fail({ path: '/memberships/v1.4/my', disconnect: true });
+  await signIn();
+  await page.goto('/');
+  await expect(page.getByText("Couldn't show locations. Check the internet and try again.")).toBeVisible();
+  await page.getByRole('button', { name: 'Retry' }).click();
+  await expect(location(page, 'Alte Glaserei')).toBeVisible();
 });
 
 test('when the session ends, what is open to everybody stays', async ({ page, demo, signIn }) => {

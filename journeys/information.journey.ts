@@ -20,9 +20,12 @@ test('a member finds the Wi-Fi, the hours and a guide', async ({ page, log, sign
   await expect(page.getByRole('button', { name: /Phone booths/ })).toHaveCount(0);
   await page.getByPlaceholder('Search').fill('cafe');
   await page.getByRole('button', { name: /Café corner/ }).click();
-  await expect(page.getByText(/Grind, tamp, lock, press/)).toBeVisible();
+  await expect(page.getByText(/^Grind, tamp, lock, press/)).toBeVisible();
   await page.getByRole('button', { name: 'The counter' }).click();
   await page.keyboard.press('Escape');
+  // By way of the search, which is as it was.
+  await page.getByLabel(/back/).last().click();
+  await expect(page.getByPlaceholder('Search')).toHaveValue('cafe');
   await page.getByLabel(/back/).last().click();
   await expect(page.getByText('biscuit-naps-at-noon')).toBeVisible();
   expect(log.filter((line) => line.includes('Page Viewed') && line.includes('"Information"'))).toHaveLength(
@@ -30,10 +33,13 @@ test('a member finds the Wi-Fi, the hours and a guide', async ({ page, log, sign
   );
 });
 
-test('visitors see what is public, in their language', async ({ page }) => {
+test('visitors see what is public, in their language', async ({ page, demo }) => {
   await page.goto('/suite/organizations/berlin/information');
   await expect(page.getByRole('heading', { name: 'Alte Glaserei' })).toBeVisible();
   await expect(page.getByText('Wi-Fi')).toHaveCount(0);
+  demo.fail({ path: '/organizations/v1.3/berlin/translation', status: 500 });
+  await page.getByText('See translation').click();
+  await expect(page.getByText('Something went wrong. Try again.')).toBeVisible();
   await page.getByText('See translation').click();
   await expect(page.getByText('(en)').first()).toBeVisible();
 });
@@ -102,7 +108,7 @@ test('somebody new asks to join, corrects the request and withdraws it', async (
   await page.getByRole('button', { name: 'Update request' }).click();
   await expect(page.getByRole('textbox', { name: 'Self-introduction' })).toHaveValue('I draw boats.');
 
-  demo.fail({ method: 'DELETE', path: '/membership_requests', status: 500 });
+  demo.fail({ method: 'DELETE', path: '/membership_requests', status: 403 });
   await page.getByRole('button', { name: 'Cancel' }).click();
   await expect(page.getByText('Your request to join Wharf Road will be canceled.')).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).click();

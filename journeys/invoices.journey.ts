@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { createCaller } from '../demo/caller.ts';
 import type { Demo } from '../demo/server.ts';
-import { expect, nora, test } from './app.ts';
+import { expect, followLink, nora, test } from './app.ts';
 
 const membership = '/suite/organizations/london/membership';
 const unpaid = 'invoice-wr-0311';
@@ -114,6 +114,41 @@ test('what somebody else has paid meanwhile is not paid again', async ({ page, d
   await expect(button(page, /Visa ending in 4242.*Paid/)).toBeVisible();
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
   expect(countPayments(demo)).toBe(1);
+});
+
+test('only the platform tells that an invoice is paid', async ({ page, demo, signIn }) => {
+  await signIn();
+  await page.goto(`${membership}/invoices/invoice-wr-0304`);
+  const gateway = page.waitForEvent('popup');
+  await button(page, 'Complete payment').click();
+  const id = new URL((await gateway).url()).searchParams.get('payment')!;
+  // Any app can hand over such a link, and the gateway's own may come before the platform knows.
+  await followLink(page, 'lunvara-demo://?status=success');
+  await expect(page.getByText(/the transaction is now processing/)).toBeVisible();
+  await expect(button(page, /(Complete|Cancel) payment/)).toHaveCount(0);
+  await expect(page.getByText('The invoice has been paid successfully.')).toHaveCount(0);
+  demo.settlePayment({ id, status: 'success' });
+  await expect(page.getByText('The invoice has been paid successfully.')).toBeVisible();
+});
+
+test('an invoice that was changed meanwhile tells its new price before it is paid', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  await signIn();
+  await page.goto(`${membership}/invoices/${unpaid}`);
+  await expect(button(page, /^Pay £192/)).toBeEnabled();
+  await page.route(`**/${unpaid}/payment_methods`, async (route) => {
+    const response = await route.fetch();
+    const quote = await response.json();
+    await route.fulfill({ response, json: { ...quote, price: { ...quote.price, moneyGrossAmount: 500 } } });
+  });
+  await button(page, /^Pay £192/).click();
+  await expect(button(page, 'Pay £500.00')).toBeEnabled();
+  expect(countPayments(demo)).toBe(0);
+  await button(page, 'Pay £500.00').click();
+  await expect(button(page, /Visa ending in 4242.*Paid/)).toBeVisible();
 });
 
 test('a payment that is gone already is given up without an alert', async ({ page, demo, signIn }) => {

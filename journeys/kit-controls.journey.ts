@@ -111,6 +111,11 @@ test('Space presses buttons, radio rows and checkboxes', async ({ page, reports 
   await expect(checkbox).toBeChecked();
 });
 
+test('an option without a price says too that it is sold out', async ({ page }) => {
+  await page.goto('/?page=list-items');
+  await expect(page.getByRole('radio', { name: 'Sold out' })).toContainText('Out of stock');
+});
+
 test('a screen reader hears what is wrong with a field as soon as it is', async ({ page }) => {
   await page.goto('/?page=fields');
   const field = page.getByLabel('Email');

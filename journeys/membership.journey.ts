@@ -97,7 +97,6 @@ test('a manager removes a colleague, and then themselves', async ({ page, demo, 
   const loseAnswer = (route: Route) => route.fetch().then(() => route.abort());
   await page.route('**/membership-london-8-london/company', loseAnswer, { times: 1 });
   await remove(/^Amara Thackeray/);
-  await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();
   await expect(people).toHaveCount(6);
   await remove(/^Nora Whitfield/);
   await expect(page.getByText("You don't have permission to access this page.")).toBeVisible();

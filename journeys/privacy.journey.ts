@@ -36,7 +36,9 @@ test('privacy settings go out with their defaults, and a value the form does not
   ).toBeVisible();
   await page.getByRole('combobox', { name: 'Phone number visibility' }).click();
   await page.getByRole('menuitem', { name: 'Administrators' }).click();
+  demo.fail({ method: 'PUT', path: '/users/v1.0/my', delay: 1000 });
   await page.getByRole('button', { name: 'Done' }).click();
+  await expect(page.getByRole('combobox', { name: 'Phone number visibility' })).toBeDisabled();
   await expect(page.getByRole('combobox')).toHaveCount(0);
   expect(demo.requests().findLast(({ path }) => path === '/users/v1.0/my')?.body).toMatchObject({
     user: {

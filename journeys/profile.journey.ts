@@ -1,4 +1,5 @@
-import { expect, test } from './app.ts';
+import { createCaller } from '../demo/caller.ts';
+import { expect, nora, test } from './app.ts';
 
 test.beforeEach(async ({ page, signIn }) => {
   await signIn();
@@ -17,11 +18,31 @@ test('a failed save keeps what was typed, and the second one closes the form', a
   await expect(page.getByLabel('First name')).toHaveValue('Eleonora');
 
   demo.setOnline({ online: true });
-  demo.fail({ path: '/users/v1.0/my', delay: 500 });
+  demo.fail({ path: '/users/v1.0/my', delay: 1000 });
   await page.getByRole('button', { name: 'Done' }).dblclick();
+  // What was typed now would be lost.
+  await expect(page.getByLabel('About')).not.toBeEditable();
   await expect(page.getByText('Eleonora Whitfield')).toBeVisible();
   const saves = demo.requests().filter(({ method, path }) => method === 'PUT' && path === '/users/v1.0/my');
   expect(saves).toHaveLength(1);
+});
+
+test('only what was changed goes out, beside what is newer and an old phone number', async ({
+  page,
+  demo,
+}) => {
+  const callFromOther = createCaller(demo, nora);
+  await callFromOther('PUT', '/users/v1.0/my', { user: { phoneNumber: '020 7946 0018' } });
+  await page.reload();
+  await page.getByText('Profile', { exact: true }).click();
+  await expect(page.getByLabel('Phone number')).toHaveValue('020 7946 0018');
+  await callFromOther('PUT', '/users/v1.0/my', { user: { about: 'Written elsewhere.' } });
+  await page.getByLabel('First name').fill('Eleonora');
+  await page.getByRole('button', { name: 'Done' }).click();
+  await expect(page.getByText('Eleonora Whitfield')).toBeVisible();
+  expect((await callFromOther('GET', '/auth/v1.0/account')).body).toMatchObject({
+    user: { name: 'Eleonora', about: 'Written elsewhere.', phoneNumber: '020 7946 0018' },
+  });
 });
 
 test('a new photo: one that is too large is refused, and a save waits for the next', async ({

@@ -96,9 +96,32 @@ test('the rooms of a day show what others book meanwhile, and stay where they ar
   expect(await readPlaces()).toEqual(before);
 
   await places[0]!.click();
-  await expect(page).toHaveURL(`${london}/rooms/room-scherzo`);
+  await expect(page).toHaveURL(`${london}/rooms/room-scherzo?date=${toRouteDate(day)}`);
   await page.goBack();
   await expect.poll(readPlaces).toEqual(before);
+});
+
+test('what is taken looks taken: on the plan of another day, and early in a week', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  const day = tuesday(1);
+  const sunday = new Date(day.getTime() - 48 * HOUR);
+  const book = (date: Date, from: number, until: number) => {
+    const [startDate, endDate] = [from, until].map((hours) =>
+      new Date(date.getTime() + hours * HOUR).toISOString(),
+    );
+    demo.book({ by: 'ingrid@lantern.example', resourceRef: 'room-una-corda', startDate, endDate });
+  };
+  book(day, -8, 11);
+  book(sunday, -8, -2);
+  await signIn();
+  await page.goto(`${london}/rooms?date=${toRouteDate(day)}&floorId=floor-canal`);
+  await expect(page.getByRole('button', { name: 'Una Corda, Unavailable' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Sostenuto', exact: true })).toBeVisible();
+  await page.goto(`${london}/rooms/room-una-corda?date=${toRouteDate(day)}`);
+  await expect(page.getByRole('button', { name: /4:00 AM.*10:00 AM/ })).toBeVisible();
 });
 
 test('a link with an odd date opens today, and one to a room elsewhere none', async ({ page, signIn }) => {

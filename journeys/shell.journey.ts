@@ -1,6 +1,7 @@
 import type { Locator } from '@playwright/test';
 
 import {
+  askForCode,
   expect,
   followLink,
   leaveForAWhile,
@@ -10,6 +11,7 @@ import {
   signInByCode,
   tab,
   test,
+  waitForPushes,
 } from './app.ts';
 
 async function readBadge(tabButton: Locator): Promise<number> {
@@ -113,6 +115,94 @@ test('a link that starts the app has its tab below it; a later one comes on top'
   expect(screenViews()).toEqual([desk, ticket, '/suite/organizations']);
 });
 
+test('a link that is tapped while the app loads has its tab below it, and each tab one first screen', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  await signIn();
+  demo.fail({ path: '/networks', delay: 2500 });
+  await page.goto('/');
+  await expect.poll(() => demo.requests().some(({ path }) => path.startsWith('/networks'))).toBe(true);
+  await followLink(page, 'lunvara-demo://suite/account/security');
+  const back = page.getByRole('link', { name: /back/ });
+  await back.click();
+  await expect(page.getByText('Nora Whitfield')).toBeVisible();
+  await followLink(page, 'lunvara-demo://suite/account/security');
+  await expect(back).toBeVisible();
+  await followLink(page, 'lunvara-demo://suite/account');
+  await expect(page.getByText('Nora Whitfield')).toBeVisible();
+  await expect(back).toBeHidden();
+});
+
+test('a page that was opened from another tab leads back there', async ({ page, signIn }) => {
+  await signIn();
+  await page.goto('/suite/organizations/berlin/information');
+  await expect(page.getByRole('heading', { name: 'Alte Glaserei' })).toBeVisible();
+  await followLink(page, 'lunvara-demo://suite/chats/user-layla');
+  await page.getByRole('link', { name: 'ليلى الهاشمي' }).click();
+  await expect(page).toHaveURL(/profile\/user-layla/);
+  await page.getByRole('link', { name: /back/ }).click();
+  await expect(page).toHaveURL(/chats\/user-layla/);
+  // What stood in the other tab is still there.
+  await tab(page, 'Locations').click();
+  await expect(page).toHaveURL(/berlin\/information/);
+});
+
+test('what is typed in a modal outlives a push and the end of the session, but not its member', async ({
+  page,
+  context,
+  demo,
+  signIn,
+}) => {
+  const text = 'Whose umbrella is this?';
+  await signIn();
+  await page.goto('/suite/organizations/london/feed');
+  await waitForPushes(demo);
+  await page.getByRole('button', { name: 'Create post' }).click();
+  const field = page.getByPlaceholder("What's on your mind?");
+  await field.fill(text);
+  const action = { type: 'CHAT_MESSAGE_PUSH', userId: 'user-layla' };
+  demo.push({ to: nora, title: 'Layla', body: 'Lunch?', action });
+  await page.getByRole('button', { name: 'Lunch?' }).click();
+  await expect(page).toHaveURL(/chats\/user-layla/);
+  await page.getByRole('link', { name: /back/ }).click();
+  await expect(field).toHaveValue(text);
+
+  // The chats ask for a new connection, and are refused.
+  const endSession = async () => {
+    await context.clearCookies();
+    demo.dropSockets();
+    await expect(page.getByLabel('Email')).toBeVisible();
+  };
+  await endSession();
+  await signInByCode(page, demo);
+  await expect(field).toHaveValue(text);
+
+  await endSession();
+  await askForCode(page, 'newcomer@mail.example');
+  await page.getByLabel('Confirmation code').fill(demo.mails()[0]!.code!);
+  await expect(page.getByText('Welcome to Lantern Yard')).toBeVisible();
+  await expect(page.getByText(text)).toHaveCount(0);
+});
+
+test('after signing out no conversation is open, and no push shows', async ({ page, demo, signIn }) => {
+  await signIn();
+  await page.goto('/suite/chats/user-layla');
+  await waitForPushes(demo);
+  await tab(page, 'Account').click();
+  await page.getByRole('button', { name: 'Options' }).click();
+  await page.getByRole('menuitem', { name: 'Log out' }).click();
+  await expect(page.getByRole('button', { name: 'Log in' })).toBeVisible();
+  const action = { type: 'CHAT_MESSAGE_PUSH', userId: 'user-layla' };
+  demo.push({ to: nora, title: 'Layla', body: 'Lunch?', action });
+  await tab(page, 'Chats').click();
+  await expect(page).toHaveURL(/chats$/);
+  // The app shows a push after a second.
+  await page.waitForTimeout(1500);
+  await expect(page.getByText('Lunch?')).toBeHidden();
+});
+
 test('hostile links open a screen of the app or nothing', async ({ page, log }) => {
   const crashes: string[] = [];
   page.on('pageerror', (error) => crashes.push(String(error)));
@@ -147,14 +237,18 @@ test('a record that breaks its screen leaves the others usable, now and at the n
     informationVisibilityType: 'public',
   };
   demo.fail({ path: '/organizations/v1.0/berlin', body: { organization } });
-  await page.goto('/suite/organizations/berlin/information');
+  const broken = '/suite/organizations/berlin/information';
+  await page.goto(broken);
   const update = page.getByRole('button', { name: 'Update' });
   await expect(update).toBeVisible();
   await tab(page, 'Account').click();
   await expect(page.getByText('Log in to create or manage your account.')).toBeVisible();
-  expect(await readStoredCache(page)).not.toContain('organizations');
+  await expect.poll(() => readStoredCache(page)).toContain(organization.title.de);
 
-  await tab(page, 'Locations').click();
+  // Only a start that crashes is followed by a clean one.
+  await page.goto(broken);
+  await expect(update).toBeVisible();
+  await expect.poll(() => readStoredCache(page)).toContain('"endpoints":[]');
   demo.setOnline({ online: false });
   await update.click();
   await expect(page.getByText('Something went wrong. Check internet connection.')).toBeVisible();

@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test';
 
 import { createCaller } from '../demo/caller.ts';
-import { expect, followLink, signInByCode, tab, test } from './app.ts';
+import type { Demo } from '../demo/server.ts';
+import { expect, followLink, loseAnswers, signInByCode, tab, test } from './app.ts';
 
 const card = (page: Page, name: string | RegExp) => page.getByRole('link', { name });
 
@@ -101,6 +102,19 @@ test('a visitor orders after signing in, and sees that the app is at it', async 
   await expect(page.getByRole('heading', { name: 'New order' })).toBeVisible();
 });
 
+/** Somebody else orders something. */
+async function order(demo: Demo, { optionId, quantity }: { optionId: string; quantity: number }) {
+  const { status } = await createCaller(demo, 'mika@lantern.example')('POST', '/shop/orders/v1', {
+    order: {
+      comment: '',
+      option: { id: optionId },
+      quantity,
+      payment: { method: { type: 'paymentGateway', paymentGateway: { type: 'stripe' } } },
+    },
+  });
+  expect(status).toBe(200);
+}
+
 test('what others buy meanwhile can not be ordered, and is gone from its page', async ({
   page,
   demo,
@@ -117,15 +131,7 @@ test('what others buy meanwhile can not be ordered, and is gone from its page', 
   await expect(option(/^Grün/)).toBeChecked();
 
   await page.getByRole('button', { name: 'Order' }).click();
-  const { status } = await createCaller(demo, 'mika@lantern.example')('POST', '/shop/orders/v1', {
-    order: {
-      comment: '',
-      option: { id: 'product-wasserglas-mundgeblasen-2' },
-      quantity: 2,
-      payment: { method: { type: 'paymentGateway', paymentGateway: { type: 'stripe' } } },
-    },
-  });
-  expect(status).toBe(200);
+  await order(demo, { optionId: 'product-wasserglas-mundgeblasen-2', quantity: 2 });
   await page.getByRole('button', { name: /^Get for/ }).click();
   await page.getByRole('alertdialog').getByRole('button').click();
   await page.goBack();
@@ -145,6 +151,11 @@ test('a member orders with credits, finds the last piece gone, and cancels with 
   for (let taken = 1; taken < 6; taken += 1) await page.getByRole('button', { name: 'Quantity +1' }).click();
   await expect(page.getByRole('button', { name: 'Quantity +1' })).toBeDisabled();
   await page.getByLabel('Comment').fill('With a view, please.');
+  // Somebody else is faster, and leaves four.
+  await order(demo, { optionId: 'product-locker-1', quantity: 2 });
+  await page.getByRole('button', { name: /^Get for/ }).click();
+  await page.getByRole('alertdialog').getByRole('button').click();
+  await expect(page.getByText('4', { exact: true })).toBeVisible();
   await page
     .getByRole('radio', { name: /credits/ })
     .first()
@@ -154,7 +165,7 @@ test('a member orders with credits, finds the last piece gone, and cancels with 
   await page.getByRole('button', { name: 'Done' }).click();
   await expect(page.getByRole('button', { name: 'Order' })).toBeDisabled();
   const made = demo.requests().filter(({ method, path }) => method === 'POST' && path === '/shop/orders/v1');
-  expect(made).toHaveLength(1);
+  expect(made.map(({ body }) => (body as { order: { quantity: number } }).order.quantity)).toEqual([2, 6, 4]);
 
   await page.goto('/suite/account/orders');
   await page
@@ -162,6 +173,7 @@ test('a member orders with credits, finds the last piece gone, and cancels with 
     .first()
     .click();
   await expect(page.getByText('With a view, please.')).toBeVisible();
+  await loseAnswers(page, '/shop/orders/');
   await page.getByRole('button', { name: 'Cancel' }).click();
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(page.getByText(/refunded/).first()).toBeVisible();

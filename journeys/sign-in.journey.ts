@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import type { Demo } from '../demo/server.ts';
-import { askForCode, expect, followLink, nora, tab, test } from './app.ts';
+import { askForCode, expect, followLink, leaveForAWhile, nora, tab, test } from './app.ts';
 
 test('by code, after a slip in the address and a wrong code', async ({ page, demo, log }) => {
   await page.goto('/suite/account');
@@ -67,6 +67,35 @@ test('a link that starts the app signs in; a used one asks for a code instead', 
   await page.goto(link);
   await expect(page.getByLabel('Email')).toHaveValue(nora);
   await expect(page.getByRole('button', { name: 'Continue' })).toBeEnabled();
+});
+
+test('a link that was tapped by a member who is signed in does nothing, also after they have left', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  await page.clock.install();
+  await page.goto('/suite/account');
+  await page.getByRole('button', { name: 'Log in' }).click();
+  await askForCode(page, nora);
+  const { link = '' } = demo.mails()[0]!;
+  await signIn();
+  await page.goto('/suite/account');
+  await expect(page.getByText(nora)).toBeVisible();
+  const before = demo.requests().length;
+  await openLink(page, link);
+  const isAsked = () =>
+    demo
+      .requests()
+      .slice(before)
+      .some(({ path }) => path === '/auth/v1.0/account');
+  await expect.poll(isAsked).toBe(true);
+  await page.getByRole('button', { name: 'Options' }).click();
+  await page.getByRole('menuitem', { name: 'Log out' }).click();
+  await expect(page.getByRole('button', { name: 'Log in' })).toBeVisible();
+  await leaveForAWhile(page);
+  await page.waitForLoadState('networkidle');
+  expect(getSentCodes(demo)).toEqual([]);
 });
 
 test('without a connection the address stays, and the second try works', async ({ page, demo }) => {

@@ -1,4 +1,4 @@
-import { expect, tab, test } from './app.ts';
+import { expect, leaveForAWhile, tab, test } from './app.ts';
 
 const cannotStart = 'Could not start the app. Check your internet connection and try again.';
 
@@ -22,7 +22,10 @@ test('a platform that hangs, then answers with a web page, gives the same page',
   demo.fail({ path: '/networks', status: 502, body: '<html>Bad gateway</html>' });
   await page.clock.install();
   await page.goto('/');
-  await expect.poll(() => demo.requests().some(({ path }) => path.startsWith('/networks'))).toBe(true);
+  // What the first screen needs is asked for meanwhile.
+  await expect
+    .poll(() => demo.requests().map(({ path }) => path))
+    .toEqual(expect.arrayContaining(['/networks/v1.0/demo', '/auth/v1.0/account', '/organizations/v1.0']));
   await page.clock.runFor(16_000);
   await expect(page.getByText(cannotStart)).toBeVisible();
   await page.reload();
@@ -59,5 +62,18 @@ test.describe('in German', () => {
   test('the app speaks German', async ({ page }) => {
     await page.goto('/');
     await expect(tab(page, 'Standorte')).toBeVisible();
+  });
+
+  test('another language that was chosen meanwhile shows when the member comes back', async ({ page }) => {
+    await page.clock.install();
+    await page.addInitScript(() => {
+      const languages = () => (localStorage.getItem('chosen') ?? navigator.language).split(',');
+      Object.defineProperty(navigator, 'languages', { get: languages });
+    });
+    await page.goto('/');
+    await expect(tab(page, 'Standorte')).toBeVisible();
+    await page.evaluate(() => localStorage.setItem('chosen', 'fr-FR,de-DE'));
+    await leaveForAWhile(page);
+    await expect(tab(page, 'Sites')).toBeVisible();
   });
 });

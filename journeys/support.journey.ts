@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { makeSupportTicket, makeTicketActivity } from '../demo/world/support.ts';
-import { expect, followLink, signInByCode, test, waitForPushes } from './app.ts';
+import { expect, followLink, loseAnswers, signInByCode, test, waitForPushes } from './app.ts';
 
 const support = '/suite/organizations/london/support';
 const tomasz = 'tomasz@lantern.example';
@@ -24,7 +24,7 @@ test('a ticket is opened with a picture, answered and solved', async ({ page, de
   await submit.click();
   await expect(words).toBeFocused();
   await words.fill(' The cable by the stairs is loose. ');
-  demo.fail({ method: 'POST', path: '/support/tickets/v1', status: 500 });
+  demo.fail({ method: 'POST', path: '/support/tickets/v1', status: 403 });
   await submit.click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();
   await submit.click();
@@ -75,10 +75,21 @@ test('a ticket is opened with a picture, answered and solved', async ({ page, de
   await expect.poll(seen).toBe(2);
 
   const send = page.getByRole('button', { name: 'Submit' });
-  demo.fail({ method: 'POST', path: '/support/tickets/v1/comment', disconnect: true });
+  demo.fail({ method: 'POST', path: '/support/tickets/v1/comment', status: 403 });
   await send.click();
   await expect(send).toBeEnabled();
   await expect(page.getByRole('alertdialog')).toBeHidden();
+  // Who has left by then is told, and finds the text again.
+  demo.fail({ method: 'POST', path: '/support/tickets/v1/comment', status: 403, delay: 1000 });
+  await send.click();
+  await page.goBack();
+  await page
+    .getByRole('alertdialog')
+    .getByText(/^#\d+ Ticket$/)
+    .waitFor();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await page.getByText('The cable by the stairs').click();
+  await expect(field).toHaveValue('It hangs over the third step');
   demo.fail({ method: 'POST', path: '/support/tickets/v1/comment', delay: 1000 });
   await send.click();
   await field.fill('On the left');
@@ -113,7 +124,7 @@ test('only own comments are deleted, each once', async ({ page, demo, signIn }) 
       for (let tap = 0; tap < count; tap += 1) button.click();
     }, times);
   const comment = { method: 'DELETE', path: '/support/tickets/v1/comment/mine' };
-  demo.fail({ ...comment, status: 500 });
+  demo.fail({ ...comment, status: 403 });
   await press(1);
   await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();
   await expect(page.getByText('It whistles')).toBeVisible();
@@ -180,14 +191,19 @@ test('offline, no ticket looks lost or unanswered', async ({ page, demo, signIn 
   await expect(page.getByText('This is the one that moves.')).toBeVisible();
   await expect(page.getByText('And a draught')).toHaveCount(1);
 
-  // Stored, but the answer gets lost: it shows, and nobody sends it again.
-  await page.route('**/support/tickets/v1/comment', async (route) => {
-    await route.fetch();
-    await route.abort();
-  });
-  await page.getByPlaceholder('Add a comment...').fill('Bring a scarf');
+  // Stored, but the answer gets lost.
+  await loseAnswers(page, '/support/');
+  const field = page.getByPlaceholder('Add a comment...');
+  await field.fill('Bring a scarf');
   await page.getByRole('button', { name: 'Submit' }).click();
-  await expect(page.getByText(/Whitfield\W+Bring a scarf/)).toBeVisible();
+  await expect(field).toHaveValue('');
+  await expect(page.getByText('Bring a scarf')).toBeVisible();
+  // It lies under the row until that is swiped away.
+  await page
+    .getByRole('button', { name: 'Delete' })
+    .first()
+    .evaluate((remove: HTMLElement) => remove.click());
+  await expect(page.getByText('Bring a scarf')).toHaveCount(0);
 
   // An id from a link leads to no other request.
   await followLink(page, `lunvara-demo:/${support}/..%2F..%2F..%2Ffeed%2Fposts%2Fv1%2Fpost-london-1%2Flikes`);

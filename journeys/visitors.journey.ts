@@ -1,31 +1,35 @@
-import type { Page, Route } from '@playwright/test';
+import type { Page } from '@playwright/test';
 
+import { createCaller } from '../demo/caller.ts';
 import { makeVisit } from '../demo/world/visitors.ts';
-import { expect, nora, test, waitForPushes } from './app.ts';
+import { expect, loseAnswers, nora, test, waitForPushes } from './app.ts';
 
 const visitors = '/suite/organizations/london/visitors';
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 
-test('a guest is registered once, and moved to another day', async ({ page, demo, signIn }) => {
+test('a guest is registered once, and moved to another day, though every answer gets lost', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  const date = '2027-06-01T09:00:00.000Z';
+  // More than one page of the list.
+  const later = Array.from({ length: 30 }, (_, index) => makeVisit({ id: `visit-later-${index}`, date }));
+  demo.store({ visits: later });
   await signIn();
+  await loseAnswers(page, '/visitors/');
   await page.goto(visitors);
   await button(page, 'Register visit').click();
   await button(page, 'Register').click();
   await expect(page.getByText('Type a First name.')).toBeVisible();
+  await expect(page.getByText('Type a valid Email.')).toBeVisible();
+  await expect(page.getByLabel('First name')).toBeFocused();
   await page.getByLabel('First name').fill('Ada');
   await page.getByLabel('Email').fill('ada@trash.example');
   await button(page, 'Register').click();
   await expect(page.getByRole('alertdialog')).toContainText('Please use a valid permanent email address.');
   await button(page, 'OK').click();
-  await page.getByLabel('Email').fill('ada@mail.example');
-  // The answer gets lost.
-  const loseAnswer = async (route: Route) => {
-    await route.fetch();
-    await route.abort();
-  };
-  await page.route('**/visitors/visits/v1', loseAnswer, { times: 1 });
-  await button(page, 'Register').click();
-  await button(page, 'OK').click();
+  await page.getByLabel('Email').fill('Ada@mail.example');
   await button(page, 'Register').dblclick();
 
   // The guest's page, above the list.
@@ -80,6 +84,7 @@ test('a request is approved from its push, one is rejected, one was answered els
   signIn,
 }) => {
   await signIn();
+  await loseAnswers(page, '/visitors/');
   await page.goto(`${visitors}?tab=requests`);
   await waitForPushes(demo);
   demo.askToVisit({ to: nora });
@@ -96,7 +101,7 @@ test('a request is approved from its push, one is rejected, one was answered els
   await expect(button(page, /^Idris Calloway/)).toHaveCount(0);
 
   await button(page, /^Femke de Wit/).click();
-  demo.fail({ method: 'POST', path: '/visitors/v1.0/requests/visit-request-2/reject', status: 404 });
+  await createCaller(demo, nora)('POST', '/visitors/v1.1/requests/visit-request-2/approve');
   await button(page, 'Reject').click();
   await button(page, 'OK').click();
   await expect(page.getByText('The request is missing or visitor is already in approved.')).toBeVisible();

@@ -43,6 +43,7 @@ assert.deepEqual(
 );
 
 assert.match(manifest, /default_notification_icon" android:resource="@drawable\/notification_icon"/);
+assert.match(read('app/build.gradle'), /release\.signingConfig = null/, 'not the key that everybody has');
 assert.match(read('build.gradle'), /compileSdk = rootProject\.ext\.compileSdkVersion/);
 
 // The demo network speaks plain http, and only builds for development talk to it.

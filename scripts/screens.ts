@@ -12,7 +12,7 @@ export type MeasuredScreen = {
 /** A new screen gets its line here. The main member opens them all. */
 export const screens: MeasuredScreen[] = [
   { path: '/suite/account', press: 'Profile', text: 'First name*' },
-  { path: '/suite/account/assignments', text: 'Entire resource' },
+  { path: '/suite/account/assignments', text: 'Office, Entire resource' },
   { path: '/suite/account/bookings', text: 'Schmelzofen' },
   { path: '/suite/account/benefit-applications', press: 'Breakfast', text: 'Applicant' },
   { path: '/suite/account/notifications', text: 'Visit requests' },

@@ -1,9 +1,10 @@
 import { spawn } from 'node:child_process';
 import { mkdirSync, readFileSync, rmSync } from 'node:fs';
 
-// `npm test` runs every step, `npm run check` the quick ones. The last line counts what passed and failed.
+// `npm test` runs every step, `npm run check` the quick ones. The last line counts what passed and failed; above it
+// stand the journeys that passed only when they were tried again.
 
-type Counts = { passed: number; failed: number };
+type Counts = { passed: number; failed: number; retried?: string[] };
 type Step = {
   name: string;
   command: string;
@@ -72,24 +73,41 @@ const journeys: Step = {
   command: 'playwright test --trace on-first-retry',
   env: { CI: '1' },
   count: () => {
-    const { stats } = readJson<{ stats: { expected: number; flaky: number; unexpected: number } }>(
-      `${RESULTS}/journeys.json`,
-    );
-    return { passed: stats.expected + stats.flaky, failed: stats.unexpected };
+    const { stats, suites } = readJson<{
+      stats: { expected: number; flaky: number; unexpected: number };
+      suites: Suite[];
+    }>(`${RESULTS}/journeys.json`);
+    const retried = suites.flatMap(findRetried);
+    return { passed: stats.expected + stats.flaky, failed: stats.unexpected, retried };
   },
 };
+
+type Suite = {
+  specs: { file: string; line: number; title: string; tests: { status: string }[] }[];
+  suites?: Suite[];
+};
+
+function findRetried({ specs, suites = [] }: Suite): string[] {
+  const retried = specs.filter(({ tests }) => tests.some(({ status }) => status === 'flaky'));
+  return [
+    ...retried.map(({ file, line, title }) => `${file}:${line} ${title}`),
+    ...suites.flatMap(findRetried),
+  ];
+}
 
 rmSync(RESULTS, { recursive: true, force: true });
 mkdirSync(RESULTS, { recursive: true });
 
 const rounds = process.argv.includes('--quick') ? [quick] : [[...quick, ...otherZones], builds, [journeys]];
-const total: Counts = { passed: 0, failed: 0 };
+const total = { passed: 0, failed: 0, retried: [] as string[] };
 for (const round of rounds) {
-  for (const { passed, failed } of await Promise.all(round.map(run))) {
+  for (const { passed, failed, retried = [] } of await Promise.all(round.map(run))) {
     total.passed += passed;
     total.failed += failed;
+    total.retried.push(...retried);
   }
 }
+if (total.retried.length > 0) console.log(`\nPassed only at the second try:\n${total.retried.join('\n')}`);
 console.log(`\n${total.passed} passed, ${total.failed} failed`);
 process.exit(total.failed > 0 ? 1 : 0);
 
@@ -101,7 +119,7 @@ async function run({ name, command, env, count }: Step): Promise<Counts> {
   if (code !== 0) console.log(output);
   const counts = countTests(count) ?? { passed: 0, failed: 0 };
   if (code === 0) return count ? counts : { passed: 1, failed: 0 };
-  return { passed: counts.passed, failed: Math.max(counts.failed, 1) };
+  return { ...counts, failed: Math.max(counts.failed, 1) };
 }
 
 function execute(

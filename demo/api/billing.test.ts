@@ -35,6 +35,15 @@ test('an invoice is paid once, and only by whom it is for', async () => {
 });
 
 test.each([
+  [MAIN_MEMBER_EMAIL, 1],
+  ['freya.adeleke@mail.example', 0],
+])('%s, of the same company, is asked for %i payment', async (email, count) => {
+  const { items } = (await createCaller(demo, email)('GET', '/widgets/v1.0')).body;
+  const isInvoice = ({ type }: { type: string }) => type === 'WIDGET_ITEM_TYPE_INVOICE';
+  expect(items.filter(isInvoice)).toHaveLength(count);
+});
+
+test.each([
   ['credits', 'Credits', `companyRef=${MAIN_COMPANY_ID}`],
   ['credits', 'Credits', `organizationRef=london&userRef=${MAIN_MEMBER_ID}`],
   ['day_passes', 'DayPasses', `organizationRef=london&userRef=${MAIN_MEMBER_ID}`],

@@ -3,7 +3,7 @@ import type { Bill, BillItem } from '../../src/rules/records/invoices.ts';
 import { charge } from '../checkout/charges.ts';
 import { getInvoiceAmount } from '../checkout/debts.ts';
 import { isNamedIn } from '../checkout/methods.ts';
-import { listPayers } from '../checkout/payers.ts';
+import { isAllowed, listPayers } from '../checkout/payers.ts';
 import { roundMoney } from '../checkout/prices.ts';
 import { getQuote, type Quote } from '../checkout/quote.ts';
 import { getRequest, showTransaction } from '../checkout/records.ts';
@@ -178,9 +178,13 @@ function isBookedFor(item: BoughtItem, startDate: string): boolean {
 
 /** An invoice is for whoever it is made out to: a member, or the managers of a company. */
 export function requireOwner(c: Call, ownerId: string | null | undefined): void {
-  const payer = listPayers(c.env.world, signedIn(c).user.id).find(({ account }) => account.id === ownerId);
-  if (payer === undefined) throw noPermission();
-  if (payer.company !== undefined && payer.seat.companyPermission !== 'USER_TEAM_ADMIN') throw noPermission();
+  if (!listInvoiced(c).some(({ id }) => id === ownerId)) throw noPermission();
+}
+
+function listInvoiced(c: Call): (Firm | Seat)[] {
+  return listPayers(c.env.world, signedIn(c).user.id)
+    .filter((payer) => isAllowed(payer, 'companyManagers'))
+    .map(({ account }) => account);
 }
 
 function findInvoice(c: Call): StoredInvoice {
@@ -252,9 +256,9 @@ function quoteInvoice(c: Call, invoice: StoredInvoice): Quote {
 /** What somebody has to pay next, for the home. */
 export function listDueInvoices(c: Call): Bill[] {
   const { world } = c.env;
-  const payers = listPayers(world, signedIn(c).user.id);
+  const accounts = listInvoiced(c);
   return world.invoices
-    .filter((invoice) => payers.some(({ account }) => account.id === getOwnerId(invoice)))
+    .filter((invoice) => accounts.some(({ id }) => id === getOwnerId(invoice)))
     .map((invoice) => showInvoice(c, invoice))
     .filter(({ status, transaction }) => status === 'issued' && transaction === undefined)
     .sort((one, other) => (one.dueDate! < other.dueDate! ? -1 : 1));

@@ -1,5 +1,5 @@
 import type { CheckoutQuote, ItemPrice } from '../../src/rules/records/checkout.ts';
-import { charge } from '../checkout/charges.ts';
+import { charge, grant } from '../checkout/charges.ts';
 import { isNamedIn } from '../checkout/methods.ts';
 import { listPayers } from '../checkout/payers.ts';
 import { getQuote, showItemPrice } from '../checkout/quote.ts';
@@ -40,33 +40,23 @@ creditOptions.post('/v1.2/:id/purchase', async (c) => {
     'The balance',
   );
   const id = network.createId('credits');
-  const grant = () => {
-    account.creditsBalance = (account.creditsBalance ?? 0) + option.amount;
-    world.transactions.push({
+  const { amount, organizationRef } = option;
+  const begin = () =>
+    grant(world, account, {
       id: `transaction-${id}`,
-      ownerRef,
       type: 'TRANSACTION_CREDITS_TYPE_PURCHASE_ALLOCATION',
-      amount: option.amount,
-      date: new Date().toISOString(),
-      status: 'succeeded',
+      amount,
     });
-  };
   const made = charge(world, quoteOption(c, option, body.promocodeRef), {
     id: `charge-${id}`,
     userRef: user.id,
-    title: `${option.amount} credits`,
+    title: `${amount} credits`,
     isChosen: isNamedIn(body),
-    settle: (status) => status === 'success' && grant(),
+    settle: (status) => status === 'success' && begin(),
   });
-  world.creditsPurchases.push({
-    id,
-    ownerRef,
-    organizationRef: option.organizationRef,
-    amount: option.amount,
-    charge: made,
-  });
+  world.accountPurchases.push({ id, ownerRef, organizationRef, creditOption: { amount }, charge: made });
   const request = getRequest(made);
-  if (request === undefined) grant();
+  if (request === undefined) begin();
   return c.json({ credits: showTransaction(world, made, false), paymentUrl: request?.url });
 });
 

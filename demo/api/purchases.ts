@@ -4,7 +4,7 @@ import type { Call } from '../family.ts';
 import { visitor } from '../permissions.ts';
 import type { StoredBooking } from '../world/bookings.ts';
 import type { Charge } from '../world/charges.ts';
-import type { CreditsPurchase } from '../world/credit-options.ts';
+import type { AccountPurchase } from '../world/credit-options.ts';
 import type { StoredTicket } from '../world/events.ts';
 import type { StoredOrder } from '../world/shop.ts';
 import { findLocation } from './organizations.ts';
@@ -16,11 +16,11 @@ export type BoughtItem = { charge: Charge; organizationRef: string } & (
   | { booking: StoredBooking }
   | { ticket: StoredTicket }
   | { order: StoredOrder }
-  | { credits: CreditsPurchase }
+  | { purchase: AccountPurchase }
 );
 
 export function listBoughtItems(c: Call): BoughtItem[] {
-  const { bookings, creditsPurchases, events, orders, products, tickets } = c.env.world;
+  const { accountPurchases, bookings, events, orders, products, tickets } = c.env.world;
   return [
     ...bookings.map((booking) => ({
       booking,
@@ -37,16 +37,19 @@ export function listBoughtItems(c: Call): BoughtItem[] {
       charge: order.charge,
       organizationRef: products.find(({ id }) => id === order.productRef)!.locationRef,
     })),
-    ...creditsPurchases.map((credits) => ({
-      credits,
-      charge: credits.charge,
-      organizationRef: credits.organizationRef,
+    ...accountPurchases.map((purchase) => ({
+      purchase,
+      charge: purchase.charge,
+      organizationRef: purchase.organizationRef,
     })),
   ];
 }
 
 /** A purchase as invoice items and transactions carry it. */
-export function showPurchased(c: Call, item: BoughtItem): Purchased & Pick<TransactionMoney, 'creditOption'> {
+export function showPurchased(
+  c: Call,
+  item: BoughtItem,
+): Purchased & Pick<TransactionMoney, 'creditOption'> & Pick<BillItem, 'plan'> {
   const { world } = c.env;
   const { events, products } = world;
   const show = (id: string | undefined) => (id === undefined ? undefined : showUser(world, visitor(c), id));
@@ -78,7 +81,10 @@ export function showPurchased(c: Call, item: BoughtItem): Purchased & Pick<Trans
       },
     };
   }
-  if ('credits' in item) return { creditOption: { amount: item.credits.amount } };
+  if ('purchase' in item) {
+    const { purchase } = item;
+    return 'plan' in purchase ? { plan: purchase.plan } : { creditOption: purchase.creditOption };
+  }
   const { deleteDate, id, optionRef, productRef, quantity } = item.order;
   const { options, title } = products.find((product) => product.id === productRef)!;
   return {
@@ -116,7 +122,7 @@ export function showBillItem(c: Call, item: BoughtItem): BillItem {
 function getType(c: Call, item: BoughtItem): BillItem['type'] {
   if ('ticket' in item) return 'BILL_ITEM_TYPE_EVENT_USER';
   if ('order' in item) return 'BILL_ITEM_TYPE_SERVICE_APPLICATION';
-  if ('credits' in item) return 'BILL_ITEM_TYPE_CREDITS';
+  if ('purchase' in item) return 'plan' in item.purchase ? 'BILL_ITEM_TYPE_PLAN' : 'BILL_ITEM_TYPE_CREDITS';
   return findResource(c, item.booking.resourceRef).type === 'room'
     ? 'BOOKING_PAYMENT_INVOICE'
     : 'BILL_ITEM_TYPE_DESK_BOOKING';

@@ -145,3 +145,14 @@ test('others see that a place is taken, not what for', async () => {
   expect(seen).not.toHaveProperty('memo');
   expect(seen).not.toHaveProperty('transaction');
 });
+
+test('what was booked before costs what it did, as long as nobody changes it', async () => {
+  const { bookings } = (await call('GET', '/room_bookings/v1.3?userRef=user-nora')).body;
+  const paid = bookings.filter(({ deleteDate, transaction }: Booking) => !deleteDate && transaction?.money);
+  expect(paid.length).toBeGreaterThan(20);
+  for (const { endDate, id, quantity, startDate, transaction } of paid) {
+    const query = new URLSearchParams({ startDate, endDate, quantity });
+    const { price } = (await call('GET', `/room_bookings/v1.0/${id}/price?${query}`)).body;
+    expect([id, price.money.grossAmount]).toEqual([id, transaction.money.amount]);
+  }
+});

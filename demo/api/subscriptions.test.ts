@@ -58,3 +58,27 @@ test('a running subscription takes up plans of its own period, for the rest of i
   expect(proratedInterval.moneyGrossAmount).toBeLessThan(price.moneyGrossAmount);
   expect((await quote(nora, 'plan-desk-week')).body.details.exception).toBe('EXCEPTION_CONFLICT');
 });
+
+test('a plan brings its credits and day passes, and stands in the histories, once it is paid', async () => {
+  const mika = createCaller(demo, 'mika@lantern.example');
+  const body = { paymentType: 'PAYMENT_TYPE_STRIPE', planRepeat: true, quantity: 2, startDate: startDate() };
+  const { paymentUrl } = (await mika('POST', '/subscriptions/v1.0/purchase?planRef=plan-canal-club', body))
+    .body;
+  const readMembership = async () => (await mika('GET', '/memberships/v1.4/my')).body.memberships[0];
+  expect(await readMembership()).toMatchObject({ creditsBalance: 0, dayPassesBalance: 0 });
+
+  const id = new URLSearchParams(paymentUrl.split('?')[1]).get('payment')!;
+  demo.settlePayment({ id, status: 'success' });
+  expect(await readMembership()).toMatchObject({
+    creditsBalance: 20,
+    creditsBalanceExpiring: 20,
+    dayPassesBalance: 8,
+    subscription: { items: [{ plan: { title: 'Canal club' }, quantity: 2 }] },
+  });
+  const list = async (path: string) =>
+    (await mika('GET', `/transactions/${path}?organizationRef=london&userRef=user-mika`)).body;
+  expect((await list('v1.3/money')).transactionsMoney).toMatchObject([
+    { amount: 360, plan: { title: 'Canal club' }, type: 'TRANSACTION_MONEY_TYPE_PLAN_PURCHASE_CARD' },
+  ]);
+  expect((await list('v1.3/credits')).transactionsCredits).toMatchObject([{ amount: 20 }]);
+});

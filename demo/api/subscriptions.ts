@@ -1,5 +1,5 @@
 import type { PlanQuote } from '../../src/rules/records/checkout.ts';
-import { charge } from '../checkout/charges.ts';
+import { charge, grant } from '../checkout/charges.ts';
 import { isNamedIn } from '../checkout/methods.ts';
 import { listPayers } from '../checkout/payers.ts';
 import { roundMoney } from '../checkout/prices.ts';
@@ -77,7 +77,19 @@ subscriptions.post('/v1.0/purchase', async (c) => {
     isRepeated: body.planRepeat === true,
     assignments: resource === undefined ? [] : [makeAssignment(resource, taken)],
   });
-  const begin = () => Object.assign(account, { subscription, subscriptionPending: undefined });
+  const begin = () => {
+    Object.assign(account, { subscription, subscriptionPending: undefined });
+    grant(world, account, {
+      id: `transaction-${id}-credits`,
+      type: 'TRANSACTION_CREDITS_TYPE_MONTHLY_SUBSCRIPTION_RENEWAL',
+      amount: plan.credits * quantity,
+    });
+    grant(world, account, {
+      id: `transaction-${id}-day-passes`,
+      type: 'TRANSACTION_DAY_PASSES_TYPE_MONTHLY_SUBSCRIPTION_RENEWAL',
+      amount: plan.dayPasses * quantity,
+    });
+  };
   const made = charge(
     world,
     {
@@ -92,6 +104,13 @@ subscriptions.post('/v1.0/purchase', async (c) => {
       settle: (status) => status === 'success' && begin(),
     },
   );
+  world.accountPurchases.push({
+    id,
+    ownerRef: account.id,
+    organizationRef: plan.locationRef,
+    plan: { title: plan.title, ...subscription.currentInterval },
+    charge: made,
+  });
   const request = getRequest(made);
   if (request === undefined) begin();
   else account.subscriptionPending = { id, paymentRequest: { url: request.url } };

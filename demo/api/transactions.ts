@@ -125,8 +125,8 @@ function listMoney(c: Call): Owned<TransactionMoney>[] {
   const payerIds = listPayerIds(c);
   const ofPurchases = listBoughtItems(c).map((item) => ({
     ownerId:
-      'credits' in item
-        ? item.credits.ownerRef
+      'purchase' in item
+        ? item.purchase.ownerRef
         : memberships.find(
             ({ organizationRef, userRef }) =>
               organizationRef === item.organizationRef && userRef === item.charge.userRef,
@@ -168,7 +168,11 @@ function listPayerIds(c: Call): (string | undefined)[] {
 function getMoneyType(item: BoughtItem): TransactionMoney['type'] {
   if ('ticket' in item) return 'TRANSACTION_MONEY_TYPE_EVENT_USER_CARD';
   if ('order' in item) return 'TRANSACTION_MONEY_TYPE_SERVICE_APPLICATION_CARD';
-  if ('credits' in item) return 'TRANSACTION_MONEY_TYPE_CREDITS_PURCHASE_CARD';
+  if ('purchase' in item) {
+    return 'plan' in item.purchase
+      ? 'TRANSACTION_MONEY_TYPE_PLAN_PURCHASE_CARD'
+      : 'TRANSACTION_MONEY_TYPE_CREDITS_PURCHASE_CARD';
+  }
   return item.charge.paymentCategory === 'external' ? 'BOOKING_PAYMENT_CASH' : 'BOOKING_PAYMENT_CARD';
 }
 

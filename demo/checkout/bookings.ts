@@ -4,8 +4,8 @@ import { getResourceIsAssignedToMe } from '../../src/rules/resources.ts';
 import type { StoredBooking } from '../world/bookings.ts';
 import type { Location } from '../world/locations.ts';
 import type { StoredResource } from '../world/resources.ts';
-import type { World } from '../world/world.ts';
 import type { Sale } from './methods.ts';
+import type { Tenants } from './payers.ts';
 import { PURPOSES_OF_RESOURCES } from './purposes.ts';
 import { listAssignments } from './rentals.ts';
 
@@ -13,7 +13,7 @@ import { listAssignments } from './rentals.ts';
 export type Reservation = Pick<StoredBooking, 'startDate' | 'endDate' | 'quantity' | 'userRefOwner'>;
 
 export function getBookingSale(
-  world: World,
+  world: Tenants & { organizations: Location[] },
   resource: StoredResource,
   { startDate, endDate, quantity, userRefOwner }: Reservation,
 ): Sale {
@@ -50,7 +50,7 @@ export function findTier(tiers: PriceTier[], minutes: number): PriceTier {
 
 /** Whoever rents a whole resource does not pay for it again. */
 function isRentedBy(
-  world: World,
+  world: Tenants,
   resource: StoredResource,
   { id, timezoneId }: Location,
   { startDate, userRefOwner }: Pick<Reservation, 'startDate' | 'userRefOwner'>,

@@ -2,8 +2,11 @@ import type { BookingRefund } from '../../src/rules/records/bookings.ts';
 import type { PaymentMethod } from '../../src/rules/records/checkout.ts';
 import { Refusal } from '../refusals.ts';
 import { type Charge, makeCharge } from '../world/charges.ts';
+import type { Firm } from '../world/companies.ts';
+import type { Seat } from '../world/memberships.ts';
 import { createChargePayment, getPaymentId, type Payment } from '../world/payments.ts';
 import { EMPTY_CARD_ID, makeSavedCard } from '../world/saved-cards.ts';
+import type { StoredTransaction } from '../world/transactions.ts';
 import type { World } from '../world/world.ts';
 import { findAccount } from './payers.ts';
 import { roundCredits, type Total } from './prices.ts';
@@ -104,6 +107,22 @@ export function refund(world: World, made: Charge, isTooLate: boolean): BookingR
   if (!isFromBalance(made)) return { money: amount, currencyCode };
   spend(world, made, -amount);
   return { [paymentCategory]: amount };
+}
+
+/** Adds credits or day passes to a balance, and tells so in its history. What a plan brings expires with its period. */
+export function grant(
+  world: World,
+  account: Seat | Firm,
+  { amount, id, type }: Pick<StoredTransaction, 'amount' | 'id' | 'type'>,
+): void {
+  if (amount === 0) return;
+  const balance = type.startsWith('TRANSACTION_CREDITS_') ? 'creditsBalance' : 'dayPassesBalance';
+  account[balance] = (account[balance] ?? 0) + amount;
+  if (type.endsWith('_SUBSCRIPTION_RENEWAL')) {
+    account[`${balance}Expiring`] = (account[`${balance}Expiring`] ?? 0) + amount;
+  }
+  const date = new Date().toISOString();
+  world.transactions.push({ id, ownerRef: account.id, type, amount, date, status: 'succeeded' });
 }
 
 function isFromBalance({ paymentCategory }: Charge): boolean {

@@ -1,7 +1,9 @@
 import type { PaymentPermissionType } from '../../src/rules/records/payment-methods.ts';
 import type { Firm } from '../world/companies.ts';
 import type { Seat } from '../world/memberships.ts';
-import type { World } from '../world/world.ts';
+
+/** Who may rent and pay at the locations. */
+export type Tenants = { companies: Firm[]; memberships: Seat[] };
 
 /** A membership, or its company, whose credits, day passes, invoice and cards a member may use. */
 export type Payer = {
@@ -11,7 +13,7 @@ export type Payer = {
   company?: Firm;
 };
 
-export function listPayers(world: World, userId: string): Payer[] {
+export function listPayers(world: Tenants, userId: string): Payer[] {
   const seats = world.memberships.filter(({ type, userRef }) => type === 'member' && userRef === userId);
   return seats.flatMap((seat) => {
     const company = world.companies.find(({ id }) => id === seat.companyRef);
@@ -26,6 +28,6 @@ export function isAllowed({ seat, company }: Payer, permission: PaymentPermissio
   );
 }
 
-export function findAccount(world: World, id: string | undefined): Seat | Firm | undefined {
+export function findAccount(world: Tenants, id: string | undefined): Seat | Firm | undefined {
   return [...world.memberships, ...world.companies].find((account) => account.id === id);
 }

@@ -1,9 +1,9 @@
-import type { CheckoutQuote, ItemPrice } from '../../src/rules/records/checkout.ts';
+import type { CheckoutQuote, Coupon, ItemPrice } from '../../src/rules/records/checkout.ts';
 import type { CustomTax } from '../../src/rules/records/plans.ts';
 import type { Location } from '../world/locations.ts';
 import type { World } from '../world/world.ts';
 import { listPaymentMethods, type Sale } from './methods.ts';
-import { listPayers } from './payers.ts';
+import { listPayers, type Tenants } from './payers.ts';
 import {
   getTax,
   getTotal,
@@ -30,25 +30,34 @@ export function getQuote(
   sale: Sale,
   { promocode, customTax }: { promocode?: unknown; customTax?: CustomTax | null } = {},
 ): Quote {
-  const { location, purpose, buyerId, price } = sale;
+  const { location, purpose } = sale;
   const accepted = world.promocodes.find(
     ({ code, coupon }) =>
       code === promocode &&
       (coupon.type == null || coupon.type === PURPOSES[purpose].coupon) &&
       (coupon.currencyCode == null || coupon.currencyCode === location.currencyCode),
   );
-  const percentOff = getPercentOff(world, { location, purpose, userId: buyerId });
-  const tax = getTax(location, customTax);
+  const { percentOff, ...price } = getSaleTotal(world, sale, { coupon: accepted?.coupon, customTax });
   return {
     sale,
-    total: price === 'free' ? FREE : getTotal(price, { percentOff, coupon: accepted?.coupon }, tax),
-    tax,
+    ...price,
     answer: {
       paymentMethods: listPaymentMethods(world, sale),
       subscriptionDiscount: { money: { percentOff }, credits: { percentOff } },
       ...(accepted === undefined ? {} : { coupon: accepted.coupon, promocode: { code: accepted.code } }),
     },
   };
+}
+
+/** What a buyer pays, after the discounts of their subscription. */
+export function getSaleTotal(
+  world: Tenants,
+  { buyerId, location, price, purpose }: Sale,
+  { coupon, customTax }: { coupon?: Coupon; customTax?: CustomTax | null } = {},
+): Pick<Quote, 'tax' | 'total'> & { percentOff: number } {
+  const percentOff = getPercentOff(world, { location, purpose, userId: buyerId });
+  const tax = getTax(location, customTax);
+  return { percentOff, tax, total: price === 'free' ? FREE : getTotal(price, { percentOff, coupon }, tax) };
 }
 
 /** The price in the form of tickets, orders and credit packages. `one` is what a single one costs in the list. */
@@ -73,7 +82,7 @@ const FREE: Total = { money: { amount: 0, grossAmount: 0 } };
 
 /** What the best subscription at a location saves, in percent: the buyer's own, or that of the company. */
 export function getPercentOff(
-  world: World,
+  world: Tenants,
   { location, purpose, userId }: { location: Location; purpose: Purpose; userId: string | undefined },
 ): number {
   const { discount } = PURPOSES[purpose];

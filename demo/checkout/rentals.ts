@@ -1,8 +1,11 @@
 import type { ResourceAssignment } from '../../src/rules/records/resources.ts';
-import type { World } from '../world/world.ts';
+import type { Tenants } from './payers.ts';
 
 /** The subscriptions that hold a resource, or some of its places. */
-export function listAssignments({ companies, memberships }: World, resourceId: string): ResourceAssignment[] {
+export function listAssignments(
+  { companies, memberships }: Tenants,
+  resourceId: string,
+): ResourceAssignment[] {
   const holders = [
     ...companies.map(({ id, subscription }) => ({ subscription, company: { id } })),
     ...memberships.map(({ id, subscription }) => ({ subscription, membership: { id } })),

@@ -1,8 +1,13 @@
 import { isIntervalInInterval } from '../../src/rules/dates.ts';
 import type { Booking, BookingAttendee } from '../../src/rules/records/bookings.ts';
+import { getBookingSale } from '../checkout/bookings.ts';
+import { getAmount } from '../checkout/charges.ts';
+import { getSaleTotal } from '../checkout/quote.ts';
 import { type Charge, makeCharge, type Means, MEANS } from './charges.ts';
+import type { Firm } from './companies.ts';
 import type { Days } from './days.ts';
 import { CLOSED_DAY, type Location } from './locations.ts';
+import type { Seat } from './memberships.ts';
 import { MAIN_MEMBER_ID } from './people.ts';
 import { createRandom, type Random } from './random.ts';
 import { type StoredResource, WHOLE_DAY } from './resources.ts';
@@ -51,18 +56,22 @@ const HOUR = 3_600_000;
 
 export function createBookings(world: {
   seed: string;
-  locations: Location[];
+  organizations: Location[];
+  companies: Firm[];
+  memberships: Seat[];
   resources: StoredResource[];
   days: Days;
 }): StoredBooking[] {
   const own = createOwnBookings(world);
-  return [...own, ...world.resources.flatMap((resource) => createOthersBookings(world, resource, own))];
+  const others = world.resources.flatMap((resource) => recallOthersBookings(world, resource, own));
+  return [...own, ...others.map((fields) => makeBooking(fields))];
 }
 
 type Sources = Parameters<typeof createBookings>[0];
 
 /** What the main member has booked: three years, and these days everything that can happen to a booking. */
-function createOwnBookings({ seed, locations, resources, days }: Sources): StoredBooking[] {
+function createOwnBookings(world: Sources): StoredBooking[] {
+  const { seed, organizations, resources, days } = world;
   const book = (
     id: string,
     resourceRef: string,
@@ -71,15 +80,14 @@ function createOwnBookings({ seed, locations, resources, days }: Sources): Store
     { charge, ...more }: Partial<Omit<StoredBooking, 'charge'>> & { charge?: Partial<Charge> } = {},
   ) => {
     const resource = resources.find((other) => other.id === resourceRef)!;
-    const location = locations.find((other) => other.id === resource.organizationRef)!;
+    const location = organizations.find((other) => other.id === resource.organizationRef)!;
     const startDate = days.at(day, from, location.timezoneId);
     const endDate = days.at(day, to, location.timezoneId);
     const booked = Math.min(Date.parse(startDate), days.now.getTime()) - 3 * 86_400_000;
     const createDate = new Date(booked).toISOString();
-    const { paymentCategory } = MEANS[means];
-    const prices = paymentCategory === 'credits' ? resource.credits : resource.money;
-    const { flatAmount, unitAmount } = prices.tiersDiscounted[0] ?? { flatAmount: 0, unitAmount: 0 };
-    const hours = (Date.parse(endDate) - Date.parse(startDate)) / HOUR;
+    const { quantity = 1 } = more;
+    const reservation = { startDate, endDate, quantity, userRefOwner: MAIN_MEMBER_ID };
+    const { total } = getSaleTotal(world, getBookingSale(world, resource, reservation));
     return makeBooking({
       id,
       organizationRef: location.id,
@@ -91,8 +99,7 @@ function createOwnBookings({ seed, locations, resources, days }: Sources): Store
       charge: makeCharge({
         ...MEANS[means],
         id: `charge-${id}`,
-        amount:
-          paymentCategory === 'dayPasses' ? 1 : (flatAmount + unitAmount * hours) * (more.quantity ?? 1),
+        amount: getAmount(total, MEANS[means].paymentCategory),
         currencyCode: location.currencyCode,
         createDate,
         ...charge,
@@ -182,15 +189,35 @@ function aroundNow({ now }: Days) {
   };
 }
 
-/** Other people come at any hour between nine and half past five, the more the more popular a place is. */
-function createOthersBookings(
-  { seed, locations, days }: Sources,
+/** By place. They are thousands, and the same all day long, however often a network begins anew. */
+const chosen = new Map<string, { key: string; bookings: BookingFields[] }>();
+
+/** What a booking is made from, so that a change of the one does not reach the other. */
+type BookingFields = Partial<Omit<StoredBooking, 'charge' | 'attendees'>>;
+
+function recallOthersBookings(
+  world: Sources,
   resource: StoredResource,
   own: StoredBooking[],
-): StoredBooking[] {
+): BookingFields[] {
+  const { timezoneId } = world.organizations.find(({ id }) => id === resource.organizationRef)!;
+  const key = `${world.seed} ${world.days.at(0, '00:00', timezoneId)}`;
+  const known = chosen.get(resource.id);
+  if (known?.key === key) return known.bookings;
+  const bookings = chooseOthersBookings(world, resource, timezoneId, own);
+  chosen.set(resource.id, { key, bookings });
+  return bookings;
+}
+
+/** Other people come at any hour between nine and half past five, the more the more popular a place is. */
+function chooseOthersBookings(
+  { seed, days }: Sources,
+  resource: StoredResource,
+  timezoneId: string,
+  own: StoredBooking[],
+): BookingFields[] {
   const { id: resourceRef, organizationRef, popularity, capacity } = resource;
   if (popularity === 0) return [];
-  const { timezoneId } = locations.find(({ id }) => id === organizationRef)!;
   const isRoom = resource.type === 'room';
   const isTaken = ({ startDate, endDate }: Span) =>
     isRoom &&
@@ -215,7 +242,7 @@ function createOthersBookings(
         .map((span, index) => {
           const state = random.pick(STATES);
           const isCanceled = random.chance(0.1);
-          return makeBooking({
+          return {
             id: `${id}-${index}`,
             title: isRoom ? random.pick(TITLES) : '',
             organizationRef,
@@ -229,7 +256,7 @@ function createOthersBookings(
             ...state,
             // A connected calendar does not ask who comes next.
             ...(state.isGCalImported ? { endDate: halfAnHourAfter(span.endDate) } : {}),
-          });
+          };
         });
     }).flat(),
   );
@@ -271,7 +298,7 @@ const TITLES = [
   '1:1',
 ];
 
-const STATES: Partial<StoredBooking>[] = [
+const STATES: BookingFields[] = [
   ...Array.from({ length: 7 }, () => ({})),
   { isCheckInRequired: true, isCheckedIn: true },
   { purchaseStatus: 'BOOKING_PURCHASE_IN_PROCESS' },

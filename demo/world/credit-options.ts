@@ -4,14 +4,13 @@ import type { Charge } from './charges.ts';
 /** Credits that a location sells. */
 export type StoredCreditOption = CreditOption & { organizationRef: string };
 
-/** Credits that somebody has bought for a membership or a company. */
-export type CreditsPurchase = {
+/** Credits or a plan that somebody has bought for a membership or a company. */
+export type AccountPurchase = {
   id: string;
   ownerRef: string;
   organizationRef: string;
-  amount: number;
   charge: Charge;
-};
+} & ({ creditOption: { amount: number } } | { plan: { title: string; startDate: string; endDate: string } });
 
 export function makeCreditOption(fields: Partial<StoredCreditOption> = {}): StoredCreditOption {
   return {

@@ -13,17 +13,23 @@ const locations = world.organizations;
 
 test('one more record changes no other', () => {
   const attic = makeResource({ id: 'room-attic', popularity: 0.5 });
-  const bookings = createBookings({
-    seed,
-    locations,
-    resources: [attic, ...world.resources],
-    days: createDays(now),
-  });
+  const resources = [attic, ...world.resources];
+  const bookings = createBookings({ ...world, seed, resources, days: createDays(now) });
   expect(bookings.length).toBeGreaterThan(world.bookings.length);
   expect(bookings.filter(({ resourceRef }) => resourceRef !== attic.id)).toEqual(world.bookings);
 
   const tickets = createTickets(seed, locations, [makeEvent(), ...world.events]);
   expect(tickets.filter(({ eventRef }) => eventRef !== 'event-new')).toEqual(world.tickets);
+});
+
+test('what happened to bookings is forgotten when the network begins anew', () => {
+  const create = () => createBookings({ ...world, seed, days: createDays(now) });
+  for (const booking of create()) {
+    booking.deleteDate = booking.startDate;
+    booking.attendees.push({ id: 'attendee-new', userRef: 'user-tomasz' });
+    booking.charge.refunds.push({ amount: 1, createDate: booking.startDate });
+  }
+  expect(create()).toEqual(world.bookings);
 });
 
 test('no two records of a table share an id', () => {

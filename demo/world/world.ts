@@ -7,7 +7,7 @@ import { createBookings } from './bookings.ts';
 import { createChats } from './chats.ts';
 import { createCompanies } from './companies.ts';
 import { createPromocodes } from './coupons.ts';
-import { createCreditOptions, type CreditsPurchase } from './credit-options.ts';
+import { type AccountPurchase, createCreditOptions } from './credit-options.ts';
 import { createDays } from './days.ts';
 import { createEvents, createTickets } from './events.ts';
 import { createComments, createPosts } from './feed.ts';
@@ -42,7 +42,7 @@ export function createWorld({ seed, url, now }: { seed: string; url: string; now
   const plans = createPlans(organizations, days);
   const resources = createResources({ url, drafts: listResources(), locations: organizations, plans, days });
   addSubscriptions({ companies, memberships, locations: organizations, plans, resources, days });
-  const bookings = createBookings({ seed, locations: organizations, resources, days });
+  const bookings = createBookings({ seed, organizations, companies, memberships, resources, days });
   const events = createEvents(url, organizations, days);
   const tickets = createTickets(seed, organizations, events);
   const posts = createPosts(seed, url, days);
@@ -73,7 +73,7 @@ export function createWorld({ seed, url, now }: { seed: string; url: string; now
     products,
     orders,
     creditOptions: createCreditOptions(),
-    creditsPurchases: [] as CreditsPurchase[],
+    accountPurchases: [] as AccountPurchase[],
     benefitCategories,
     benefits: createBenefits(url, organizations, benefitCategories, days),
     applications: createApplications(days),

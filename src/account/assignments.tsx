@@ -5,6 +5,7 @@ import { PageBodyNoData } from '#/components/page-bodies';
 import { PageBodyQuery } from '#/components/page-query';
 import { getDateConfig } from '#/rules/date-texts';
 import { fillPath } from '#/rules/paths';
+import { joinTexts } from '#/rules/punctuation';
 import type { Company, Membership } from '#/rules/records/memberships';
 import type { ResourceType } from '#/rules/records/resources';
 import { displaySeatsLabel, getResourceTypeLabel } from '#/rules/resources';
@@ -84,12 +85,13 @@ function AssignmentRow({
   const pattern = resourcePages[type];
   return (
     <Button3Lines
-      line1Text={[getResourceTypeLabel(intl, type), title].filter(Boolean).join(', ')}
-      line2Text={
+      line1Text={title}
+      line2Text={joinTexts(intl, [
+        getResourceTypeLabel(intl, type),
         entire
           ? intl.formatMessage({ id: 'vLsfB+', defaultMessage: 'Entire resource' })
-          : displaySeatsLabel({ intl, seats: quantity ?? 1, type })
-      }
+          : displaySeatsLabel({ intl, seats: quantity ?? 1, type }),
+      ])}
       line3Text={
         endDate &&
         intl.formatMessage(

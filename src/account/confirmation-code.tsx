@@ -1,8 +1,10 @@
-import { useState, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 
 import { ListItemInput } from '#/components/fields';
 import { useIntl } from '#/components/intl';
 import { useValidity } from '#/components/validity';
+
+import { useFieldSending } from './field-sending';
 
 const CODE_LENGTH = 6;
 
@@ -16,31 +18,27 @@ export function useConfirmationCode({
   onChange: (code: string) => void;
   verify: (code: string) => Promise<void>;
 }) {
-  const [isVerifying, setIsVerifying] = useState(false);
-  const [error, setError] = useState<unknown>();
   const validity = useValidity({ VALIDATION_FIELD_CODE: {} });
+  const {
+    isSending: isVerifying,
+    refusal,
+    send,
+  } = useFieldSending('The code was not accepted:', () => validity.refuse('VALIDATION_FIELD_CODE'));
 
-  const change = async (text: string) => {
-    const newCode = text.slice(0, CODE_LENGTH);
-    onChange(newCode);
-    if (newCode.length < CODE_LENGTH) return;
-    setIsVerifying(true);
-    try {
-      await verify(newCode);
-      setIsVerifying(false);
-    } catch (failure) {
-      console.warn('The code was refused:', failure);
-      setError(failure);
-      setIsVerifying(false);
-      validity.refuse('VALIDATION_FIELD_CODE');
-    }
+  const submit = (typedCode: string) => {
+    if (typedCode.length === CODE_LENGTH) void send(() => verify(typedCode));
   };
   return {
     isVerifying,
-    /** Why the last code was refused. */
-    error,
+    refusal,
     fieldProps: {
-      ...validity.getFieldProps('VALIDATION_FIELD_CODE', (text) => void change(text)),
+      ...validity.getFieldProps('VALIDATION_FIELD_CODE', (text) => {
+        const newCode = text.slice(0, CODE_LENGTH);
+        onChange(newCode);
+        submit(newCode);
+      }),
+      /** Once more, when it did not reach the platform. */
+      onSubmitEditing: () => submit(code),
       isDisabled: isVerifying,
       isLoading: isVerifying,
       value: code,

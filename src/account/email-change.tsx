@@ -83,7 +83,7 @@ function EmailStep({
             intl,
             isDisabled: !isValid,
             isLoading: isSending,
-            onPress: () => void submit(),
+            onPress: submit,
           }),
         ]}
       />

@@ -1,9 +1,11 @@
-import { useRef, useState, type ComponentProps } from 'react';
+import type { ComponentProps } from 'react';
 
 import { ListItemInput } from '#/components/fields';
 import { useIntl } from '#/components/intl';
 import { useValidity } from '#/components/validity';
 import { isEmailEmptyOrValid, isEmailFilledAndValid } from '#/rules/validators';
+
+import { useFieldSending } from './field-sending';
 
 /** An address that the platform must accept before the member goes on. */
 export function useEmail({
@@ -18,10 +20,6 @@ export function useEmail({
   /** Marks more addresses when the member leaves the field; they can be sent all the same. */
   isMistyped?: (email: string) => boolean;
 }) {
-  const [isSending, setIsSending] = useState(false);
-  // The state would still say "idle" to a second press in the same moment.
-  const isLocked = useRef(false);
-  const [error, setError] = useState<unknown>();
   const validity = useValidity({
     VALIDATION_FIELD_EMAIL: {
       test: () => isEmailFilledAndValid(email),
@@ -29,26 +27,16 @@ export function useEmail({
     },
   });
 
-  const submit = async () => {
-    if (isLocked.current || !validity.check()) return;
-    isLocked.current = true;
-    setIsSending(true);
-    try {
-      await send();
-    } catch (failure) {
-      console.warn('The address was refused:', failure);
-      setError(failure);
-      setIsSending(false);
-      isLocked.current = false;
-      validity.refuse('VALIDATION_FIELD_EMAIL');
-    }
-  };
+  const { isSending, refusal, ...sending } = useFieldSending('The address was not accepted:', () =>
+    validity.refuse('VALIDATION_FIELD_EMAIL'),
+  );
   return {
     isSending,
     isValid: validity.isValid,
-    /** Why the last address was refused. */
-    error,
-    submit,
+    refusal,
+    submit() {
+      if (validity.check()) void sending.send(send);
+    },
     fieldProps: {
       ...validity.getFieldProps('VALIDATION_FIELD_EMAIL', onChange),
       isDisabled: isSending,

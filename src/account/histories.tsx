@@ -3,6 +3,7 @@ import type { ComponentType } from 'react';
 import { useIntl } from '#/components/intl';
 import { BUTTON_3_LINES_HEIGHT } from '#/components/row-heights';
 import type { Message } from '#/rules/intl';
+import { useKeptTickets } from '#/shell/kept-tickets';
 import { PagedList } from '#/shell/paged-list';
 
 import { AccountPage } from './account-page';
@@ -17,7 +18,6 @@ export const PageAccountBookings = makeHistory({
   Row: ListButtonBooking,
   emptyText: { id: 'ijeUgr', defaultMessage: 'No bookings' },
   errorText: { id: 'JqowZQ', defaultMessage: "Couldn't show bookings." },
-  canRetry: true,
 });
 
 export const PageAccountEventTickets = makeHistory({
@@ -27,9 +27,9 @@ export const PageAccountEventTickets = makeHistory({
   getPath: getTicketsPath,
   name: 'tickets',
   Row: ListButtonTicket,
+  useKept: useKeptTickets,
   emptyText: { id: 'events-no-tickets', defaultMessage: 'No tickets' },
   errorText: { id: 'PsjHe/', defaultMessage: "Couldn't show tickets." },
-  canRetry: true,
 });
 
 export const PageAccountOrders = makeHistory({
@@ -60,9 +60,9 @@ type HistoryOptions<Item> = {
   getPath: (userRef: string) => string;
   name: string;
   Row: ComponentType<{ item: Item }>;
+  useKept?: () => Item[] | undefined;
   emptyText: Message;
   errorText: Message;
-  canRetry?: boolean;
 };
 
 function makeHistory<Item extends object>({
@@ -71,10 +71,12 @@ function makeHistory<Item extends object>({
   hasTitleSignedOut,
   getPath,
   Row,
+  useKept = () => undefined,
   ...list
 }: HistoryOptions<Item>) {
   return function HistoryPage() {
     const intl = useIntl();
+    const kept = useKept();
     return (
       <AccountPage page={page} titleText={intl.formatMessage(title)} hasTitleSignedOut={hasTitleSignedOut}>
         {({ id: userRef }) => (
@@ -82,6 +84,7 @@ function makeHistory<Item extends object>({
             {...list}
             key={userRef}
             firstPath={getPath(userRef)}
+            kept={kept}
             rowHeight={BUTTON_3_LINES_HEIGHT}
             renderRow={({ item }) => <Row item={item} />}
           />

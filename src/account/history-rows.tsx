@@ -14,15 +14,17 @@ import type { EventTicket } from '#/rules/records/events';
 import type { ShopOrder } from '#/rules/records/shop';
 import { displayResourceLocation, getBookedResourceLabel } from '#/rules/resources';
 import { getBookingStatus, getOrderStatus } from '#/rules/row-status';
+import { useNow } from '#/shell/clock';
+import { useKeepTickets } from '#/shell/kept-tickets';
 
-// The account's histories grow for years: a row is drawn again only for another record.
+// The account's histories grow for years: a row is drawn again only for another record or minute.
 
 export const ListButtonBooking = memo(function ListButtonBooking({ item: booking }: { item: Booking }) {
   const intl = useIntl();
   const { billItem, id, organizationRef, paymentType, quantity, resource, transaction } = booking;
   return (
     <Button3LinesWithStatusColor
-      {...getBookingStatus(booking, intl)}
+      {...getBookingStatus(booking, intl, useNow())}
       line1Text={getBookedResourceLabel({
         intl,
         seats: quantity,
@@ -44,10 +46,12 @@ export const ListButtonTicket = memo(function ListButtonTicket({ item: ticket }:
   const intl = useIntl();
   const navigation = useNavigation();
   const { deleteDate, event, payment } = ticket;
+  useKeepTickets([ticket]);
   return (
     <ButtonEventUser
       deleteDate={deleteDate}
       event={event}
+      now={useNow()}
       transaction={payment}
       value={getPaymentPrice({ intl, payment })}
       renderIconLeft={() => <RowPicture url={event?.media?.[0]?.url} />}

@@ -2,6 +2,8 @@ import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
 import { ButtonFull } from '#/components/list-buttons';
 import { ListItemSwitch } from '#/components/list-items';
+import { PageBodyLoading } from '#/components/page-bodies';
+import { PageBodyQuery } from '#/components/page-query';
 import { alertError } from '#/device/alerts';
 import { getAlertErrorOptions } from '#/rules/exceptions';
 import type { Message } from '#/rules/intl';
@@ -25,30 +27,35 @@ export function PageAccountNotifications() {
 
 function PageBody() {
   const intl = useIntl();
-  const { preferences, changePreference } = useNotificationPreferences<Kind>();
+  const { query, changePreference } = useNotificationPreferences<Kind>();
+  const preferences = query.data;
   const change = (kind: Kind, isOn: boolean) =>
     changePreference(kind, isOn).catch((error: unknown) => {
       console.warn('The notification preference was not saved:', error);
       alertError(getAlertErrorOptions(error, intl));
     });
+  if (query.isLoading) return <PageBodyLoading />;
   return (
     <AccountPageSections>
       <SectionGroup
         header={intl.formatMessage({ id: 'AdAi3x', defaultMessage: 'Emails' })}
         isPaddingLeftAndroid={false}
       >
-        {kinds.map(({ key, label }) => {
-          const isOn = preferences?.[key] === true;
-          return (
-            <ListItemSwitch
-              key={key}
-              label={intl.formatMessage(label)}
-              isChecked={isOn}
-              isDisabled={!preferences}
-              onChange={() => void change(key, !isOn)}
-            />
-          );
-        })}
+        {preferences ? (
+          kinds.map(({ key, label }) => {
+            const isOn = preferences[key] === true;
+            return (
+              <ListItemSwitch
+                key={key}
+                label={intl.formatMessage(label)}
+                isChecked={isOn}
+                onChange={() => void change(key, !isOn)}
+              />
+            );
+          })
+        ) : (
+          <PageBodyQuery query={query} errorText={{ id: 'YJX+r0', defaultMessage: "Couldn't load" }} />
+        )}
       </SectionGroup>
       <SectionPushNotifications />
     </AccountPageSections>

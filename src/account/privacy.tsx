@@ -12,7 +12,7 @@ import type { VisibilityType } from '#/rules/records/roles';
 import type { UserProfileInBookingsVisibility } from '#/rules/records/users';
 import { useUserLoggedIn, withMiddlewareLoginRequired } from '#/shell/login-required';
 
-import { useAccountChanges } from './queries';
+import { useAccountChanges, type UserChanges } from './queries';
 
 declare module '#/components/navigation' {
   interface ModalParams {
@@ -29,24 +29,21 @@ function AccountPrivacy() {
   const { saveUser } = useAccountChanges();
   const userLoggedIn = useUserLoggedIn();
   const { isRunning: isSaving, run } = useTask('The privacy settings were not saved:');
-  const [nameVisibility, setNameVisibility] = useState<UserProfileInBookingsVisibility>(
-    userLoggedIn.profileInBookingsVisibility || 'USER_PROFILE_IN_BOOKINGS_VISIBILITY_BRANCH',
-  );
-  const [emailVisibility, setEmailVisibility] = useState(userLoggedIn.emailVisibilityType);
-  const [phoneNumberVisibility, setPhoneNumberVisibility] = useState(userLoggedIn.phoneNumberVisibilityType);
-  const [titleVisibility, setTitleVisibility] = useState(
-    userLoggedIn.bookingTitleVisibilityType || 'members',
-  );
+  const [chosen, setChosen] = useState<UserChanges>({});
+  const choose = (change: UserChanges) => setChosen((before) => ({ ...before, ...change }));
+  // What the form shows for those who never chose is stored with the rest.
+  const changes: UserChanges = {
+    ...(!userLoggedIn.profileInBookingsVisibility && {
+      profileInBookingsVisibility: 'USER_PROFILE_IN_BOOKINGS_VISIBILITY_BRANCH',
+    }),
+    ...(!userLoggedIn.bookingTitleVisibilityType && { bookingTitleVisibilityType: 'members' }),
+    ...chosen,
+  };
+  const user = { ...userLoggedIn, ...changes };
 
   const save = () =>
     run(async () => {
-      await saveUser({
-        ...userLoggedIn,
-        profileInBookingsVisibility: nameVisibility,
-        emailVisibilityType: emailVisibility,
-        phoneNumberVisibilityType: phoneNumberVisibility,
-        bookingTitleVisibilityType: titleVisibility,
-      });
+      await saveUser(changes);
       close();
     });
 
@@ -59,11 +56,11 @@ function AccountPrivacy() {
       <ModalBodyFields>
         <VisibilitySelect
           label={intl.formatMessage({ id: 'EpmUaX', defaultMessage: 'Name visibility' })}
-          helper={getUserNameVisibilityDescriptionTranslated(intl, nameVisibility)}
+          helper={getUserNameVisibilityDescriptionTranslated(intl, user.profileInBookingsVisibility)}
           values={nameVisibilities}
           getLabel={getUserNameVisibilityTranslated}
-          selected={nameVisibility}
-          onChange={setNameVisibility}
+          selected={user.profileInBookingsVisibility}
+          onChange={(profileInBookingsVisibility) => choose({ profileInBookingsVisibility })}
         />
         <VisibilitySelect
           label={intl.formatMessage({ id: 'C+aa0D', defaultMessage: 'Email visibility' })}
@@ -73,8 +70,8 @@ function AccountPrivacy() {
           })}
           values={contactVisibilities}
           getLabel={getVisibilityLabel}
-          selected={emailVisibility}
-          onChange={setEmailVisibility}
+          selected={user.emailVisibilityType}
+          onChange={(emailVisibilityType) => choose({ emailVisibilityType })}
         />
         <VisibilitySelect
           label={intl.formatMessage({ id: 'Ua2ySf', defaultMessage: 'Phone number visibility' })}
@@ -84,16 +81,16 @@ function AccountPrivacy() {
           })}
           values={contactVisibilities}
           getLabel={getVisibilityLabel}
-          selected={phoneNumberVisibility}
-          onChange={setPhoneNumberVisibility}
+          selected={user.phoneNumberVisibilityType}
+          onChange={(phoneNumberVisibilityType) => choose({ phoneNumberVisibilityType })}
         />
         <VisibilitySelect
           label={intl.formatMessage({ id: 'q7A5Is', defaultMessage: 'Bookings title visibility' })}
-          helper={getBookingsTitleVisibilityDescriptionTranslated(intl, titleVisibility)}
+          helper={getBookingsTitleVisibilityDescriptionTranslated(intl, user.bookingTitleVisibilityType)}
           values={titleVisibilities}
           getLabel={getVisibilityLabel}
-          selected={titleVisibility}
-          onChange={setTitleVisibility}
+          selected={user.bookingTitleVisibilityType}
+          onChange={(bookingTitleVisibilityType) => choose({ bookingTitleVisibilityType })}
         />
       </ModalBodyFields>
     </>

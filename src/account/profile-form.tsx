@@ -14,7 +14,7 @@ import { useNetworkTwilioConnected } from '#/shell/queries';
 
 import { usePhotoUpload } from './photo-upload';
 import { UserPhotoUploadWithPlaceholder } from './profile-photo';
-import { useAccountChanges } from './queries';
+import { useAccountChanges, type UserChanges } from './queries';
 
 export type ProfileForm = ReturnType<typeof useProfileForm>;
 
@@ -25,11 +25,9 @@ export function useProfileForm({ onSaved }: { onSaved: () => void }) {
   const { saveUser } = useAccountChanges();
   const isPhoneInternational = useNetworkTwilioConnected();
 
-  const [values, setValues] = useState(() => {
-    const { about, name, phoneNumber, photoKey, surname } = userLoggedIn;
-    return { about, name, phoneNumber, photoKey, surname };
-  });
-  const change = (changes: Partial<typeof values>) => setValues((before) => ({ ...before, ...changes }));
+  const [changes, setChanges] = useState<UserChanges>({});
+  const change = (more: UserChanges) => setChanges((before) => ({ ...before, ...more }));
+  const values = { ...userLoggedIn, ...changes };
   /** From the press until the platform's answer. */
   const [isSaving, setIsSaving] = useState(false);
 
@@ -40,17 +38,19 @@ export function useProfileForm({ onSaved }: { onSaved: () => void }) {
     onFailure: () => setIsSaving(false),
   });
 
-  const isPhoneValid = () => !isPhoneInternational || isMobilePhoneNumberEmptyOrValid(values.phoneNumber);
-  const validity = useValidity(
-    {
-      VALIDATION_FIELD_FIRST_NAME: { test: () => isStringFilled(values.name) },
-      VALIDATION_FIELD_PHONE_NUMBER: { test: isPhoneValid },
+  const validity = useValidity({
+    VALIDATION_FIELD_FIRST_NAME: { test: () => isStringFilled(values.name) },
+    VALIDATION_FIELD_PHONE_NUMBER: {
+      test: () =>
+        !isPhoneInternational ||
+        // Whoever changes something else need not mend an older one.
+        values.phoneNumber === userLoggedIn.phoneNumber ||
+        isMobilePhoneNumberEmptyOrValid(values.phoneNumber),
     },
-    { VALIDATION_FIELD_PHONE_NUMBER: isPhoneValid() },
-  );
+  });
 
   const send = useEffectEvent(() =>
-    saveUser({ ...userLoggedIn, ...values })
+    saveUser(changes)
       .then(onSaved)
       .catch((error: unknown) => {
         console.warn('The profile was not saved:', error);

@@ -4,9 +4,13 @@ import { fillPath } from '#/rules/paths';
 import type { Subscription, SubscriptionAssignment } from '#/rules/records/plans';
 import type { ResourceSummary } from '#/rules/records/resources';
 import type { Account, User } from '#/rules/records/users';
+import { isSameText } from '#/rules/same-text';
+import { useEditRecords } from '#/shell/cached-records';
 import { useNetworkFetchers } from '#/shell/fetchers';
-import { ACCOUNT_PATH, useAccount } from '#/shell/queries';
-import { useQuery, useRequestCache } from '#/shell/request-cache';
+import { ACCOUNT_PATH, fetchAccount, useAccount, useAccountUser } from '#/shell/queries';
+import { useQuery } from '#/shell/request-cache';
+import { useSendOnce, type IsNew } from '#/shell/sending';
+import { useIsStillSignedIn } from '#/shell/session';
 
 export type Assignment = SubscriptionAssignment & { resource: ResourceSummary & { id: string } };
 export type AssigningSubscription = Pick<Subscription, 'endDate' | 'timezoneId'> & {
@@ -35,6 +39,7 @@ export type Credentials = { code?: string; email?: string; token?: string };
 /** Signing in and out. The account is unknown from then on until the platform tells who is here. */
 export function useSessionChanges() {
   const { mutate } = useAccount();
+  const { sendOnce } = useSendOnce();
   const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
   return {
     requestCode: (email: string) => fetchNetworkPost('/auth/v1.0/code', { email }),
@@ -48,46 +53,88 @@ export function useSessionChanges() {
     },
     signOutOthers: () => fetchNetworkPost('/auth/v1.0/signout/other'),
     async deleteAccount(userRef: string) {
-      await fetchNetworkDelete(fillPath('/users/v1.1/:userRef', { userRef }), {});
+      await sendOnce({
+        what: { deletedUser: userRef },
+        send: () => fetchNetworkDelete(fillPath('/users/v1.1/:userRef', { userRef }), {}).then(() => true),
+        find: async () => (await fetchAccount(ACCOUNT_PATH)) === null || undefined,
+        moves: [],
+      });
       // Without an account the whole app is signed out.
       await mutate(null, { revalidate: false });
     },
   };
 }
 
-/** Changes of the member's account. Their answers go into the cached one, which is not asked for again. */
+/** What a member may change of their record. */
+export type UserChanges = Partial<Omit<User, 'blocked' | 'company' | 'restricted'>>;
+
+/** Changes of the member's account. */
 export function useAccountChanges() {
-  const { mutate } = useRequestCache();
+  const user = useAccountUser();
+  const { sendOnce } = useSendOnce();
+  const { editAnswer } = useEditRecords();
+  const isStillSignedIn = useIsStillSignedIn();
   const { fetchNetworkPost, fetchNetworkPut } = useNetworkFetchers();
 
-  // An account that was asked for while the request ran is dropped: it may still be the old one.
-  const change = <Answer>(
-    request: Promise<Answer>,
-    getChanges: (answer: Answer, account: Account) => Partial<Account>,
-  ) =>
-    mutate<Account | undefined, Answer>(ACCOUNT_PATH, request, {
-      populateCache: (answer, account) => account && { ...account, ...getChanges(answer, account) },
-      revalidate: false,
+  const change = async (
+    what: object,
+    /** Answers with what is new. */
+    send: () => Promise<Partial<Account> | undefined>,
+    isDone: (account: Account, isNew: IsNew) => boolean,
+  ) => {
+    const changed = await sendOnce<Partial<Account>>({
+      what,
+      send,
+      async find(isNew) {
+        const account = await fetchAccount(ACCOUNT_PATH);
+        return account && isDone(account, isNew) ? account : undefined;
+      },
+      moves: ['account', 'people'],
     });
+    if (isStillSignedIn()) editAnswer<Account>(ACCOUNT_PATH, (account) => ({ ...account, ...changed }));
+  };
 
   return {
-    /** The member's own record goes to the platform whole. */
-    saveUser: (user: User) =>
-      change(fetchNetworkPut<{ user: User }>('/users/v1.0/my', { user }), (answer) => ({
-        user: answer.user,
-      })),
-    /** The date of the consent comes back from the platform. */
-    giveConsent: (consent: 'privacy' | 'terms') =>
-      change(fetchNetworkPut<Account>(`/registrations/v1.0/${consent}`), (answer) =>
-        consent === 'privacy'
-          ? { privacyConsentDate: answer.privacyConsentDate }
-          : { termsConsentDate: answer.termsConsentDate },
+    /** The member's own record goes to the platform whole: as it is there by now, but for the changes. */
+    saveUser: (changes: UserChanges) =>
+      change(
+        { user: changes },
+        async () => {
+          const account = await fetchAccount(ACCOUNT_PATH);
+          const body = { user: { ...account?.user, ...changes } };
+          const answer = await fetchNetworkPut<{ user?: User } | null>('/users/v1.0/my', body);
+          return answer?.user && { user: answer.user };
+        },
+        (account) =>
+          (Object.keys(changes) as (keyof UserChanges)[]).every((field) =>
+            isSameText(account.user[field], changes[field]),
+          ),
       ),
+    /** The date of the consent comes back from the platform. */
+    giveConsent(consent: 'privacy' | 'terms') {
+      const field = `${consent}ConsentDate` as const;
+      return change(
+        { consent },
+        async () => {
+          const answer = await fetchNetworkPut<Account | null>(`/registrations/v1.0/${consent}`);
+          return answer?.[field] ? { [field]: answer[field] } : undefined;
+        },
+        (account, isNew) => isNew(account[field]),
+      );
+    },
     requestEmailCode: (email: string) => fetchNetworkPost('/auth/v1.0/email/code', { email }),
     changeEmail: (email: string, code: string) =>
       change(
-        fetchNetworkPost<{ email: string }>('/auth/v1.0/email/verify', { code, email }),
-        (answer, { user }) => ({ user: { ...user, email: answer.email } }),
+        { email },
+        async () => {
+          const answer = await fetchNetworkPost<{ email?: string } | null>('/auth/v1.0/email/verify', {
+            code,
+            email,
+          });
+          return answer?.email && user ? { user: { ...user, email: answer.email } } : undefined;
+        },
+        // The platform may keep it in small letters.
+        (account) => isSameText(account.user.email?.toLowerCase(), email.toLowerCase()),
       ),
   };
 }
@@ -96,23 +143,33 @@ export type NotificationPreferences<Kind extends string> = Partial<Record<Kind, 
 
 /** Which e-mails the member gets. A change shows at once, and goes back when the platform refuses it. */
 export function useNotificationPreferences<Kind extends string>() {
-  const { fetchNetworkPatch } = useNetworkFetchers();
+  const { sendOnce } = useSendOnce();
+  const { fetchNetworkGet, fetchNetworkPatch } = useNetworkFetchers();
   const path = '/notifications/v1.0/preferences';
-  const { data: preferences, mutate } = useQuery<NotificationPreferences<Kind>>(path);
+  const query = useQuery<NotificationPreferences<Kind>>(path);
   // Of each switch with unanswered changes: their number, and what the platform last confirmed.
   const changes = useRef<Partial<Record<Kind, { count: number; confirmed: boolean }>>>({});
 
   const show = (kind: Kind, isOn: boolean) =>
-    mutate((current) => current && { ...current, [kind]: isOn }, { revalidate: false });
+    query.mutate((current) => current && { ...current, [kind]: isOn }, { revalidate: false });
 
   return {
-    preferences,
+    query,
     async changePreference(kind: Kind, isOn: boolean) {
       const change = (changes.current[kind] ??= { count: 0, confirmed: !isOn });
       change.count += 1;
       void show(kind, isOn);
       try {
-        await fetchNetworkPatch(path, { [kind]: isOn });
+        await sendOnce({
+          // Of one switch, the next change waits for the last.
+          what: { preference: kind },
+          send: () => fetchNetworkPatch(path, { [kind]: isOn }).then(() => true),
+          async find() {
+            const preferences = await fetchNetworkGet<NotificationPreferences<Kind>>(path);
+            return preferences[kind] === isOn || undefined;
+          },
+          moves: [],
+        });
         change.confirmed = isOn;
       } finally {
         change.count -= 1;

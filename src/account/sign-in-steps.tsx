@@ -27,7 +27,7 @@ export function AuthStepEmail({
   const intl = useIntl();
   const networkTitle = useNetworkTitle();
   const { requestCode } = useSessionChanges();
-  const { error, fieldProps, isSending, isValid, submit } = useEmail({
+  const { fieldProps, isSending, isValid, refusal, submit } = useEmail({
     email,
     onChange,
     isMistyped: isEmailEndingWithCon,
@@ -41,7 +41,7 @@ export function AuthStepEmail({
       label={intl.formatMessage({ id: 'acrOoz', defaultMessage: 'Continue' })}
       isDisabled={isSending || !isValid}
       isLoading={isSending}
-      onPress={() => void submit()}
+      onPress={submit}
     >
       <SectionGroup
         headerIsLarge
@@ -55,7 +55,7 @@ export function AuthStepEmail({
           field={fieldProps}
           autoFocus
           autoComplete="email"
-          textErrorAndroid={getEmailErrorText({ email, error, intl })}
+          textErrorAndroid={getEmailErrorText({ email, error: refusal, intl })}
           textHelperAndroid={intl.formatMessage(
             {
               id: 'utils-auth-email-description',
@@ -84,7 +84,7 @@ export function AuthStepCode({
   onSubmit: (code: string) => Promise<void>;
 }) {
   const intl = useIntl();
-  const { error, fieldProps, isVerifying } = useConfirmationCode({ code, onChange, verify: onSubmit });
+  const { fieldProps, isVerifying, refusal } = useConfirmationCode({ code, onChange, verify: onSubmit });
   const resending = useResending(email);
 
   const wrongEmail = (
@@ -104,7 +104,7 @@ export function AuthStepCode({
       >
         <ConfirmationCodeField
           field={fieldProps}
-          textError={isTooManyAttempts(error) ? getTooManyAttemptsText(intl) : undefined}
+          textError={isTooManyAttempts(refusal) ? getTooManyAttemptsText(intl) : undefined}
           textHelper={
             <Message
               id="utils-auth-code-description"

@@ -96,7 +96,6 @@ function InvoiceList({ firstPath }: { firstPath: string }) {
       rowHeight={BUTTON_FULL_BILL_HEIGHT}
       arrange={sortInvoices}
       canRefresh
-      canRetry
       emptyText={{ id: 'QVIbFk', defaultMessage: 'No invoices' }}
       errorText={{ id: 'YJX+r0', defaultMessage: "Couldn't load" }}
       renderRow={({ item: bill }) => (

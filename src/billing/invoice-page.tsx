@@ -1,9 +1,13 @@
-import { useState } from 'react';
-
 import { ButtonPDF, PageBodyPaymentFailed } from '#/checkout/public';
 import { HeaderForPages } from '#/components/headers';
 import { useIntl } from '#/components/intl';
-import { PageBodySections, SectionFooterCenter, SectionGroup, type Refreshing } from '#/components/layout';
+import {
+  PageBodySections,
+  SectionFooterCenter,
+  SectionGroup,
+  usePull,
+  type Refreshing,
+} from '#/components/layout';
 import { ListItemLabelValue } from '#/components/list-items';
 import { useRoute } from '#/components/navigation';
 import { PageBodyError, PageBodyErrorNoPermission } from '#/components/page-bodies';
@@ -47,13 +51,7 @@ function PageBodyInvoice({ membership }: { membership: Membership }) {
     organizationId,
     path: isUpcoming ? getUpcomingInvoicePath(subscriptionRef) : getInvoicePath(billId),
   });
-  const [isRefreshing, setIsRefreshing] = useState(false);
-  const refresh = async () => {
-    setIsRefreshing(true);
-    await query.mutate();
-    setIsRefreshing(false);
-  };
-  const refreshing = { refreshing: isRefreshing, onRefresh: () => void refresh() };
+  const refreshing = usePull(query.mutate);
   return (
     <PageBodyRecord
       query={query}

@@ -1,18 +1,12 @@
-import { useRef } from 'react';
-
 import {
+  ButtonsLeftPayment,
   getPaymentMethodDeprecated,
   SectionCheckoutPayment,
   SectionPaid,
-  usePayment,
+  useLeftPayment,
   useQuote,
 } from '#/checkout/public';
-import {
-  ButtonBigPrimary,
-  ButtonBigWrapperWithPadding8,
-  ButtonRoundUniversal,
-  ButtonsRowColumn,
-} from '#/components/buttons';
+import { ButtonBigPrimary, ButtonBigWrapperWithPadding8 } from '#/components/buttons';
 import { useIntl } from '#/components/intl';
 import { SectionGroup, ViewStickyBottom } from '#/components/layout';
 import { useNavigation } from '#/components/navigation';
@@ -20,7 +14,7 @@ import { useTask } from '#/components/task';
 import { alertSuccess } from '#/device/alerts';
 import { logGABeginCheckoutEvent, logGAPurchaseEvent } from '#/device/analytics';
 import { getDateTimeConfig } from '#/rules/date-texts';
-import { getExceptionCode, isRefusal } from '#/rules/exceptions';
+import { getExceptionCode } from '#/rules/exceptions';
 import { INVOICES_STATUS_PAID, isInvoiceUnpaid } from '#/rules/invoices';
 import { formatMoney } from '#/rules/prices';
 import type { InvoiceQuote } from '#/rules/records/checkout';
@@ -32,40 +26,21 @@ import { getInvoiceQuotePath, useInvoiceRequests, type InvoicePaid } from './que
 /** Everything by which the payment of an issued invoice is begun, gone on with, and given up. */
 export function useInvoicePayment(bill: Bill) {
   const intl = useIntl();
-  const { cancelPayment, pay: requestPayment, refresh } = useInvoiceRequests(bill.id);
-  const { clear, errorMessage, open, state, succeed } = usePayment();
+  const { cancelPayment, pay: requestPayment, refresh, refreshQuote } = useInvoiceRequests(bill.id);
   const paying = useTask('The invoice was not paid:');
   const canceling = useTask('The payment was not canceled:');
-  const laterRefresh = useRef<ReturnType<typeof setTimeout>>(undefined);
   const quote = useQuote<InvoiceQuote>({
     getPath: () => (isInvoiceUnpaid(bill) && bill.amount > 0 ? getInvoiceQuotePath(bill.id) : undefined),
     choose: ([first]) => first,
   });
-
-  const refreshQuietly = async () => {
-    try {
-      await refresh();
-    } catch (error) {
-      console.warn('The invoice was not refreshed:', error);
-    }
-  };
-
-  const openPage = (invoice: Bill, path: string | null | undefined) =>
-    open({
-      path,
-      findPaid: async () => isPaid(await refresh()),
-      onResult(status) {
-        void refreshQuietly();
-        if (status !== 'success') return;
-        logPurchase(invoice);
-        alertSuccess({
-          text: intl.formatMessage({
-            id: 'uQDIC6',
-            defaultMessage: 'The invoice has been paid successfully.',
-          }),
-        });
-      },
-    });
+  const payment = useLeftPayment({
+    async findPaid() {
+      const { status, transaction } = await refresh();
+      return status === INVOICES_STATUS_PAID || transaction?.money?.status === 'APPROVED';
+    },
+    moves: [],
+    paidText: { id: 'uQDIC6', defaultMessage: 'The invoice has been paid successfully.' },
+  });
 
   const pay = async () => {
     const { answer, method } = quote;
@@ -73,31 +48,22 @@ export function useInvoicePayment(bill: Bill) {
     if (!method || !price) return;
     let paid: InvoicePaid | undefined;
     await paying.run(async () => {
-      // Somebody else may have paid it by now, or the member by a request whose answer got lost.
-      if ((await refresh()).transaction) return;
-      void logGABeginCheckoutEvent({
-        currency: price.currencyCode,
-        items: [],
-        value: price.moneyGrossAmount,
+      // Somebody else may have paid it by now, and the staff may have changed it: then the button tells the new price.
+      if ((await refresh()).transaction || !isSamePrice(price, (await refreshQuote()).price)) return;
+      const { currencyCode, moneyGrossAmount: value } = price;
+      void logGABeginCheckoutEvent({ currency: currencyCode, items: [], value });
+      paid = await requestPayment({
+        paymentMethodId: method.isSaved ? method.id : undefined,
+        paymentType: method.type,
       });
-      try {
-        paid = await requestPayment({
-          paymentMethodId: method.isSaved ? method.id : undefined,
-          paymentType: method.type,
-        });
-      } catch (error) {
-        const bill = isRefusal(error) ? undefined : await refresh();
-        if (!bill?.transaction) throw error;
-        paid = { bill };
-      }
     });
-    // A refusal may mean that somebody else has paid it.
-    if (!paid) return refreshQuietly();
-    const path = paid.paymentUrl ?? getPaymentPath(paid.bill);
+    if (!paid) return;
+    const request = getRequest(paid.bill);
+    const url = paid.paymentUrl ?? request.url;
     // With a path it may be a payment that was begun before, in another way than the one now chosen.
-    if (!method.isSaved || path) return openPage(paid.bill, path);
-    succeed();
-    logPurchase(paid.bill);
+    if (!method.isSaved || url) return payment.complete({ ...request, url });
+    payment.succeed();
+    void logGAPurchaseEvent({ currency: request.currencyCode, items: [], value: request.amount });
   };
 
   const cancel = () =>
@@ -105,9 +71,9 @@ export function useInvoicePayment(bill: Bill) {
       try {
         await cancelPayment();
       } catch (error) {
-        if (getExceptionCode(error) !== 'EXCEPTION_INVOICE_HAS_NO_TRANSACTION') throw error;
         // It is gone already.
-        return refreshQuietly();
+        if (getExceptionCode(error) === 'EXCEPTION_INVOICE_HAS_NO_TRANSACTION') return;
+        throw error;
       }
       alertSuccess({
         text: intl.formatMessage({
@@ -116,38 +82,32 @@ export function useInvoicePayment(bill: Bill) {
         }),
       });
       // The gateway takes a moment.
-      clearTimeout(laterRefresh.current);
-      laterRefresh.current = setTimeout(() => void refreshQuietly(), 2000);
+      setTimeout(() => {
+        refresh().catch((error: unknown) => console.warn('The invoice was not refreshed:', error));
+      }, 2000);
     });
 
   return {
+    ...payment,
     quote,
-    errorMessage,
-    isRefused: state === 'failure',
-    clear,
     isPaying: paying.isRunning,
     pay: () => void pay(),
-    isOpen: state === 'started',
-    complete: () => openPage(bill, getPaymentPath(bill)),
-    isCanceling: canceling.isRunning,
-    cancel: () => void cancel(),
+    cancellation: { isRunning: canceling.isRunning, cancel: () => void cancel() },
   };
 }
 
 export type InvoicePayment = ReturnType<typeof useInvoicePayment>;
 
-function isPaid({ status, transaction }: Bill): boolean {
-  return status === INVOICES_STATUS_PAID || transaction?.money?.status === 'APPROVED';
+/** What is still to be paid on the gateway's page, where that was begun. */
+function getRequest({ transaction }: Bill) {
+  const { amount, currencyCode, payment } = transaction?.money ?? {};
+  return { amount, currencyCode, url: payment?.url };
 }
 
-/** Of a payment that was begun on the gateway's page. */
-function getPaymentPath({ transaction }: Bill): string | null | undefined {
-  return transaction?.money?.payment?.url;
-}
+type Price = InvoiceQuote['price'];
 
-function logPurchase({ transaction }: Bill) {
-  const { amount, currencyCode } = transaction?.money ?? {};
-  void logGAPurchaseEvent({ currency: currencyCode, items: [], value: amount });
+function isSamePrice(shown: NonNullable<Price>, now: Price): boolean {
+  return shown.moneyGrossAmount === now?.moneyGrossAmount && shown.currencyCode === now.currencyCode;
 }
 
 type PaymentProps = { bill: Bill; payment: InvoicePayment };
@@ -160,7 +120,16 @@ export function SectionsInvoicePayment({ bill, payment }: PaymentProps) {
     return (
       <>
         <SectionInvoicePaymentDetails bill={bill} />
-        {bill.transaction.money?.payment ? <SectionOpenPayment payment={payment} /> : null}
+        {bill.transaction.money?.payment ? (
+          <SectionGroup>
+            <ButtonsLeftPayment
+              cancellation={payment.cancellation}
+              isPaddingLeftAndroid={false}
+              payment={payment}
+              request={getRequest(bill)}
+            />
+          </SectionGroup>
+        ) : null}
       </>
     );
   }
@@ -205,49 +174,25 @@ function SectionInvoicePaymentDetails({
   );
 }
 
-/** The gateway's page was left before the invoice was paid. */
-function SectionOpenPayment({ payment }: Pick<PaymentProps, 'payment'>) {
-  const intl = useIntl();
-  return (
-    <SectionGroup>
-      <ButtonsRowColumn>
-        <ButtonRoundUniversal
-          typeAndroid="filled-tonal"
-          label={intl.formatMessage({ id: 'GlEF22', defaultMessage: 'Complete payment' })}
-          isDisabled={payment.isCanceling || payment.isOpen}
-          isLoading={payment.isOpen}
-          onPress={payment.complete}
-        />
-        <ButtonRoundUniversal
-          isDestructive
-          typeAndroid="text"
-          label={intl.formatMessage({ id: '7fbBqG', defaultMessage: 'Cancel payment' })}
-          isDisabled={payment.isCanceling}
-          isLoading={payment.isCanceling}
-          onPress={payment.cancel}
-        />
-      </ButtonsRowColumn>
-    </SectionGroup>
-  );
-}
-
 /** Below the page of an invoice that nobody has begun to pay. */
 export function PayBar({ payment: { isPaying, pay, quote } }: Pick<PaymentProps, 'payment'>) {
   const intl = useIntl();
   const price = quote.answer?.price;
+  // An amount that is missing or nothing can't be paid.
+  const due = price && price.moneyGrossAmount > 0 ? price : undefined;
   return (
     <ViewStickyBottom>
       <ButtonBigWrapperWithPadding8>
         <ButtonBigPrimary
           label={
-            price
+            due
               ? intl.formatMessage(
                   { id: 'E0cVyX', defaultMessage: 'Pay {price}' },
-                  { price: formatMoney(intl, price.moneyGrossAmount, price.currencyCode) },
+                  { price: formatMoney(intl, due.moneyGrossAmount, due.currencyCode) },
                 )
               : intl.formatMessage({ id: 'lD3+8a', defaultMessage: 'Pay' })
           }
-          isDisabled={!quote.method || !price || isPaying || quote.isLoading}
+          isDisabled={!quote.method || !due || isPaying || quote.isLoading}
           isLoading={isPaying}
           onPress={pay}
         />

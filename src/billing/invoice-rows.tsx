@@ -1,8 +1,9 @@
 import type { ComponentProps } from 'react';
 import { StyleSheet, Text, View, type ViewProps } from 'react-native';
 
+import { TouchableNativeFeedbackMaterial } from '#/components/buttons';
 import { fontMaterialStyles } from '#/components/fonts';
-import { MaterialIcon } from '#/components/icons';
+import { IconWarningUniversal, MaterialIcon } from '#/components/icons';
 import { useIntl } from '#/components/intl';
 import { ButtonFull } from '#/components/list-buttons';
 import { BUTTON_FULL_HEIGHT } from '#/components/row-heights';
@@ -34,7 +35,13 @@ export function ButtonFullInvoice({ bill, ...props }: ButtonFullProps & { bill: 
       description={getInvoiceStatusDetailedTranslated(intl, bill)}
       descriptionStyleColor={isInvoiceUnpaid(bill) ? theme.error : undefined}
       renderIconLeft={({ size }) => icon && <MaterialIcon {...icon} size={size} />}
-      renderIconCustom={({ size }) => <IssueDate bill={bill} iconSize={size} />}
+      // Two currencies are long: below the date they have the whole width.
+      renderLabel={(label) => (
+        <>
+          {label}
+          <IssueDate bill={bill} />
+        </>
+      )}
     />
   );
 }
@@ -63,48 +70,63 @@ function getStatusIcon(
 }
 
 /** With a warning before it where the saved card could not be charged. */
-function IssueDate({ bill, iconSize }: { bill: Bill; iconSize: number }) {
+function IssueDate({ bill }: { bill: Bill }) {
   const intl = useIntl();
-  const { error, onSurfaceVariant } = useThemeNative();
+  const { onSurfaceVariant } = useThemeNative();
   const { autoChargeFailed, finalizeDate, timezoneId: timeZone, transaction, voidDate } = bill;
   const options = { year: 'numeric', month: 'numeric', day: 'numeric', timeZone } as const;
   return (
     <View style={styles.end}>
-      {!voidDate && !transaction && autoChargeFailed ? (
-        <MaterialIcon name="warning" size={iconSize} color={error} />
-      ) : null}
+      {!voidDate && !transaction && autoChargeFailed ? <IconChargeFailed size={20} /> : null}
       <Text
         numberOfLines={1}
         maxFontSizeMultiplier={1.5}
-        style={[fontMaterialStyles.textAppearanceBodySmall, styles.date, { color: onSurfaceVariant }]}
+        style={[fontMaterialStyles.textAppearanceBodySmall, { color: onSurfaceVariant }]}
       >
-        {/* Without a date the line keeps its height. */}
-        {finalizeDate && !voidDate ? formatDate(intl, finalizeDate, options) : '\u200B'}
+        {finalizeDate && !voidDate ? formatDate(intl, finalizeDate, options) : ''}
       </Text>
     </View>
   );
 }
 
-/** An item of an invoice, with its amount. */
-export function ListItemButtonInvoiceItem({ value, ...props }: ButtonFullProps & { value: string }) {
-  const { onBackground } = useThemeNative();
+/** An invoice was to be charged by itself, and could not be. */
+export function IconChargeFailed({ size }: { size: number }) {
+  const intl = useIntl();
   return (
-    <ButtonFull
-      {...props}
-      // Two currencies are long: below them the date keeps the whole width.
-      renderLabel={(label) => (
-        <>
-          {label}
-          <Text
-            numberOfLines={1}
-            maxFontSizeMultiplier={1.5}
-            style={[fontMaterialStyles.textAppearanceBodyLarge, styles.amount, { color: onBackground }]}
-          >
-            {value}
-          </Text>
-        </>
-      )}
+    <IconWarningUniversal
+      aria-label={intl.formatMessage({ id: 'qV+TFm', defaultMessage: 'Payment failed' })}
+      size={size}
     />
+  );
+}
+
+/** An item of an invoice, with its amount. Its label ends with the time that tells it from others. */
+export function ListItemButtonInvoiceItem({
+  description,
+  label,
+  onPress,
+  value,
+}: {
+  description: string | undefined;
+  label: string;
+  onPress: () => void;
+  value: string;
+}) {
+  const { onBackground: color, onSurfaceVariant } = useThemeNative();
+  const { textAppearanceBodyLarge: large, textAppearanceBodySmall: small } = fontMaterialStyles;
+  return (
+    <TouchableNativeFeedbackMaterial onPress={onPress} style={styles.item}>
+      <View style={styles.itemLine}>
+        <Text numberOfLines={3} style={[large, styles.itemLabel, { color }]}>
+          {label}
+        </Text>
+        {/* Two currencies take two lines. */}
+        <Text numberOfLines={2} style={[large, styles.amount, { color }]}>
+          {value}
+        </Text>
+      </View>
+      <Text style={[small, { color: onSurfaceVariant }]}>{description}</Text>
+    </TouchableNativeFeedbackMaterial>
   );
 }
 
@@ -119,10 +141,11 @@ export function ButtonsRowCenteredWrap(props: ViewProps) {
 }
 
 const styles = StyleSheet.create({
-  end: { height: '100%', flexDirection: 'row', alignItems: 'center', gap: 8 },
-  // Beside the label, not between the two lines.
-  date: { alignSelf: 'flex-start', marginTop: 8 },
-  amount: { flexShrink: 0, marginStart: 'auto', paddingStart: 16 },
+  end: { flexDirection: 'row', alignItems: 'center', gap: 8, marginStart: 'auto', paddingStart: 16 },
+  item: { justifyContent: 'center', minHeight: 64, paddingHorizontal: 16, paddingVertical: 8 },
+  itemLine: { flexDirection: 'row', gap: 16 },
+  itemLabel: { flex: 1, minWidth: 0 },
+  amount: { maxWidth: '45%' },
   buttons: {
     flexDirection: 'row',
     flexWrap: 'wrap',

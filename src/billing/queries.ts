@@ -1,11 +1,14 @@
+import { isRefusal } from '#/rules/exceptions';
 import { fillPath } from '#/rules/paths';
+import type { InvoiceQuote } from '#/rules/records/checkout';
 import type { Bill, BillItem } from '#/rules/records/invoices';
 import type { Company } from '#/rules/records/memberships';
 import type { PaymentType } from '#/rules/records/payments';
 import { useEditRecords } from '#/shell/cached-records';
-import { useNetworkFetchers } from '#/shell/fetchers';
+import { PAYING, useNetworkFetchers } from '#/shell/fetchers';
 import { useRecord } from '#/shell/records';
 import { useQuery } from '#/shell/request-cache';
+import { useSendOnce } from '#/shell/sending';
 
 type InvoiceAnswer = {
   bill?: Bill | null;
@@ -45,57 +48,76 @@ export function getInvoiceQuotePath(billId: string): string {
 /** The invoice once it is paid, or where it still is to be. */
 export type InvoicePaid = { bill: Bill; paymentUrl?: string | null };
 
-type Payment = { paymentMethodId?: string; paymentType: PaymentType };
-
-/** By invoice, payments whose answer is still to come. Who leaves the page and pays once more gets the same one. */
-const underWay = new Map<string, Promise<InvoicePaid>>();
-
-/** Paying an invoice. How it stands then shows at once wherever it is cached. */
+/** Paying an invoice, and giving up a payment that was begun. */
 export function useInvoiceRequests(billId: string) {
   const { fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
   const { editAnswer, replaceRecord } = useEditRecords();
-  const path = getInvoicePath(billId);
+  const { sendOnce } = useSendOnce();
 
-  const post = async (payment: Payment): Promise<InvoicePaid> => {
-    const answer = await fetchNetworkPost<Partial<InvoicePaid> | undefined>(
-      fillPath('/billing/invoices/v0.1/:billId/pay', { billId }),
-      payment,
-      // Banks take their time, and whoever gives up too early does not know what was paid.
-      { patience: 180_000 },
-    );
+  const show = (answer: InvoiceAnswer | undefined): Bill => {
     const bill = answer?.bill;
     if (!bill) throw new Error('The answer holds no invoice.');
-    editAnswer<InvoiceAnswer>(path, (known) => ({ ...known, bill }));
+    editAnswer<InvoiceAnswer>(getInvoicePath(billId), (known) => ({ ...known, ...answer, bill }));
     replaceRecord(`${INVOICES_PATH}?`, 'bills', bill);
-    return { ...answer, bill };
+    return bill;
+  };
+  /** As the platform has it now. Fails where that is unknown. */
+  const refresh = async () => show(await fetchNetworkGet<InvoiceAnswer | undefined>(getInvoicePath(billId)));
+  const findPaid = async (): Promise<InvoicePaid | undefined> => {
+    const bill = await refresh();
+    return bill.transaction ? { bill } : undefined;
   };
 
   return {
-    pay(payment: Payment): Promise<InvoicePaid> {
-      const paying = underWay.get(billId) ?? post(payment).finally(() => underWay.delete(billId));
-      underWay.set(billId, paying);
-      return paying;
+    refresh,
+    /** What it costs now. */
+    async refreshQuote(): Promise<InvoiceQuote> {
+      const path = getInvoiceQuotePath(billId);
+      const quote = await fetchNetworkGet<InvoiceQuote>(path);
+      editAnswer<InvoiceQuote>(path, () => quote);
+      return quote;
     },
-    async cancelPayment() {
-      await fetchNetworkPost(fillPath('/billing/invoices/v0.2/:billId/cancel_payment', { billId }));
-    },
-    /** The invoice as the platform has it now. Fails where that is unknown. */
-    async refresh(): Promise<Bill> {
-      const answer = await fetchNetworkGet<InvoiceAnswer | undefined>(path);
-      const bill = answer?.bill;
-      if (!bill) throw new Error('The answer holds no invoice.');
-      editAnswer<InvoiceAnswer>(path, () => answer);
-      replaceRecord(`${INVOICES_PATH}?`, 'bills', bill);
-      return bill;
-    },
+    pay: (payment: { paymentMethodId?: string; paymentType: PaymentType }) =>
+      sendOnce<InvoicePaid>({
+        // In whatever way: what is under way is gone on with.
+        what: ['pay', billId],
+        async send() {
+          const path = fillPath('/billing/invoices/v0.1/:billId/pay', { billId });
+          try {
+            const answer = await fetchNetworkPost<Partial<InvoicePaid> | undefined>(path, payment, PAYING);
+            return { bill: show({ bill: answer?.bill }), paymentUrl: answer?.paymentUrl };
+          } catch (error) {
+            // Somebody else may have paid it in the same moment.
+            const paid = isRefusal(error) && (await findPaid().catch(() => undefined));
+            if (!paid) throw error;
+            return paid;
+          }
+        },
+        find: findPaid,
+        moves: ['money'],
+      }),
+    cancelPayment: () =>
+      sendOnce({
+        what: ['cancel payment', billId],
+        async send() {
+          await fetchNetworkPost(fillPath('/billing/invoices/v0.2/:billId/cancel_payment', { billId }));
+          return true;
+        },
+        find: async () => !(await findPaid()) || undefined,
+        moves: ['money'],
+      }),
   };
+}
+
+export function getCompanyPath(companyId: string): string {
+  return fillPath('/companies/v1.1/:companyId', { companyId });
 }
 
 /** Corrects a company's own record where it is cached. */
 export function useEditCompany() {
   const { editAnswer } = useEditRecords();
   return (companyId: string, edit: (company: Company) => Company) =>
-    editAnswer<{ company?: Company }>(fillPath('/companies/v1.1/:companyId', { companyId }), (answer) =>
+    editAnswer<{ company?: Company }>(getCompanyPath(companyId), (answer) =>
       answer.company ? { ...answer, company: edit(answer.company) } : answer,
     );
 }

@@ -1,3 +1,5 @@
+import type { ReactNode } from 'react';
+
 import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
 import { ListItemDatePicker, ListItemStepper } from '#/components/list-items';
@@ -8,9 +10,10 @@ import type { Resource } from '#/rules/records/resources';
 import { getResourceIsAssignedNotToMe, getResourceIsAssignedToMe } from '#/rules/resources';
 import { isResourceAlreadyClosed, isSchedulePublicDateDisabled } from '#/rules/schedules';
 import { useNow } from '#/shell/clock';
-import { useOrganization, useRoleType } from '#/shell/location-loader';
+import { useIsRoleKnown, useOrganization, useRoleType } from '#/shell/location-loader';
 import { useSWRMembershipTypeMemberInOrganization } from '#/shell/queries';
 
+import { BookingsFailed } from './day-notices';
 import { useDayBookings } from './queries';
 import type { ResourceKind } from './resource-kinds';
 import { useRouteDay } from './route-day';
@@ -26,20 +29,26 @@ export function useBookingDay({ kind, resource }: Place) {
   const { membership } = useSWRMembershipTypeMemberInOrganization({ organizationId: organization.id });
   const { day, isPast } = useRouteDay();
   const { [kind.countParam]: count } = useRoute<{ quantity?: string; seats?: string }>().params;
-  const { bookingsByResource } = useDayBookings({ dateObject: day, organization, types: kind.types });
+  const query = useDayBookings({ dateObject: day, organization, types: kind.types });
+  // Until then, a member's day looks like that of a visitor.
+  const isRoleKnown = useIsRoleKnown();
   const seats = kind.name === 'parking' ? 1 : getSeatsWanted(count);
 
   const openingDay = { dateObject: day, organization, resource, roleType: membershipRoleType };
   const isOver = isResourceAlreadyClosed(openingDay, now);
   const holder = { dateObject: day, membership, resource, timezoneId: organization.timezoneId };
   return {
-    bookings: bookingsByResource.get(resource.id) ?? [],
+    bookings: query.bookingsByResource.get(resource.id) ?? [],
+    /** Whether it can be told what is free. */
+    isKnown: isRoleKnown && query.data !== undefined,
+    isRoleKnown,
     isAssignedToMe: getResourceIsAssignedToMe(holder),
     isAssignedToOthers: getResourceIsAssignedNotToMe(holder),
     isOpen: !isPast && !isOver && !isSchedulePublicDateDisabled(openingDay),
     isOver,
     now,
     openingDay,
+    query,
     seats,
     /** With what the page knows by then. */
     openBookingCreate: (
@@ -56,11 +65,11 @@ type BookingDay = ReturnType<typeof useBookingDay>;
 
 /** Chooses the day, and says why nothing can be booked on it. */
 export function SectionDay({
-  day: { isOpen, isOver },
+  day: { isAssignedToOthers, isKnown, isOpen, isOver, isRoleKnown },
   isFull,
   kind,
 }: {
-  day: Pick<BookingDay, 'isOpen' | 'isOver'>;
+  day: BookingDay;
   isFull: boolean;
   kind: ResourceKind;
 }) {
@@ -68,9 +77,9 @@ export function SectionDay({
   const organization = useOrganization();
   const { day, setDay, today } = useRouteDay();
   const closed = isOver ? kind.closed : dayDisabled;
-  const fault = isOpen ? isFull && fullyOccupied : closed;
+  const fault = isOpen ? (isAssignedToOthers || (isKnown && isFull)) && fullyOccupied : closed;
   return (
-    <SectionGroup footerError={fault ? intl.formatMessage(fault) : undefined}>
+    <SectionGroup hideMarginBottom footerError={isRoleKnown && fault ? intl.formatMessage(fault) : undefined}>
       <ListItemDatePicker
         iconLeftNameAndroid="event"
         label={intl.formatMessage({ id: 'P7PLVj', defaultMessage: 'Date' })}
@@ -83,6 +92,16 @@ export function SectionDay({
         onChange={setDay}
       />
     </SectionGroup>
+  );
+}
+
+/** What is free on the day, once that can be told. */
+export function FreePlaces({ children, day: { isKnown, query } }: { children: ReactNode; day: BookingDay }) {
+  return (
+    <>
+      <BookingsFailed query={query} />
+      {isKnown ? children : query.error ? null : <SectionGroup isLoading />}
+    </>
   );
 }
 

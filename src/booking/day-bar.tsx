@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { ButtonRound, MaterialIconButton } from '#/components/buttons';
 import { DateDialogAnchor } from '#/components/date-dialog';
@@ -17,26 +17,23 @@ import { moveDay } from './route-day';
 
 type DayInputs = { day: DateObject; onChange: (day: DateObject) => void };
 
-/** Moves through days, or by as many at once; `children` stand after the arrows. */
+/** Moves through days, or by as many at once; `children` stand after the arrows, and below them on a phone. */
 export function DayBar({
   day,
   days = 1,
   onChange,
   onToday,
-  isScrolling = true,
   children,
 }: DayInputs & {
   /** How many the arrows move by. */
   days?: number;
   onToday: () => void;
-  /** For bars that can be wider than the screen. */
-  isScrolling?: boolean;
   children: ReactNode;
 }) {
   const intl = useIntl();
   const { primary } = useThemeNative();
-  const content = (
-    <>
+  return (
+    <View style={styles.bar}>
       <View style={styles.moves}>
         <ButtonRound typeAndroid="text" label={formatToday({ intl })} onPress={onToday} />
         {[-days, days].map((distance) => {
@@ -53,18 +50,7 @@ export function DayBar({
         })}
       </View>
       {children}
-    </>
-  );
-  if (!isScrolling) return <View style={[styles.bar, styles.content]}>{content}</View>;
-  return (
-    <ScrollView
-      horizontal
-      showsHorizontalScrollIndicator={false}
-      style={styles.bar}
-      contentContainerStyle={styles.content}
-    >
-      {content}
-    </ScrollView>
+    </View>
   );
 }
 
@@ -117,7 +103,17 @@ function formatDay(intl: AppIntl, dateObject: DateObject): string {
 }
 
 const styles = StyleSheet.create({
-  bar: { flexGrow: 0, flexShrink: 0, height: BUTTON_FULL_HEIGHT },
-  content: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 8 },
-  moves: { flexDirection: 'row', alignItems: 'center' },
+  bar: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    alignContent: 'center',
+    columnGap: 8,
+    rowGap: 4,
+    minHeight: BUTTON_FULL_HEIGHT,
+    paddingHorizontal: 16,
+    paddingVertical: 4,
+  },
+  // The text of "Today" stands at the edge, not its button.
+  moves: { flexDirection: 'row', alignItems: 'center', marginStart: -8 },
 });

@@ -7,6 +7,7 @@ import { BUTTON_3_LINES_HEIGHT } from '#/components/row-heights';
 import { formatDateTimeRange, getDateTimeConfig } from '#/rules/date-texts';
 import { getUserFullNameOrDeleted } from '#/rules/names';
 import { fillPath } from '#/rules/paths';
+import { joinTexts } from '#/rules/punctuation';
 import type { Booking } from '#/rules/records/bookings';
 import type { ResourceType } from '#/rules/records/resources';
 import { displaySeatsLabel } from '#/rules/resources';
@@ -52,7 +53,7 @@ function BookingRow({ booking }: { booking: Booking }) {
   const seats = displaySeatsLabel({ intl, seats: quantity ?? 1, type: resource?.type });
   return (
     <Button3Lines
-      line1Text={[resource?.title, seats].filter(Boolean).join(', ')}
+      line1Text={joinTexts(intl, [resource?.title, seats])}
       line2Text={formatDateTimeRange(
         intl,
         startDate,

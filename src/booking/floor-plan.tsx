@@ -13,7 +13,8 @@ type Size = { width: number; height: number };
 type ResourceShapes = {
   /** Those that can be pressed; the others look like the rest of the plan. */
   resources: Resource[];
-  getResourceIsAvailable: (resource: Resource) => boolean;
+  /** Nothing while that is not known. */
+  getResourceIsAvailable: (resource: Resource) => boolean | undefined;
   onResourcePress: (resource: Resource) => void;
 };
 
@@ -67,21 +68,19 @@ export function FloorPlanSvg({
 
   const drawNode = ({ tagName, properties, children, type, id }: FloorPlanNode, index: number) => {
     const resource = type === 'resource' && id ? listed.get(id) : undefined;
-    const look =
-      resource &&
-      (getResourceIsAvailable(resource)
-        ? { color: fixedColors.success, label: resource.title }
-        : { color: theme.error, label: [resource.title, unavailable].filter(Boolean).join(', ') });
+    const isAvailable = resource && getResourceIsAvailable(resource);
+    const label = isAvailable === false ? [resource?.title, unavailable] : [resource?.title];
+    const color = isAvailable ? fixedColors.success : theme.error;
     return (
       <Shape
         key={index}
         tagName={tagName}
         attributes={{
           ...properties,
-          fill: look?.color ?? getColor(properties?.fill),
+          fill: isAvailable === undefined ? getColor(properties?.fill) : color,
           stroke: getColor(properties?.stroke),
         }}
-        label={look?.label}
+        label={resource && label.filter(Boolean).join(', ')}
         onPress={resource && (() => onResourcePress(resource))}
       >
         {children?.map(drawNode)}

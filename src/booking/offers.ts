@@ -1,5 +1,10 @@
-import { getSeatsAvailable, getSlotsAvailable } from '#/rules/availability';
-import type { DateObject } from '#/rules/dates';
+import {
+  getBookingPeriod,
+  getSeatsAvailable,
+  getSlotsAvailable,
+  isResourceBookingDateLimitExceed,
+} from '#/rules/availability';
+import { getDateQuerystring, type DateObject } from '#/rules/dates';
 import type { Booking } from '#/rules/records/bookings';
 import type { Organization } from '#/rules/records/locations';
 import type { Membership } from '#/rules/records/memberships';
@@ -13,17 +18,24 @@ import { compareTexts } from '#/rules/text-order';
 export type Offer = {
   id: string;
   resource: Resource;
-  /** As many as can be booked together at the best time of the day. */
-  seatsAvailable: number;
-  /** It does not open on that day, or has closed already. */
+  /** As many as can be booked together at the best time of the day. Nobody knows without the day's bookings. */
+  seatsAvailable: number | undefined;
+  /** It does not open on that day, has closed already, or can't be booked so far ahead. */
   isClosed: boolean;
 };
+
+/** Whether a resource has the places that are wanted, on its card as on the plan of a floor; nothing if unknown. */
+export function isFree({ isClosed, seatsAvailable }: Offer, seats: number): boolean | undefined {
+  if (isClosed) return false;
+  return seatsAvailable === undefined ? undefined : seatsAvailable >= seats;
+}
 
 export type OfferedDay = {
   dateObject: DateObject;
   membership: Pick<Membership, 'id' | 'companyRef'> | undefined;
   now: number;
-  organization: Pick<Organization, 'schedule' | 'timezoneId'>;
+  organization: Pick<Organization, 'schedule' | 'timezoneId'> &
+    Parameters<typeof getBookingPeriod>[0]['organization'];
   roleType: RoleType | undefined;
 };
 
@@ -34,8 +46,8 @@ export function getOffers({
   seats,
   ...day
 }: OfferedDay & {
-  /** By the id of what is booked. */
-  bookings: ReadonlyMap<string, Booking[]>;
+  /** By the id of what is booked, once they are there. */
+  bookings: ReadonlyMap<string, Booking[]> | undefined;
   resources: Resource[];
   /** How many places are wanted. */
   seats: number;
@@ -43,15 +55,17 @@ export function getOffers({
   const { dateObject, membership, now, organization, roleType } = day;
   return resources
     .map((resource) => {
-      const slots = getSlotsAvailable({
-        bookings: bookings.get(resource.id) ?? [],
-        dateObject,
-        membershipRoleType: roleType,
-        nowTimestamp: now,
-        organization,
-        resource,
-      });
-      const seatsAvailable = getSeatsAvailable(slots);
+      const slots =
+        bookings &&
+        getSlotsAvailable({
+          bookings: bookings.get(resource.id) ?? [],
+          dateObject,
+          membershipRoleType: roleType,
+          nowTimestamp: now,
+          organization,
+          resource,
+        });
+      const seatsAvailable = slots && getSeatsAvailable(slots);
       const isMine = getResourceIsAssignedToMe({
         resource,
         dateObject,
@@ -60,7 +74,7 @@ export function getOffers({
       });
       return {
         offer: { id: resource.id, resource, seatsAvailable, isClosed: isClosed(resource, day) },
-        rank: [isMine, seatsAvailable > 0, seatsAvailable >= seats]
+        rank: [isMine, Boolean(seatsAvailable), (seatsAvailable ?? 0) >= seats]
           .map((isFirst) => (isFirst ? 0 : 1))
           .join(''),
       };
@@ -77,7 +91,15 @@ export function compareResources(a: Resource, b: Resource): number {
 }
 
 function isClosed(resource: Resource, { now, ...day }: OfferedDay): boolean {
+  const { dateObject, organization } = day;
   return (
-    isSchedulePublicDateDisabled({ ...day, resource }) || isResourceAlreadyClosed({ ...day, resource }, now)
+    isSchedulePublicDateDisabled({ ...day, resource }) ||
+    isResourceAlreadyClosed({ ...day, resource }, now) ||
+    isResourceBookingDateLimitExceed({
+      dateQuerystring: getDateQuerystring(dateObject),
+      nowTimestamp: now,
+      period: getBookingPeriod({ organization, type: resource.type }),
+      timezoneId: organization.timezoneId,
+    })
   );
 }

@@ -13,8 +13,8 @@ import { extendQuery, useQuery } from '#/shell/request-cache';
 type ResourceList = { organizationId: string; types: ResourceType[] };
 
 /** The resources of these types at a location. */
-export function useResources(list: ResourceList) {
-  const query = useQuery<ListAnswer<'resources', Resource>>(getResourcesPath(list));
+export function useResources(list: ResourceList | undefined) {
+  const query = useQuery<ListAnswer<'resources', Resource>>(list && getResourcesPath(list));
   return extendQuery(query, { resources: query.data?.resources ?? noResources });
 }
 
@@ -51,33 +51,40 @@ export function useFloors(organizationId: string | undefined) {
 
 /** The bookings that a query asks for, such as those of a day at a location. Canceled ones are left out. */
 export function useBookings(query: Query) {
-  const answer = useQuery<BookingsAnswer>(fillPath('/room_bookings/v1.3', {}, query));
+  const answer = useQuery<BookingsAnswer>(getBookingsPath(query));
   const { data } = answer;
   const bookings = data?.bookings?.filter(({ deleteDate }) => !deleteDate) ?? noBookings;
   return extendQuery(answer, { bookings, bookingsByResource: groupByResource(bookings) });
 }
 
+const getBookingsPath = (query: Query) => fillPath('/room_bookings/v1.3', {}, query);
+
 /** The bookings at a location that touch a day. */
 export function useDayBookings({
   dateObject,
-  limit,
   organization: { id, timezoneId },
   types,
 }: {
   dateObject: DateObject;
-  /** For answers that may be long. */
-  limit?: number;
   organization: Pick<Organization, 'id' | 'timezoneId'>;
   types: ResourceType[];
 }) {
-  return useBookings({
+  const getDay = (limit: number) => ({
     'startDate[lt]': getDateEndInTimezone({ dateObject, timezoneId }).toISOString(),
     'endDate[gt]': getDateStartInTimezone({ dateObject, timezoneId }).toISOString(),
     limit,
     organizationRef: id,
     resourceType: types.join(','),
   });
+  // A shorter answer is complete: only a busy day is asked for again, by how many resources there are.
+  const { data } = useQuery<BookingsAnswer>(getBookingsPath(getDay(BOOKINGS_A_DAY)));
+  const isCut = (data?.bookings?.length ?? 0) >= BOOKINGS_A_DAY;
+  const { resources } = useResources(isCut ? { organizationId: id, types } : undefined);
+  return useBookings(getDay(Math.max(1, resources.length) * BOOKINGS_A_DAY));
 }
+
+/** Every five minutes around the clock, of one resource. */
+const BOOKINGS_A_DAY = 12 * 24;
 
 export type BookingsAnswer = ListAnswer<'bookings', Booking>;
 

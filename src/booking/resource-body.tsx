@@ -20,7 +20,7 @@ import { TICKET_TYPE_BOOKINGS } from '#/rules/tickets';
 import { useOrganization, useRoleType } from '#/shell/location-loader';
 import { useMemberAction } from '#/shell/member-action';
 
-import { SectionDay, SectionSeats, useBookingDay } from './booking-day';
+import { FreePlaces, SectionDay, SectionSeats, useBookingDay } from './booking-day';
 import { SectionPricing } from './pricing';
 import { ResourceDescription, ResourcePicture, SectionCapacity } from './resource-head';
 import type { ResourceKind } from './resource-kinds';
@@ -48,7 +48,7 @@ export function PageBodyResource({ kind, resource }: BodyInputs) {
     <ResourceColumns resource={resource}>
       <SectionDay day={day} isFull={capacity === 1 && available === 0} kind={kind} />
       {isOpen && !isAssignedToOthers ? (
-        <>
+        <FreePlaces day={day}>
           {capacity > 1 ? (
             <SectionSeats available={available} kind={kind} resource={resource} seats={seats} />
           ) : null}
@@ -62,7 +62,7 @@ export function PageBodyResource({ kind, resource }: BodyInputs) {
               onPageBookingsCreateOpen={book}
             />
           ) : null}
-        </>
+        </FreePlaces>
       ) : null}
     </ResourceColumns>
   );
@@ -92,8 +92,12 @@ export function PageBodyOffice({ kind, resource }: BodyInputs) {
         details={isAssignedToMe ? null : <SectionCapacity resource={resource} />}
       >
         <SectionDay day={day} isFull={available === 0 && !hasStepper} kind={kind} />
-        {isOpen && hasStepper ? (
-          <SectionSeats available={available} kind={kind} resource={resource} seats={seats} />
+        {isOpen ? (
+          <FreePlaces day={day}>
+            {hasStepper ? (
+              <SectionSeats available={available} kind={kind} resource={resource} seats={seats} />
+            ) : null}
+          </FreePlaces>
         ) : null}
       </ResourceColumns>
       {isAssignedToOthers ? null : <OfficeBar available={available} day={day} resource={resource} />}
@@ -103,7 +107,7 @@ export function PageBodyOffice({ kind, resource }: BodyInputs) {
 
 function OfficeBar({
   available,
-  day: { openingDay, isAssignedToMe, isOpen, openBookingCreate, seats },
+  day: { openingDay, isAssignedToMe, isKnown, isOpen, openBookingCreate, seats },
   resource,
 }: {
   available: number;
@@ -135,14 +139,14 @@ function OfficeBar({
     if (isAssignedToMe) {
       return {
         label: intl.formatMessage({ id: 'bv2X6I', defaultMessage: 'Book' }),
-        isDisabled: !isOpen || seats > available,
+        isDisabled: !isKnown || !isOpen || seats > available,
         onPress: book,
       };
     }
     if (resource.plans?.enabled) {
       return {
         label: intl.formatMessage({ id: 'gczcC5', defaultMessage: 'Subscribe' }),
-        isDisabled: !isOpen || available === 0,
+        isDisabled: !isKnown || !isOpen || available === 0,
         onPress: book,
       };
     }
@@ -183,7 +187,12 @@ const ResourceColumns = withImageViewer(function ResourceColumns({
     <PageBodySections>
       <View style={isWide && styles.columns}>
         <View style={column}>
-          <ResourcePicture resource={resource} onImageOpenPress={onImageOpenPress} />
+          <ResourcePicture
+            // On a phone the first times to choose from must fit below it.
+            aspectRatio={isWide ? 2 : 3}
+            resource={resource}
+            onImageOpenPress={onImageOpenPress}
+          />
           <ResourceDescription resource={resource} />
           {details}
           <SectionPricing

@@ -8,13 +8,13 @@ import { useIntl } from '#/components/intl';
 import { MaterialCard } from '#/components/layout';
 import { useNavigation } from '#/components/navigation';
 import { usePress } from '#/components/press';
-import { fixedColors, useThemeNative } from '#/components/theme';
+import { useThemeNative } from '#/components/theme';
 import { hasMembershipInNetwork } from '#/rules/access';
 import type { AppIntl } from '#/rules/intl';
 import { useOrganization, useRoleType } from '#/shell/location-loader';
 import { useNetworkDomain } from '#/shell/queries';
 
-import type { Offer } from './offers';
+import { isFree, type Offer } from './offers';
 import type { ResourceKind } from './resource-kinds';
 import { displayResourcePriceLabel } from './resource-prices';
 
@@ -35,12 +35,13 @@ export function OfferCard({
   const domain = useNetworkDomain();
   const organization = useOrganization();
   const membershipRoleType = useRoleType();
+  const { successText } = useThemeNative();
   const { resource } = offer;
   const card = {
     href,
     title: resource.title,
     availabilityText: getAvailabilityText(intl, offer),
-    availabilityColor: !offer.isClosed && offer.seatsAvailable >= seats ? fixedColors.success : undefined,
+    availabilityColor: isFree(offer, seats) ? successText : undefined,
   };
   if (kind.name === 'offices') {
     const imageUrl = getNextImage(resource.image?.url, { domain, w: 816 });
@@ -72,8 +73,12 @@ export function OfferCard({
   );
 }
 
-function getAvailabilityText(intl: AppIntl, { isClosed, resource, seatsAvailable }: Offer): string {
+function getAvailabilityText(
+  intl: AppIntl,
+  { isClosed, resource, seatsAvailable }: Offer,
+): string | undefined {
   if (isClosed) return intl.formatMessage({ id: 'UpwcFd', defaultMessage: 'Unavailable' });
+  if (seatsAvailable === undefined) return undefined;
   if (seatsAvailable === 0) return intl.formatMessage({ id: '+pr0EG', defaultMessage: 'Fully occupied' });
   return intl.formatMessage(
     {

@@ -11,9 +11,9 @@ import type { Resource } from '#/rules/records/resources';
 /** The picture of a resource, or what stands for one. */
 export function ResourcePicture({
   resource: { image, title },
-  onImageOpenPress,
-}: ImageViewerInputs & { resource: Resource }) {
-  return <SectionCover title={title} url={image?.url} onImageOpenPress={onImageOpenPress} />;
+  ...cover
+}: ImageViewerInputs & { aspectRatio?: number; resource: Resource }) {
+  return <SectionCover {...cover} title={title} url={image?.url} />;
 }
 
 export function ResourceDescription({ resource: { id, description, locale } }: { resource: Resource }) {

@@ -65,7 +65,6 @@ function PageBody({ kind }: { kind: ResourceKind }) {
   const floors = useFloors(kind.hasFloors ? organization.id : undefined);
   const bookings = useDayBookings({
     dateObject: day,
-    limit: Math.max(1, resources.resources.length) * BOOKINGS_A_DAY,
     organization,
     types: kind.types,
   });
@@ -74,7 +73,7 @@ function PageBody({ kind }: { kind: ResourceKind }) {
   const isParking = kind.name === 'parking';
   return (
     <PageViewColumn100vh edges={['right', 'left']}>
-      <DayBar day={day} isScrolling={!isParking} onChange={setDay} onToday={() => setDay(today)}>
+      <DayBar day={day} onChange={setDay} onToday={() => setDay(today)}>
         <DayChip day={day} onChange={setDay} />
         {view === 'bookings' || isParking ? null : (
           <>
@@ -113,6 +112,3 @@ function PageBody({ kind }: { kind: ResourceKind }) {
     </PageViewColumn100vh>
   );
 }
-
-/** Every five minutes around the clock, of each resource. */
-const BOOKINGS_A_DAY = 12 * 24;

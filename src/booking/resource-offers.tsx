@@ -1,23 +1,24 @@
+import { useEffect, useState } from 'react';
+
 import { CardGridPage } from '#/components/card-lists';
 import { useIntl } from '#/components/intl';
-import { getLargeTileColumns, SectionGroup, useSafeAreaWidth } from '#/components/layout';
+import { getLargeTileColumns, useSafeAreaWidth } from '#/components/layout';
 import { useLinkTo, useRoute } from '#/components/navigation';
-import { PageBodyError, PageBodyLoading, PageBodyNoData } from '#/components/page-bodies';
+import { PageBodyLoading, PageBodyNoData } from '#/components/page-bodies';
+import { PageBodyQuery } from '#/components/page-query';
 import { trackMixpanelEvent } from '#/device/analytics';
 import { getBookingPeriod, isResourceBookingDateLimitExceed } from '#/rules/availability';
 import { getDateQuerystring, type DateObject } from '#/rules/dates';
-import { isOffline } from '#/rules/exceptions';
-import type { Message } from '#/rules/intl';
 import { fillPath } from '#/rules/paths';
 import type { Floor, Resource } from '#/rules/records/resources';
 import { hasResourceAccess } from '#/rules/resources';
-import { isLocationAlreadyClosed } from '#/rules/schedules';
 import { useNow } from '#/shell/clock';
 import { useIsRoleKnown, useOrganization, useRoleType } from '#/shell/location-loader';
 import { useSWRMembershipTypeMemberInOrganization } from '#/shell/queries';
 
+import { BookingsFailed, DayNotices } from './day-notices';
 import { FloorPlan } from './floor-plan';
-import { getOffers, type Offer } from './offers';
+import { getOffers, isFree, type Offer } from './offers';
 import type { useBookings, useFloors, useResources } from './queries';
 import { getCardHeight, OfferCard } from './resource-cards';
 import type { ResourceKind } from './resource-kinds';
@@ -41,8 +42,11 @@ export function ResourceOffers({
   const now = useNow();
   const organization = useOrganization();
   const roleType = useRoleType();
+  // Until then, a member is offered what a visitor is.
+  const isRoleKnown = useIsRoleKnown();
   const { membership } = useSWRMembershipTypeMemberInOrganization({ organizationId: organization.id });
   const { date, floorId, [kind.countParam]: count } = useRoute<Record<string, string>>().params;
+  if (!isRoleKnown) return <PageBodyLoading />;
 
   const member = { dateObject: day, membership, roleType };
   const visible = resources.resources.filter((resource) =>
@@ -50,7 +54,7 @@ export function ResourceOffers({
   );
   const offers = getOffers({
     ...member,
-    bookings: bookings.bookingsByResource,
+    bookings: bookings.data && bookings.bookingsByResource,
     now,
     organization,
     // A parking lot is never too small: it is booked one by one.
@@ -64,54 +68,51 @@ export function ResourceOffers({
       { date, [kind.countParam]: count },
     );
   return floorId && kind.hasFloors ? (
-    <OffersPlan
-      floor={floors.floors.find(({ id }) => id === floorId)}
-      floorsIsLoading={floors.isLoading}
-      getHref={getHref}
-      kind={kind}
-      offers={offers}
-    />
+    <>
+      <BookingsFailed query={bookings} />
+      <OffersPlan
+        floor={floors.floors.find(({ id }) => id === floorId)}
+        floorsIsLoading={floors.isLoading}
+        getHref={getHref}
+        kind={kind}
+        offers={offers}
+        seats={seats}
+      />
+    </>
   ) : (
-    <OffersGrid {...inputs} getHref={getHref} isEmpty={visible.length === 0} offers={offers} />
+    <OffersList {...inputs} getHref={getHref} isEmpty={visible.length === 0} offers={offers} />
   );
 }
 
-type ShownOffers = {
+type ShownOffers = Pick<OffersInputs, 'kind' | 'seats'> & {
   getHref: (resource: Resource) => string;
-  kind: ResourceKind;
   offers: Offer[];
 };
 
-function OffersGrid({
-  bookings,
-  day,
-  getHref,
+function OffersList({
   isEmpty,
   isPast,
-  kind,
-  offers,
   resources,
-  seats,
+  ...inputs
 }: OffersInputs &
   ShownOffers & { /** Of all that the member may use, and not for want of seats. */ isEmpty: boolean }) {
   const intl = useIntl();
   const now = useNow();
-  const width = useSafeAreaWidth();
   const organization = useOrganization();
-  const roleType = useRoleType();
-  // Until then, a member is offered what a visitor is.
-  const isRoleKnown = useIsRoleKnown();
+  const { bookings, day, kind, offers, seats } = inputs;
+  const date = getDateQuerystring(day);
+  const hasWaited = useHasWaited(date);
 
-  if (isEmpty && (resources.isLoading || !isRoleKnown)) return <PageBodyLoading />;
-  if (isEmpty && resources.error) {
+  if (isEmpty && (resources.isLoading || resources.error)) {
     const retry = () => {
       resources.retry();
       bookings.retry();
     };
-    return <PageBodyNotListed error={resources.error} text={kind.failedList} onRetry={retry} />;
+    const { error, isLoading } = resources;
+    return <PageBodyQuery query={{ error, isLoading, retry }} errorText={kind.failedList} />;
   }
   const isBeyondPeriod = isResourceBookingDateLimitExceed({
-    dateQuerystring: getDateQuerystring(day),
+    dateQuerystring: date,
     nowTimestamp: now,
     period: getBookingPeriod({ organization, type: kind.types[0]! }),
     timezoneId: organization.timezoneId,
@@ -122,16 +123,47 @@ function OffersGrid({
     (isPast && pastDay) ||
     (offers.length === 0 && kind.emptyList);
   if (reason) return <PageBodyNoData text={intl.formatMessage(reason)} />;
+  if (bookings.isLoading && !hasWaited) return <PageBodyLoading />;
+  return <OffersGrid key={`${date} ${seats}`} {...inputs} />;
+}
 
-  const isClosed = isLocationAlreadyClosed({ dateObject: day, organization, roleType }, now);
+const pastDay = {
+  id: 'suite-page-organization-desks-main-section-bookings-error-day-past',
+  defaultMessage: "Can't book in the past.",
+};
+
+/** The bookings of a day decide about the order, so they get a moment before anything is drawn. */
+function useHasWaited(date: string): boolean {
+  const [waitedFor, setWaitedFor] = useState<string>();
+  useEffect(() => {
+    const timer = setTimeout(() => setWaitedFor(date), MOMENT);
+    return () => clearTimeout(timer);
+  }, [date]);
+  return waitedFor === date;
+}
+
+const MOMENT = 700;
+
+function OffersGrid({
+  bookings,
+  day,
+  getHref,
+  kind,
+  offers,
+  seats,
+}: ShownOffers & Pick<OffersInputs, 'bookings' | 'day'>) {
+  const width = useSafeAreaWidth();
   const columns = getLargeTileColumns(width);
+  // What becomes known later takes no card away from under the finger.
+  const [places] = useState(() => new Map(offers.map(({ id }, index) => [id, index])));
+  const getPlace = ({ id }: Offer) => places.get(id) ?? places.size;
   return (
     <CardGridPage
       columns={columns}
       inset={INSET}
       rowHeight={getCardHeight(kind, (width - 2 * INSET) / columns)}
-      header={isClosed ? <SectionLocationClosed /> : undefined}
-      items={offers}
+      header={<DayNotices bookings={bookings} day={day} />}
+      items={[...offers].sort((a, b) => getPlace(a) - getPlace(b))}
       renderCard={(offer) => (
         <OfferCard href={getHref(offer.resource)} kind={kind} offer={offer} seats={seats} />
       )}
@@ -141,61 +173,29 @@ function OffersGrid({
 
 const INSET = 8;
 
-const pastDay = {
-  id: 'suite-page-organization-desks-main-section-bookings-error-day-past',
-  defaultMessage: "Can't book in the past.",
-};
-
 function OffersPlan({
   floor,
   floorsIsLoading,
   getHref,
   kind,
   offers,
+  seats,
 }: ShownOffers & { floor: Floor | undefined; floorsIsLoading: boolean }) {
   const linkTo = useLinkTo();
-  const isOffices = kind.name === 'offices';
   // While it is closed, a rented office is nobody else's business.
   const isDrawn = ({ isClosed, resource }: Offer) =>
-    !(isOffices && isClosed && resource.assignments?.some(({ entire }) => entire));
-  const isFree = ({ isClosed, seatsAvailable }: Offer) => seatsAvailable > 0 && (isOffices || !isClosed);
-  const freeIds = new Set(offers.filter(isFree).map(({ id }) => id));
+    !(kind.name === 'offices' && isClosed && resource.assignments?.some(({ entire }) => entire));
+  const byId = new Map(offers.map((offer) => [offer.id, offer]));
   return (
     <FloorPlan
       floor={floor}
       floorsIsLoading={floorsIsLoading}
       resources={offers.filter(isDrawn).map(({ resource }) => resource)}
-      getResourceIsAvailable={({ id }) => freeIds.has(id)}
+      getResourceIsAvailable={({ id }) => isFree(byId.get(id)!, seats)}
       onResourcePress={(resource) => {
         trackMixpanelEvent('Floor Plan Resource Pressed');
         linkTo(getHref(resource));
       }}
-    />
-  );
-}
-
-function PageBodyNotListed({ error, text, onRetry }: { error: unknown; text: Message; onRetry: () => void }) {
-  const intl = useIntl();
-  const advice = intl.formatMessage({ id: 'OBhbPc', defaultMessage: 'Check the internet and try again.' });
-  return (
-    <PageBodyError
-      title=""
-      text={isOffline(error) ? `${intl.formatMessage(text)} ${advice}` : intl.formatMessage(text)}
-      onRetry={onRetry}
-    />
-  );
-}
-
-function SectionLocationClosed() {
-  const intl = useIntl();
-  return (
-    <SectionGroup
-      hideMarginBottom
-      isPaddingLeftAndroid={false}
-      footerWarning={intl.formatMessage({
-        id: 'J8UtFV',
-        defaultMessage: 'The location is already closed. Please try another day.',
-      })}
     />
   );
 }

@@ -98,13 +98,16 @@ export function getResourceSortedPlansTiers(tiers: PlanTier[]): PlanTier[] {
     return period ? PERIOD_PRIORITY[period] : PERIOD_PRIORITY.year + 1;
   };
   const getTitle = ({ plan }: PlanTier) => (plan.title ?? '').toLowerCase();
-  return [...tiers].sort(
-    (a, b) =>
-      Number(Boolean(b.entire)) - Number(Boolean(a.entire)) ||
-      getRank(a) - getRank(b) ||
-      Number(a.plan.price) - Number(b.plan.price) ||
-      compareTexts(getTitle(a), getTitle(b)),
-  );
+  // That of a deleted plan is left without it.
+  return tiers
+    .filter(({ plan }) => plan)
+    .sort(
+      (a, b) =>
+        Number(Boolean(b.entire)) - Number(Boolean(a.entire)) ||
+        getRank(a) - getRank(b) ||
+        Number(a.plan.price) - Number(b.plan.price) ||
+        compareTexts(getTitle(a), getTitle(b)),
+    );
 }
 
 /** For which bookings a price holds: "Less than 4 hours", "From 4 hours", "Day". */

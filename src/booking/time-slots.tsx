@@ -6,7 +6,7 @@ import { SectionGroupTransparent } from '#/components/layout';
 import { ChipAndroid } from '#/components/list-items';
 import { hasMembershipInNetwork } from '#/rules/access';
 import { is24HoursInMinutes, type SlotAvailable } from '#/rules/availability';
-import { getTimeConfig } from '#/rules/date-texts';
+import { formatTimes } from '#/rules/booking-range';
 import type { Organization } from '#/rules/records/locations';
 import type { Resource } from '#/rules/records/resources';
 import type { RoleType } from '#/rules/records/roles';
@@ -29,13 +29,15 @@ export function SectionTimeSlots({
   const intl = useIntl();
   const bookingLabel = useBookingLabel(place);
   const isWholeDay = is24HoursInMinutes(place.resource.minimumTime);
+  const starts = slots.map(({ startDate }) => startDate);
+  const labels = formatTimes(intl, starts, timezoneId);
   return (
     <SectionGroupTransparent
       isPaddingLeftAndroid
       header={isWholeDay ? undefined : intl.formatMessage({ id: 'ug01Mk', defaultMessage: 'Time' })}
     >
       <View style={[styles.slots, !isWholeDay && styles.indented]}>
-        {slots.map(({ startDate, endDate }) => {
+        {slots.map(({ startDate, endDate }, index) => {
           const book = () =>
             onPageBookingsCreateOpen({
               initialTimeFromMsec: startDate.getTime(),
@@ -46,7 +48,7 @@ export function SectionTimeSlots({
               {isWholeDay ? (
                 <ButtonRound label={bookingLabel} onPress={book} />
               ) : (
-                <ChipAndroid label={intl.formatTime(startDate, getTimeConfig(timezoneId))} onPress={book} />
+                <ChipAndroid label={labels[index]} onPress={book} />
               )}
             </View>
           );

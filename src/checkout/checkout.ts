@@ -7,7 +7,6 @@ import { getIsNew, useRefetchMoved, useSendOnce, type IsNew, type Moved } from '
 
 import { usePayment, type PaymentState } from './payment';
 import { isPaidDirectly } from './payment-methods';
-import type { PaymentResult } from './payment-window';
 import type { Quote } from './quote';
 
 /** What one kind of purchase does in its own way. */
@@ -33,7 +32,7 @@ type Purchase<Answer> = {
   /** The purchase is made, though perhaps not paid. */
   onAnswer?: (answer: Answer) => void;
   /** It is paid, or the gateway's page was left or has led back with another result. */
-  onResult?: (status: PaymentResult['status'] | 'cancel', answer: Answer) => unknown;
+  onResult?: (state: PaymentState, answer: Answer) => unknown;
   refusals?: Refusals;
 };
 
@@ -107,20 +106,11 @@ export function useCheckout<Answer>({
   const pay = (answer: Answer, isAgain: boolean) =>
     payment.open({
       path: getPaymentPath(answer),
-      async findPaid() {
-        let isPaid = false;
-        try {
-          isPaid = await findPaid(answer, isNew.current);
-        } finally {
-          onResult?.(isPaid ? 'success' : 'cancel', answer);
-          refetch();
-        }
-        return isPaid;
-      },
-      onResult(status) {
-        onResult?.(status, answer);
+      findPaid: () => findPaid(answer, isNew.current),
+      onResult(state) {
+        onResult?.(state, answer);
         refetch();
-        if (status === 'success' && !isAgain) logPurchase(answer);
+        if (state === 'success' && !isAgain) logPurchase(answer);
       },
     });
 

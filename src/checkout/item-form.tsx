@@ -7,6 +7,7 @@ import { getSectionPaymentMethodTextError } from '#/rules/purchase-limits';
 import type { Organization } from '#/rules/records/locations';
 
 import { BillingIdentity } from './billing-identity';
+import type { Checkout } from './checkout';
 import { canPayItem, getItemPriceDescription, type useItemPurchase } from './item-purchase';
 import { getSubscriptionDiscountDescription, isPaymentGatewayAvailable } from './payment-methods';
 import { SectionCheckoutPayment } from './payment-section';
@@ -14,10 +15,11 @@ import { SectionGroupPromoCode } from './promo-code';
 
 type Enabled = { enabled?: boolean | null } | null;
 
-/** The form of a ticket or an order: its own fields, whom the invoice names, the promo code, and how it is paid. */
+/** The form of what is bought at a click, such as a ticket: its own fields, whom the invoice names, the promo code, and how it is paid. */
 export function ItemPurchaseForm({
   children,
   form: { checkout, identity, quote },
+  isSoldOut = false,
   kind: purchase,
   label,
   notes = [],
@@ -26,7 +28,12 @@ export function ItemPurchaseForm({
   priceTexts: texts,
 }: {
   children: ReactNode;
-  form: Pick<ReturnType<typeof useItemPurchase>, 'checkout' | 'identity' | 'quote'>;
+  form: Pick<ReturnType<typeof useItemPurchase>, 'quote'> & {
+    checkout: Checkout<unknown>;
+    identity?: ReturnType<typeof useItemPurchase>['identity'];
+  };
+  /** Others were faster. */
+  isSoldOut?: boolean;
   kind: 'ticket' | 'order';
   /** Of the button. */
   label: string;
@@ -44,7 +51,7 @@ export function ItemPurchaseForm({
   return (
     <ModalBodyWithButton
       label={label}
-      isDisabled={checkout.isBuying || isLoading || !canPayItem({ intl, purchase, quote })}
+      isDisabled={checkout.isBuying || isLoading || isSoldOut || !canPayItem({ intl, purchase, quote })}
       isLoading={checkout.isBuying}
       onPress={checkout.buy}
     >

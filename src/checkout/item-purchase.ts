@@ -36,7 +36,7 @@ export function useItemPurchase<Bought extends Item>({
   /** The bought item as the platform has it now. */
   refresh: (item: Bought) => Promise<Bought | undefined>;
 }) {
-  const { membership } = useSWRMembershipInOrganization({ organizationId: organization.id });
+  const { isNewcomer } = useSWRMembershipInOrganization({ organizationId: organization.id });
   const [value, setValue] = useState(() => fillBillingIdentity());
   const quote = useQuote<CheckoutQuote<ItemPrice>>({ getPath });
   const { answer, method } = quote;
@@ -48,7 +48,7 @@ export function useItemPurchase<Bought extends Item>({
     begin: { currency: money?.currencyCode, items: [], value: money?.grossAmount },
     post: (isDirect) =>
       post({
-        membership: membership ? undefined : value,
+        membership: isNewcomer ? value : undefined,
         payment: method && getPayment({ method, promocode: answer?.promocode, isDirect }),
       }),
     getPaymentPath: ({ payment }) => payment?.request?.url,
@@ -63,8 +63,7 @@ export function useItemPurchase<Bought extends Item>({
     },
   });
   const onChange = (changes: Identity) => setValue((before) => ({ ...before, ...changes }));
-  /** Who is no member yet is asked whom the invoice shall name. */
-  const identity = membership ? undefined : { value, onChange };
+  const identity = isNewcomer ? { value, onChange } : undefined;
   return { checkout, identity, quote };
 }
 

@@ -13,7 +13,6 @@ import type { Quote } from './quote';
 export function SectionCheckoutPayment({
   quote: { answer, error, isLoading, method, paymentMethods, pickMethod, retry },
   notes = [],
-  errorText,
   footerError,
   hasGateway = false,
   isPaddingLeftAndroid = true,
@@ -25,8 +24,6 @@ export function SectionCheckoutPayment({
   quote: Quote;
   /** Paragraphs; those that don't apply are empty. */
   notes?: (string | undefined)[];
-  /** In place of the platform's words for a quote that failed. */
-  errorText?: string;
   /** Where it has, a missing way to pay has other reasons. */
   hasGateway?: boolean;
 }) {
@@ -36,7 +33,7 @@ export function SectionCheckoutPayment({
   if (isLoading) return <SectionGroup {...state} isLoading />;
   if (error) {
     return (
-      <SectionGroup {...state} footer={errorText ?? getErrorMessage(error, intl)}>
+      <SectionGroup {...state} footer={getErrorMessage(error, intl)}>
         {isRefusal(error) ? null : (
           <ButtonsRowColumn isPaddingLeftAndroid={isPaddingLeftAndroid}>
             <ButtonRoundUniversal

@@ -13,23 +13,16 @@ export type PaymentResult = {
   errorMessage?: string;
 };
 
-type PaymentWindow = {
-  /** As the platform gave it, with its query. */
-  path: string;
-  onResult: (result: PaymentResult) => void;
-  /** Every other ending: closed, refused, not opened, or a way back that tells nothing. */
-  onOther: () => void;
-};
-
-/** Gives `openPaymentWindow`, which shows a page of the payment gateway and calls back exactly once. */
+/**
+ * Gives `openPaymentWindow`, which shows a page of the payment gateway by the path that the platform gave. It answers
+ * nothing for every other ending: closed, refused, not opened, or a way back that tells nothing.
+ */
 export function usePaymentWindow() {
   const { locale } = useIntl();
   const baseUrl = useNetworkPaymentUrl();
-  return async function openPaymentWindow({ path, onResult, onOther }: PaymentWindow) {
+  return (path: string): Promise<PaymentResult | undefined> => {
     const query = { locale, platform: 'android', redirectUrl: RETURN_LINK };
-    const result = await waitForResult(fillPath(`${baseUrl}${path}`, {}, query));
-    if (result) onResult(result);
-    else onOther();
+    return waitForResult(fillPath(`${baseUrl}${path}`, {}, query));
   };
 }
 

@@ -11,9 +11,10 @@ export type PaymentState = 'started' | 'cancel' | PaymentResult['status'];
 type Opening = {
   /** Without one there is nothing to open: the payment counts as left. */
   path: string | null | undefined;
-  /** Looks whether it is paid, when the gateway's page did not say so. */
+  /** Whether the platform knows it as paid. Without it the gateway's page is believed. */
   findPaid?: () => Promise<boolean>;
-  onResult?: (status: PaymentResult['status']) => void;
+  /** "processing" can still become "success". */
+  onResult?: (state: PaymentState) => void;
 };
 
 /** A payment on the gateway's page: how it stands, and what opens the page, also for one that was begun earlier. */
@@ -25,40 +26,41 @@ export function usePayment() {
   // To a second press in the same moment the state would still say that nothing is open.
   const isOpen = useRef(false);
 
-  const open = ({ path, findPaid, onResult }: Opening) => {
+  const open = async ({ path, findPaid, onResult }: Opening) => {
     if (isOpen.current) return;
     isOpen.current = true;
     const end = (newState: PaymentState) => {
       isOpen.current = false;
       setState(newState);
+      if (newState === 'success') playSuccessHaptic();
+      onResult?.(newState);
     };
-    const onOther = async () => {
-      // The gateway tells the platform a moment after the member.
-      await new Promise((resolve) => setTimeout(resolve, 1000));
-      const isPaid = await findPaid?.().catch((error: unknown) => {
+    const isPaid = () =>
+      findPaid?.().catch((error: unknown) => {
         console.warn('Whether it is paid is unknown:', error);
       });
-      end(isPaid ? 'success' : 'cancel');
-    };
     setState('started');
     // Behind the address of the payment pages, anything but a path could name another host. And over another screen the
     // browser would come out of nowhere.
-    if (!path?.startsWith('/') || !navigation.isFocused()) return void onOther();
-    void openPaymentWindow({
-      path,
-      onOther,
-      onResult(result) {
-        end(result.status);
-        setErrorMessage(result.errorMessage);
-        if (result.status === 'success') playSuccessHaptic();
-        onResult?.(result.status);
-      },
-    });
+    const canOpen = path?.startsWith('/') && navigation.isFocused();
+    const result = path && canOpen ? await openPaymentWindow(path) : undefined;
+    setErrorMessage(result?.errorMessage);
+    const isAccepted = result?.status === 'success' || result?.status === 'processing';
+    if (result && !(isAccepted && findPaid)) return end(result.status);
+    // The gateway tells the platform a moment after the member.
+    if (!result) await wait(1000);
+    if (await isPaid()) return end('success');
+    end(result ? 'processing' : 'cancel');
+    // Any app can hand over a link that tells a success: the platform has to agree.
+    for (let pause = 1000; result && pause < LAST_PAUSE; pause *= 1.5) {
+      await wait(pause);
+      if (await isPaid()) return end('success');
+    }
   };
   return {
     state,
     errorMessage,
-    open,
+    open: (opening: Opening) => void open(opening),
     /** It was paid without the gateway's page. */
     succeed() {
       setState('success');
@@ -67,3 +69,7 @@ export function usePayment() {
     clear: () => setState(undefined),
   };
 }
+
+const LAST_PAUSE = 15_000;
+
+const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time));

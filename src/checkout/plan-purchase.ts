@@ -39,7 +39,7 @@ export function usePlanPurchase({
 }) {
   const userLoggedIn = useUserLoggedIn();
   const { saveUser } = useAccountChanges();
-  const { membership } = useSWRMembershipInOrganization({ organizationId: organization.id });
+  const { isNewcomer, membership } = useSWRMembershipInOrganization({ organizationId: organization.id });
   const { company } = useSWRCompanyById({ companyId: membership?.companyRef ?? undefined });
   const requests = usePlanRequests({ organizationId: organization.id });
   const [values, setValues] = useState(() => ({
@@ -94,7 +94,7 @@ export function usePlanPurchase({
         resourceRef,
         ...(isBusiness
           ? { company: { ...company, ...companyIdentity, title: companyTitle } }
-          : { membership: { ...membership, ...personalIdentity } }),
+          : (membership || isNewcomer) && { membership: { ...membership, ...personalIdentity } }),
       });
     },
     find: (isNew) => requests.findBought(isBusiness, isNew),

@@ -57,6 +57,15 @@ export function PlanPurchasePages({
         isLoading={checkout.isBuying}
         onPress={subscribe}
       >
+        {hasConflict(purchase) ? (
+          <SectionGroup
+            footerError={intl.formatMessage({
+              id: '1Q4QcV',
+              defaultMessage:
+                'You already have an active subscription or a pending subscription purchase. Check it on the Membership > Billing page.',
+            })}
+          />
+        ) : null}
         {children}
       </ModalBodyWithButton>
     </CheckoutPages>
@@ -189,7 +198,8 @@ export function SectionsPlanBuyer({ purchase }: { purchase: PlanPurchase }) {
 export function SectionPlanPayment({ purchase }: { purchase: PlanPurchase }) {
   const intl = useIntl();
   const { isBusy, organization, plan, quote } = purchase;
-  const hasConflict = getExceptionCode(quote.error) === 'EXCEPTION_CONFLICT';
+  // The form says so at its top.
+  if (hasConflict(purchase)) return null;
   return (
     <>
       <SectionGroupPromoCode quote={quote} isDisabled={isBusy} />
@@ -203,18 +213,14 @@ export function SectionPlanPayment({ purchase }: { purchase: PlanPurchase }) {
             timezoneId: organization.timezoneId,
           }),
         ]}
-        errorText={
-          hasConflict
-            ? intl.formatMessage({
-                id: '1Q4QcV',
-                defaultMessage:
-                  'You already have an active subscription or a pending subscription purchase. Check it on the Membership > Billing page.',
-              })
-            : undefined
-        }
       />
     </>
   );
+}
+
+/** There is a subscription already, or one is to be paid. */
+function hasConflict({ quote }: PlanPurchase): boolean {
+  return getExceptionCode(quote.error) === 'EXCEPTION_CONFLICT';
 }
 
 function getToday(timezoneId: string | undefined) {

@@ -1,5 +1,7 @@
-/** A payment that was begun earlier: opens its page and tells how it stands. */
+/** A page of the gateway, and how the payment stands. */
 export { usePayment } from './payment';
+/** A payment that was left there: its page opens again. */
+export { ButtonsLeftPayment, useLeftPayment, type LeftPayment } from './left-payment';
 /** What a purchase costs, the ways to pay for it, and its promo code. */
 export { useQuote, type Quote } from './quote';
 /** From the press on "Buy" to the result, for every purchase. */
@@ -15,8 +17,8 @@ export { useApplication } from './application';
 export { BillingIdentity, fillBillingIdentity } from './billing-identity';
 /** "Rooms 10% off" */
 export { getCouponDiscount, getCouponLabel } from './coupons';
-/** Event tickets and shop orders: their checkout, what the chosen way to pay takes, and the price of one. */
-export { getItemAmountDue, getItemPriceDescription, useItemPurchase } from './item-purchase';
+/** Event tickets and shop orders: their checkout, and what the chosen way to pay takes. */
+export { getItemAmountDue, useItemPurchase } from './item-purchase';
 export { ItemPurchaseForm } from './item-form';
 export {
   /** "€12.00", "3☆": what the chosen way to pay takes. */

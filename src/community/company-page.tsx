@@ -1,9 +1,9 @@
 import { useIntl } from '#/components/intl';
-import { PageBodySections, SectionLoadingWithHeight } from '#/components/layout';
+import { PageBodySections } from '#/components/layout';
 import { FlatListWindowScroller } from '#/components/lists';
 import { useRoute } from '#/components/navigation';
-import { PageBodyError } from '#/components/page-bodies';
 import { TitleLabelDescription } from '#/components/page-heads';
+import { PageBodyQuery } from '#/components/page-query';
 import { BUTTON_FULL_WITH_PHOTO_HEIGHT } from '#/components/row-heights';
 import { TextUniversalCenterH1, TextUniversalCenterSmallSecondary } from '#/components/texts';
 import type { AppIntl } from '#/rules/intl';
@@ -11,11 +11,10 @@ import { pluralText } from '#/rules/plurals';
 import type { Company } from '#/rules/records/memberships';
 import { LocationPage } from '#/shell/location-page';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
-import { sortMembershipsByName, useSWRMembershipsByOrganizationId } from '#/shell/queries';
-import { PageBodyRecord } from '#/shell/record-page';
+import { sortMembershipsByName, useSWRCompanyById, useSWRMembershipsByOrganizationId } from '#/shell/queries';
+import { PageBodyNoCompany } from '#/shell/record-page';
 
 import { MemberRow } from './member-row';
-import { useCompany } from './queries';
 
 /** A member company of a location, and who works there. */
 export function PageOrganizationCommunityCompanyMain() {
@@ -28,25 +27,12 @@ export function PageOrganizationCommunityCompanyMain() {
 }
 
 function PageBody() {
-  const intl = useIntl();
   const { companyId, organizationId } = useRoute<{ companyId: string; organizationId: string }>().params;
-  const query = useCompany({ companyId, organizationId });
-  return (
-    <PageBodyRecord
-      query={query}
-      errorText={{ id: 'YJX+r0', defaultMessage: "Couldn't load" }}
-      notFound={
-        <PageBodyError
-          text={intl.formatMessage({
-            id: '3YqFsl',
-            defaultMessage: 'The company does not exist or was deleted.',
-          })}
-          onRetry={query.retry}
-        />
-      }
-    >
-      {(company) => <SectionCompanyMembers company={company} organizationId={organizationId} />}
-    </PageBodyRecord>
+  const query = useSWRCompanyById({ companyId, organizationId });
+  return query.company ? (
+    <SectionCompanyMembers company={query.company} organizationId={organizationId} />
+  ) : (
+    <PageBodyNoCompany query={query} />
   );
 }
 
@@ -58,21 +44,19 @@ function SectionCompanyMembers({
   organizationId: string;
 }) {
   const intl = useIntl();
-  const { data, isLoading } = useSWRMembershipsByOrganizationId({ organizationId });
+  const query = useSWRMembershipsByOrganizationId({ organizationId });
   const members = sortMembershipsByName(
-    (data?.memberships ?? []).filter(({ companyRef }) => companyRef === id),
+    (query.data?.memberships ?? []).filter(({ companyRef }) => companyRef === id),
   );
   if (members.length === 0) {
     return (
       <PageBodySections>
         <TextUniversalCenterH1 label={title} />
-        {isLoading ? (
-          <SectionLoadingWithHeight />
-        ) : (
+        <PageBodyQuery query={query}>
           <TextUniversalCenterSmallSecondary>
             {intl.formatMessage({ id: '47bWHJ', defaultMessage: "This company doesn't have members." })}
           </TextUniversalCenterSmallSecondary>
-        )}
+        </PageBodyQuery>
       </PageBodySections>
     );
   }
@@ -108,5 +92,5 @@ function getNumberOfMembersFormatMessage({ intl, number }: { intl: AppIntl; numb
       other: { id: 'members-other', defaultMessage: '{number} members' },
     },
     { number },
-  ).toLowerCase();
+  );
 }

@@ -5,7 +5,7 @@ import { MaterialIcon } from '#/components/icons';
 import { useIntl } from '#/components/intl';
 import { ButtonFullWithPhoto } from '#/components/list-buttons';
 import { useThemeNative } from '#/components/theme';
-import { getUserFullNameOrDeleted } from '#/rules/names';
+import { getUserLabel } from '#/rules/names';
 import type { Membership } from '#/rules/records/memberships';
 
 import { getMemberHref } from './paths';
@@ -27,9 +27,8 @@ export function MemberRow({
   return (
     <ButtonFullWithPhoto
       href={getMemberHref(organizationId, id)}
-      label={getUserFullNameOrDeleted({ intl, user })}
+      {...getUserLabel({ intl, user })}
       description={description}
-      photoUrl={user?.photoUrl}
       renderLabel={isMarked ? (label) => <ButtonLabelWithBadges label={label} /> : undefined}
     />
   );

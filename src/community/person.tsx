@@ -6,9 +6,10 @@ import { PageBodySections } from '#/components/layout';
 import { SectionRowCenter } from '#/components/page-heads';
 import { TextRich } from '#/components/rich-text/text-rich';
 import { TextUniversalCenterH1, TextUniversalCenterSmall } from '#/components/texts';
-import { getUserFullNameOrDeleted, isStringTrimmedEmpty } from '#/rules/names';
+import { getUserLabel, isStringTrimmedEmpty } from '#/rules/names';
 import type { User } from '#/rules/records/users';
 import { SectionGroupContactInfoUser } from '#/shell/contact-info';
+import { useAccountUserId } from '#/shell/queries';
 
 /** The page of a person: photo and name, then `children`, unless the person is out of reach. */
 export function PersonPage({
@@ -22,13 +23,13 @@ export function PersonPage({
   user: User | null | undefined;
 }) {
   const intl = useIntl();
-  const name = getUserFullNameOrDeleted({ intl, user });
+  const { label, photoUrl } = getUserLabel({ intl, user });
   return (
     <PageBodySections>
       <SectionRowCenter>
-        <UserPhotoWithShadow label={name} url={user?.restricted ? undefined : user?.photoUrl} />
+        <UserPhotoWithShadow label={label} url={photoUrl} />
       </SectionRowCenter>
-      <TextUniversalCenterH1 label={name}>{nameMark}</TextUniversalCenterH1>
+      <TextUniversalCenterH1 label={label}>{nameMark}</TextUniversalCenterH1>
       {user?.restricted ? (
         <TextUniversalCenterSmall>
           {intl.formatMessage({ id: '3iVs1z', defaultMessage: 'The user is not available.' })}
@@ -47,6 +48,7 @@ export function PersonPage({
 /** What people tell of themselves, and how to reach them. */
 export function PersonDetails({ user }: { user: User | null | undefined }) {
   const about = user?.about;
+  const isOwn = useAccountUserId() === user?.id;
   return (
     <>
       {about && !isStringTrimmedEmpty(about) ? (
@@ -55,7 +57,7 @@ export function PersonDetails({ user }: { user: User | null | undefined }) {
         </TextUniversalCenterSmall>
       ) : null}
       <SectionGroupContactInfoUser
-        chat={{ userId: user?.id }}
+        chat={isOwn || user?.deleteDate ? undefined : { userId: user?.id }}
         email={user?.email}
         phoneNumber={user?.phoneNumber}
       />

@@ -1,31 +1,19 @@
 import { fillPath } from '#/rules/paths';
-import type { Chat } from '#/rules/records/chats';
 import type { Company, Membership } from '#/rules/records/memberships';
 import type { User } from '#/rules/records/users';
-import { useRefetchFamilies } from '#/shell/cache-resets';
 import { useEditRecords } from '#/shell/cached-records';
 import { useChats } from '#/shell/chats';
 import { useNetworkFetchers } from '#/shell/fetchers';
 import type { ListAnswer } from '#/shell/pages';
 import { useRecord } from '#/shell/records';
-import { useQuery, useRequestCache } from '#/shell/request-cache';
+import { useQuery } from '#/shell/request-cache';
+import { useSendOnce } from '#/shell/sending';
 
 /** The member companies of a location. Its members are a query of the shell. */
 export function useCompanies(organizationId: string) {
-  return useQuery<ListAnswer<'companies', Company>>(getCompaniesPath(organizationId));
-}
-
-export function useCompany({ companyId, organizationId }: { companyId: string; organizationId: string }) {
-  return useRecord<Company>({
-    path: fillPath('/companies/v1.1/:companyId', { companyId }),
-    name: 'company',
-    id: companyId,
-    list: { path: getCompaniesPath(organizationId), name: 'companies' },
-  });
-}
-
-function getCompaniesPath(organizationId: string): string {
-  return fillPath('/companies/v1.0', {}, { organizationRef: organizationId });
+  return useQuery<ListAnswer<'companies', Company>>(
+    fillPath('/companies/v1.0', {}, { organizationRef: organizationId }),
+  );
 }
 
 export function useMember({
@@ -57,33 +45,33 @@ function getProfilePath(userId: string): string {
 
 /** What the member can do about somebody. */
 export function useProfileActions(userId: string) {
-  const { mutate } = useRequestCache();
+  const { sendOnce } = useSendOnce();
   const { editAnswer } = useEditRecords();
-  const refetchFamilies = useRefetchFamilies();
   const { removeChat } = useChats();
-  const { fetchNetworkPost } = useNetworkFetchers();
+  const { fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
 
-  const post = <Answer>(action: 'block' | 'unblock' | 'report') =>
-    fetchNetworkPost<Answer>(fillPath('/users/v1.1/:userId/:action', { userId, action }));
-  const setBlocked = async (action: 'block' | 'unblock') => {
-    const answer = await post<{ user: User }>(action);
-    void mutate(getProfilePath(userId), answer);
-    // An open conversation hides its composer by this.
-    editAnswer<{ chat?: Chat | null }>(fillPath('/chats/v1.0/:userId', { userId }), ({ chat, ...rest }) => ({
-      ...rest,
-      chat: chat && { ...chat, userInterlocutor: answer.user },
-    }));
-    // The page of the same person as a member may lie below.
-    refetchFamilies(['/memberships/v1.4/']);
-    return answer.user;
+  const post = (action: 'block' | 'unblock' | 'report') =>
+    fetchNetworkPost<{ user?: User } | undefined>(
+      fillPath('/users/v1.1/:userId/:action', { userId, action }),
+    );
+  const setBlocked = async (isBlocked: boolean) => {
+    const user = await sendOnce({
+      what: [userId, isBlocked],
+      send: async () => (await post(isBlocked ? 'block' : 'unblock'))?.user,
+      async find() {
+        const now = (await fetchNetworkGet<{ user?: User | null }>(getProfilePath(userId))).user;
+        return Boolean(now?.blocked) === isBlocked ? now : undefined;
+      },
+      moves: ['blocks'],
+    });
+    editAnswer<{ user?: User | null }>(getProfilePath(userId), () => ({ user }));
+    if (isBlocked) removeChat(userId);
   };
 
   return {
-    async block() {
-      const { id } = await setBlocked('block');
-      removeChat(id);
-    },
-    unblock: () => setBlocked('unblock'),
+    block: () => setBlocked(true),
+    unblock: () => setBlocked(false),
+    /** The platform shows nobody what was reported: only its answer tells that it was. */
     report: () => post('report'),
   };
 }

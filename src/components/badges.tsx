@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View, type ViewProps } from 'react-native';
 
 import { fontMaterialStyles } from './fonts';
-import { useThemeNative } from './theme';
+import { fixedColors, useThemeNative } from './theme';
 
 type BadgeValueProps = ViewProps & {
   label: number | string;
@@ -12,6 +12,7 @@ type BadgeValueProps = ViewProps & {
 /** A pill with a short text or a count; a circle for one character. */
 export function BadgeValue({ label, size = 20, backgroundColor, style, ...props }: BadgeValueProps) {
   const theme = useThemeNative();
+  const color = backgroundColor === fixedColors.warning ? fixedColors.onWarning : theme.onError;
   return (
     <View
       {...props}
@@ -30,8 +31,8 @@ export function BadgeValue({ label, size = 20, backgroundColor, style, ...props 
     >
       <Text
         numberOfLines={1}
-        maxFontSizeMultiplier={1.2}
-        style={[fontMaterialStyles.textAppearanceBodySmall, styles.label, { color: theme.onError }]}
+        maxFontSizeMultiplier={size / fontMaterialStyles.textAppearanceBodySmall.lineHeight}
+        style={[fontMaterialStyles.textAppearanceBodySmall, styles.label, { color }]}
       >
         {label}
       </Text>

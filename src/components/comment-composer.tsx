@@ -1,7 +1,15 @@
-import { useImperativeHandle, useRef, useState, type ComponentRef, type ReactNode, type Ref } from 'react';
+import {
+  useImperativeHandle,
+  useLayoutEffect,
+  useRef,
+  useState,
+  type ComponentRef,
+  type ReactNode,
+  type Ref,
+} from 'react';
 import { StyleSheet, useWindowDimensions, View, type TextInput, type TextStyle } from 'react-native';
 
-import { ColoredTextInput } from '#/device/colored-input';
+import { ColoredTextInput, focusAtEnd } from '#/device/colored-input';
 import { keepsFocusOfField } from '#/device/keep-focus';
 import { isStringTrimmedEmpty } from '#/rules/names';
 
@@ -50,7 +58,14 @@ export function ActivityCommentNewForm({
   const { fontScale } = useWindowDimensions();
   const [hasFocus, setHasFocus] = useState(false);
   const inputRef = useRef<ComponentRef<typeof TextInput>>(null);
-  useImperativeHandle(ref, () => ({ focus: () => void afterTwoFrames(() => inputRef.current?.focus()) }));
+  const length = useRef(0);
+  useLayoutEffect(() => {
+    length.current = text.length;
+  });
+  useImperativeHandle(ref, () => ({
+    // By then a text that its caller has just put there is in the field, to be gone on with.
+    focus: () => void afterTwoFrames(() => inputRef.current && focusAtEnd(inputRef.current, length.current)),
+  }));
 
   const isLive = ({ type, mention = '' }: TextToken) => {
     if (type === 'hashtag') return isHashtagSupported;
@@ -92,6 +107,7 @@ export function ActivityCommentNewForm({
           color={theme.primary}
           iconName="send"
           isDisabled={isLoading || isStringTrimmedEmpty(text)}
+          isLoading={isLoading}
           onPress={onCommentNewSubmit}
         />
       </View>

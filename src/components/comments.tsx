@@ -6,7 +6,8 @@ import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { isRightToLeft } from '#/device/direction';
 import { Swipeable } from '#/device/swipeable';
 import { formatDateTimeRelative } from '#/rules/date-texts';
-import { getUserFullNameOrDeleted } from '#/rules/names';
+import { getISO6391 } from '#/rules/locales';
+import { getUserLabel } from '#/rules/names';
 import { fillPath } from '#/rules/paths';
 import type { User } from '#/rules/records/users';
 
@@ -44,7 +45,9 @@ export function ActivityCommentSwipeable({
   ...comment
 }: Omit<ActivityCommentProps, 'commentDate'> & { date: string; onCommentDelete?: () => void }) {
   const intl = useIntl();
-  const commentDate = formatDateTimeRelative(intl, date, { style: 'narrow' });
+  // Elsewhere "3h ago" would read "-3 h", or "3 m" for minutes.
+  const style = getISO6391(intl.locale) === 'en' ? 'narrow' : 'short';
+  const commentDate = formatDateTimeRelative(intl, date, { style });
   const content = <ActivityComment {...comment} commentDate={commentDate} />;
   if (!onCommentDelete) return content;
 
@@ -120,7 +123,7 @@ export function ActivityComment({
   const intl = useIntl();
   const { onSurfaceVariant } = useThemeNative();
   const author = user && {
-    name: getUserFullNameOrDeleted({ intl, user }),
+    ...getUserLabel({ intl, user }),
     href: fillPath('/suite/profile/:userId', { userId: user.id }),
   };
   const words = !isEmptyNode(text) && (
@@ -136,8 +139,8 @@ export function ActivityComment({
           <UserPhoto
             diameter={ACTIVITY_COMMENT_USER_PHOTO_DIAMETER}
             href={author.href}
-            userFullName={author.name}
-            userPhotoUrl={user.photoUrl}
+            userFullName={author.label}
+            userPhotoUrl={author.photoUrl}
           />
         )}
       </View>
@@ -147,7 +150,7 @@ export function ActivityComment({
             <>
               <ActionLink href={author.href} style={fontMaterialStyles.textAppearanceLabelLarge}>
                 {/* By itself, or its letters would set the direction of the whole text. */}
-                {`\u2068${author.name}\u2069`}
+                {`\u2068${author.label}\u2069`}
               </ActionLink>{' '}
             </>
           )}
@@ -218,7 +221,7 @@ const styles = StyleSheet.create({
   comment: { flexDirection: 'row', gap: 12, paddingHorizontal: 16, paddingTop: 4 },
   photo: { width: ACTIVITY_COMMENT_USER_PHOTO_DIAMETER, height: ACTIVITY_COMMENT_USER_PHOTO_DIAMETER },
   content: { flex: 1, overflow: 'hidden' },
-  footer: { flexDirection: 'row', marginStart: -6, overflow: 'hidden' },
+  footer: { flexDirection: 'row', marginStart: -6, marginTop: -4, overflow: 'hidden' },
   // The room around them is theirs, for fingers.
-  footerItem: { paddingHorizontal: 6, paddingVertical: 4 },
+  footerItem: { paddingHorizontal: 6, paddingVertical: 12 },
 });

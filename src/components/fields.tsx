@@ -272,7 +272,6 @@ export function SelectBox({
   onPress: () => void;
 }) {
   const theme = useThemeNative();
-  const color = isDisabled ? theme.onSurface38 : theme.onSurfaceVariant;
   return (
     <TextInputOutlinedAndroid
       label={label}
@@ -280,30 +279,33 @@ export function SelectBox({
       value={text || 'none'}
       disabled={isDisabled}
       isValid={isValid}
-      render={() => (
-        <Pressable
-          role="combobox"
-          aria-label={[label, text].filter(Boolean).join(', ')}
-          aria-disabled={isDisabled}
-          aria-busy={isLoading}
-          aria-expanded={false}
-          disabled={isDisabled}
-          onPress={onPress}
-          style={styles.select}
-        >
-          <Text
-            numberOfLines={1}
-            style={[fontMaterialStyles.textAppearanceBodyLarge, styles.selectText, { color }]}
+      render={({ editable }) => {
+        const color = editable ? theme.onSurfaceVariant : theme.onSurface38;
+        return (
+          <Pressable
+            role="combobox"
+            aria-label={[label, text].filter(Boolean).join(', ')}
+            aria-disabled={!editable}
+            aria-busy={isLoading}
+            aria-expanded={false}
+            disabled={!editable}
+            onPress={onPress}
+            style={styles.select}
           >
-            {text}
-          </Text>
-          {isLoading ? (
-            <ActivityIndicator color={isDisabled ? theme.onSurface38 : theme.onBackground} />
-          ) : (
-            <MaterialIcon name="arrow-drop-down" color={color} size={ACTION_ICON_SIZE} />
-          )}
-        </Pressable>
-      )}
+            <Text
+              numberOfLines={1}
+              style={[fontMaterialStyles.textAppearanceBodyLarge, styles.selectText, { color }]}
+            >
+              {text}
+            </Text>
+            {isLoading ? (
+              <ActivityIndicator color={editable ? theme.onBackground : theme.onSurface38} />
+            ) : (
+              <MaterialIcon name="arrow-drop-down" color={color} size={ACTION_ICON_SIZE} />
+            )}
+          </Pressable>
+        );
+      }}
     />
   );
 }
@@ -359,7 +361,9 @@ export function Uncontrolled<Value extends FieldValue, Props extends object>({
 } & Omit<Props, 'value' | 'onChange' | 'onBlur'>) {
   const [buffer, setBuffer] = useState(value);
   const [bufferedFrom, setBufferedFrom] = useState(value);
-  if (bufferedFrom !== value) {
+  const [isTyping, setIsTyping] = useState(false);
+  // An answer to what was saved before must not take away what is typed meanwhile.
+  if (bufferedFrom !== value && !isTyping) {
     setBufferedFrom(value);
     setBuffer(value);
   }
@@ -367,15 +371,13 @@ export function Uncontrolled<Value extends FieldValue, Props extends object>({
   // Going back with the keyboard open takes the field away before it loses its focus.
   const unsaved = useRef<{ value: Value; save: () => void }>(null);
   useEffect(() => () => unsaved.current?.save(), []);
-  useEffect(() => {
-    if (unsaved.current?.value !== value) unsaved.current = null;
-  }, [value]);
 
   const rowProps = {
     ...props,
     value: String(buffer ?? ''),
     onChange(newValue: Value) {
       setBuffer(newValue);
+      setIsTyping(true);
       unsaved.current = { value: newValue, save: () => onBlur?.(newValue) };
       onChange?.(newValue);
     },
@@ -383,6 +385,7 @@ export function Uncontrolled<Value extends FieldValue, Props extends object>({
       // The last letter may not be drawn yet.
       const latest = unsaved.current ? unsaved.current.value : buffer;
       unsaved.current = null;
+      setIsTyping(false);
       onBlur?.(latest);
     },
   };

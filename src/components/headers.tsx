@@ -15,7 +15,8 @@ import type { AppIntl } from '#/rules/intl';
 import { isStringTrimmedEmpty } from '#/rules/names';
 
 import { ButtonRound, MaterialIconButton } from './buttons';
-import { fontMaterialStyles } from './fonts';
+import { useLockFields } from './field-lock';
+import { fontMaterialStyles, fontMedium } from './fonts';
 import { afterTwoFrames } from './frames';
 import { useIntl } from './intl';
 import { MenuAnchor, type MenuEntry } from './menu';
@@ -120,6 +121,7 @@ export function HeaderDefaultAndroid({
 }) {
   const navigation = useNavigation();
   const hasBackArrow = leftButtons.length > 0;
+  useLockFields(rightButtons.some(({ isLoading }) => isLoading));
 
   useLayoutEffect(() => {
     navigation.setOptions({
@@ -254,6 +256,7 @@ const noButtons: HeaderButtonItem[] = [];
 const browserHeader = {
   headerTitleContainerStyle: { flexGrow: 1, flexShrink: 1, alignItems: 'flex-start' },
   headerRightContainerStyle: { flexGrow: 0, flexBasis: 'auto', marginEnd: 8 },
+  headerTitleStyle: fontMedium,
 };
 
 function makeButton(icon: string, { intl: _, ...button }: ButtonFields): HeaderButtonItem {

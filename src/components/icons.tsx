@@ -75,6 +75,6 @@ export function IconPendingUniversal() {
   return <MaterialIcon name="pending" color={fixedColors.warning} size={60} />;
 }
 
-export function IconWarningUniversal({ size }: { size?: number }) {
-  return <MaterialIcon name="warning" color={useThemeNative().error} size={size} />;
+export function IconWarningUniversal(props: Pick<MaterialIconProps, 'aria-label' | 'size'>) {
+  return <MaterialIcon {...props} role="img" name="warning" color={useThemeNative().error} />;
 }

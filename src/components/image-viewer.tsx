@@ -7,6 +7,8 @@ import { ImageViewer } from './image-gallery';
 
 export type ImageViewerInputs = {
   onImageOpenPress: (opening: { media: MediaItem[]; selectedIndex?: number }) => void;
+  /** Nothing else can be seen meanwhile. */
+  isImageOpen?: boolean;
 };
 
 /** Lets a component show pictures and videos on the whole screen. */
@@ -28,6 +30,7 @@ function useImageViewer(): ImageViewerInputs & { viewer: ReactNode } {
   const [open, setOpen] = useState<{ media: MediaItem[]; selectedIndex: number } | null>(null);
   const close = () => setOpen(null);
   return {
+    isImageOpen: open !== null,
     onImageOpenPress: ({ media, selectedIndex = 0 }) => setOpen({ media, selectedIndex }),
     viewer: open && (
       <Modal

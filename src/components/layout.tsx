@@ -37,7 +37,7 @@ import { fontMaterialStyles } from './fonts';
 import { MaterialIconOnSurfaceVariant } from './icons';
 import { isEmptyNode } from './nodes';
 import { BUTTON_FULL_HEIGHT } from './row-heights';
-import { fixedColors, useThemeNative } from './theme';
+import { useThemeNative } from './theme';
 
 /** The widest that a cover picture or a media carousel is drawn. */
 export function getMediaMobileMaxWidth(): number {
@@ -169,7 +169,7 @@ export function SectionGroup({
   const footers = [
     { text: footer, color: theme.onSurfaceVariant },
     { text: footerError, color: theme.error },
-    { text: footerWarning, color: fixedColors.warning },
+    { text: footerWarning, color: theme.warningText },
   ].filter(({ text }) => !isEmptyNode(text));
   const content = (isLoading || !isEmptyNode(children)) && (
     <>
@@ -413,6 +413,18 @@ export function getLargeTileColumns(
 }
 
 export type Refreshing = { onRefresh?: () => void; refreshing?: boolean };
+
+/** What a page takes that asks again when it is pulled down: it spins until `refresh` is done. */
+export function usePull(refresh: () => Promise<unknown>): Required<Refreshing> {
+  const [refreshing, setRefreshing] = useState(false);
+  return {
+    refreshing,
+    onRefresh() {
+      setRefreshing(true);
+      void refresh().finally(() => setRefreshing(false));
+    },
+  };
+}
 
 /** What spins while the member pulls the page down; nothing where the page cannot be refreshed. */
 export function useRefreshControl({ onRefresh, refreshing = false }: Refreshing) {

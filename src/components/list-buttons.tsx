@@ -1,6 +1,5 @@
 import type { ReactElement, ReactNode } from 'react';
 import {
-  PixelRatio,
   Pressable,
   StyleSheet,
   Text,
@@ -79,8 +78,9 @@ export function ButtonFullContent({
   const getColor = (color: string) => ({ color: isDisabled ? onSurface38 : color });
   const labelText = (
     <Text
-      maxFontSizeMultiplier={1.5}
-      numberOfLines={hasText(description) || !hasRoomForTwoLines() ? 1 : 2}
+      // So far two lines fit into the smallest row: what tells rows apart may stand at the end.
+      maxFontSizeMultiplier={1.15}
+      numberOfLines={hasText(description) ? 1 : 2}
       style={[
         fontMaterialStyles.textAppearanceBodyLarge,
         renderLabel ? styles.labelBeside : styles.lineStart,
@@ -189,10 +189,11 @@ type Button3LinesContentProps = IgnoredInputs & {
   secondaryContainer?: ReactNode;
   value?: string | null;
   valueStyle?: { color?: string; fontFamily?: string; fontWeight?: TextStyle['fontWeight'] };
-  renderValue?: (value: string) => ReactNode;
   renderIconLeft?: (icon: { size: number }) => ReactNode;
   isPaddingLeftAndroid?: boolean;
   renderIconCustom?: (icon: { isDisabled: boolean; size: number }) => ReactNode;
+  /** Below the lines. */
+  footer?: ReactNode;
   isDisabled?: boolean;
 };
 
@@ -225,10 +226,10 @@ export function Button3LinesContentAndroid({
   secondaryContainer,
   value,
   valueStyle,
-  renderValue,
   renderIconLeft,
   isPaddingLeftAndroid,
   renderIconCustom,
+  footer,
   isDisabled = false,
 }: Button3LinesContentProps) {
   const { onBackground, onSurface38, onSurfaceVariant } = useThemeNative();
@@ -254,23 +255,20 @@ export function Button3LinesContentAndroid({
           >
             {line1Text}
           </Text>
-          {!!value &&
-            (renderValue ? (
-              renderValue(value)
-            ) : (
-              <Text
-                maxFontSizeMultiplier={1.3}
-                numberOfLines={1}
-                style={[
-                  fontMaterialStyles.textAppearanceBodySmall,
-                  styles.value,
-                  valueStyle,
-                  getColor(valueStyle?.color),
-                ]}
-              >
-                {value}
-              </Text>
-            ))}
+          {!!value && (
+            <Text
+              maxFontSizeMultiplier={1.3}
+              numberOfLines={1}
+              style={[
+                fontMaterialStyles.textAppearanceBodySmall,
+                styles.value,
+                valueStyle,
+                getColor(valueStyle?.color),
+              ]}
+            >
+              {value}
+            </Text>
+          )}
         </View>
         {secondaryContainer ?? (
           <>
@@ -294,6 +292,7 @@ export function Button3LinesContentAndroid({
             )}
           </>
         )}
+        {footer}
       </View>
       {renderIconCustom?.({ isDisabled, size: ACTION_ICON_SIZE })}
     </View>
@@ -329,12 +328,6 @@ function Row({
       {children}
     </TouchableNativeFeedbackMaterial>
   );
-}
-
-/** Also the smallest row has it, until the system enlarges its font. */
-function hasRoomForTwoLines(): boolean {
-  const { lineHeight } = fontMaterialStyles.textAppearanceBodyLarge;
-  return 2 * lineHeight * PixelRatio.getFontScale() <= BUTTON_FULL_SMALL_HEIGHT;
 }
 
 function itself(element: ReactElement): ReactNode {

@@ -9,6 +9,7 @@ import {
   type IgnoredInputs,
 } from './buttons';
 import { DateDialogAnchor, type DateDialogInputs } from './date-dialog';
+import { useAreFieldsLocked } from './field-lock';
 import { fontMaterialStyles } from './fonts';
 import { MaterialIcon, MaterialIconOnSurfaceVariant } from './icons';
 import { useIntl } from './intl';
@@ -28,6 +29,7 @@ export function ListItemSwitch({
   onChange?: (isChecked: boolean) => void;
 }) {
   const theme = useThemeNative();
+  const areFieldsLocked = useAreFieldsLocked();
   const thumbColor = isChecked ? theme.onPrimary : theme.outline;
   const colors = {
     thumbColor,
@@ -46,7 +48,7 @@ export function ListItemSwitch({
           accessibilityLabel={row.label}
           style={isDisabled && styles.disabledSwitch}
           value={isChecked}
-          disabled={isDisabled}
+          disabled={areFieldsLocked || isDisabled}
           onValueChange={isDisabled ? undefined : () => onChange?.(!isChecked)}
         />
       )}
@@ -88,7 +90,7 @@ export function ListItemLabelValue({
       ) : null}
       <View style={[styles.labelValueTexts, { justifyContent: hasValue ? 'space-evenly' : 'center' }]}>
         <Text
-          numberOfLines={hasValue ? 1 : 2}
+          numberOfLines={hasValue && valueNumberOfLines === 1 ? 1 : 2}
           style={[fontMaterialStyles.textAppearanceBodyLarge, { color: theme.onBackground }]}
         >
           {label}
@@ -303,7 +305,6 @@ export function ProductOptionSelect({
   /** Changes nothing here: the stock says it. */
   isSoldOut?: boolean;
 }) {
-  const theme = useThemeNative();
   return (
     <TouchableNativeFeedbackMaterial
       role="radio"
@@ -319,20 +320,7 @@ export function ProductOptionSelect({
         line2NumberOfLines={2}
         value={price}
         renderIconLeft={() => <MaterialRadioButton isChecked={isChecked} isDisabled={isDisabled} />}
-        renderValue={(text) => (
-          <View style={styles.optionValue}>
-            <StockBadge stock={stock} />
-            <Text
-              numberOfLines={1}
-              style={[
-                fontMaterialStyles.textAppearanceBodySmall,
-                { color: isDisabled ? theme.onSurface38 : theme.onSurfaceVariant },
-              ]}
-            >
-              {text}
-            </Text>
-          </View>
-        )}
+        footer={<StockBadge stock={stock} />}
       />
     </TouchableNativeFeedbackMaterial>
   );
@@ -344,13 +332,16 @@ function StockBadge({ stock }: { stock?: Stock | null }) {
   const intl = useIntl();
   const quantity = stock?.quantity ?? 0;
   if (!stock?.enabled || quantity > 2) return null;
-  if (quantity <= 0) {
-    return <BadgeValue label={intl.formatMessage({ id: 'WHgdsk', defaultMessage: 'Out of stock' })} />;
-  }
+  const isOut = quantity <= 0;
   return (
     <BadgeValue
-      backgroundColor={fixedColors.warning}
-      label={intl.formatMessage({ id: '7lU6mf', defaultMessage: '{stock} left' }, { stock: quantity })}
+      backgroundColor={isOut ? undefined : fixedColors.warning}
+      label={
+        isOut
+          ? intl.formatMessage({ id: 'WHgdsk', defaultMessage: 'Out of stock' })
+          : intl.formatMessage({ id: '7lU6mf', defaultMessage: '{stock} left' }, { stock: quantity })
+      }
+      style={styles.stock}
     />
   );
 }
@@ -391,5 +382,5 @@ const styles = StyleSheet.create({
   chipLabel: { textAlign: 'center', paddingHorizontal: 8 },
   radio: { height: '100%', flexShrink: 0, alignItems: 'center', justifyContent: 'center' },
   option: { width: '100%', overflow: 'hidden' },
-  optionValue: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  stock: { alignSelf: 'flex-start', marginTop: 4 },
 });

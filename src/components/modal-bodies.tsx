@@ -1,9 +1,11 @@
 import type { ComponentProps, ReactNode } from 'react';
 import { KeyboardAvoidingView, ScrollView, StyleSheet, type ScrollViewProps } from 'react-native';
 
+import { keepsFocusOfField } from '#/device/keep-focus';
 import { KeyboardScrollView } from '#/device/keyboard';
 
 import { ButtonBigPrimary, ButtonBigWrapperWithPadding8 } from './buttons';
+import { useLockFields } from './field-lock';
 import { SafeAreaView } from './layout';
 
 /** Sections to read. */
@@ -35,6 +37,7 @@ export function ModalBodyWithButton({
   children: ReactNode;
   isCentred?: boolean;
 }) {
+  useLockFields(button.isLoading);
   return (
     <SafeAreaView edges={['right', 'bottom', 'left']}>
       <ModalBodyKeyboardAvoidingViewColumn>
@@ -44,7 +47,8 @@ export function ModalBodyWithButton({
         >
           {children}
         </ModalScrollView>
-        <ButtonBigWrapperWithPadding8>
+        {/* A field that lost its focus would be tested, and turn the button off under the finger. */}
+        <ButtonBigWrapperWithPadding8 {...keepsFocusOfField}>
           <ButtonBigPrimary {...button} />
         </ButtonBigWrapperWithPadding8>
       </ModalBodyKeyboardAvoidingViewColumn>

@@ -1,6 +1,7 @@
 import { useState, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
+import { capitalizeFirstLetter } from '#/rules/date-texts';
 import type { DateObject } from '#/rules/dates';
 
 import { MaterialIconButton } from './buttons';
@@ -99,7 +100,7 @@ export function MonthArrows({
 
 /** "December 2026" */
 export function formatMonth(intl: ReturnType<typeof useIntl>, { year, month }: CalendarMonth): string {
-  return intl.formatDate(new Date(year, month), { month: 'long', year: 'numeric' });
+  return capitalizeFirstLetter(intl.formatDate(new Date(year, month), { month: 'long', year: 'numeric' }));
 }
 
 const styles = StyleSheet.create({

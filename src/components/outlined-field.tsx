@@ -15,6 +15,7 @@ import {
 import { isRightToLeft } from '#/device/direction';
 import { onNativeDriver } from '#/device/native-animation';
 
+import { useAreFieldsLocked } from './field-lock';
 import { fontMaterialStyles } from './fonts';
 import { useThemeNative } from './theme';
 
@@ -35,13 +36,13 @@ type FieldInputProps = Omit<TextInputProps, 'style' | 'onFocus' | 'onBlur' | 'on
   renderIconRight?: () => ReactNode;
 };
 
-/** Material's outlined field: holds its focus, and moves its label and colours. */
+/** Material's outlined field: holds its focus, moves its label and colours, and is locked with its form. */
 export function TextInputOutlinedAndroid({
   label = '',
   placeholder = '',
   value = '',
   isValid = true,
-  disabled = false,
+  disabled: isDisabled = false,
   editable = true,
   style,
   onFocus,
@@ -50,6 +51,7 @@ export function TextInputOutlinedAndroid({
   ...props
 }: FieldInputProps & { style?: StyleProp<ViewStyle> }) {
   const [hasFocus, setHasFocus] = useState(false);
+  const disabled = useAreFieldsLocked() || isDisabled;
   const canChange = editable && !disabled;
   const valueAnimated = useAnimatedLevel(value !== '' || hasFocus ? 0 : 1);
   const errorAnimated = useAnimatedLevel(isValid ? 0 : 1);

@@ -2,7 +2,7 @@ import { useDeferredValue, type ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View, type ViewProps } from 'react-native';
 
 import { isOffline } from '#/rules/exceptions';
-import type { Message } from '#/rules/intl';
+import type { AppIntl, Message } from '#/rules/intl';
 
 import { ButtonRound } from './buttons';
 import { fontMaterialStyles } from './fonts';
@@ -138,18 +138,47 @@ export function PageBodyLoadError({
   ...colors
 }: Pick<PageBodyErrorProps, 'onRetry' | 'titleColor' | 'textColor'> & { error: unknown; text: Message }) {
   const intl = useIntl();
-  const failure = intl.formatMessage(text);
-  const advice = intl.formatMessage({ id: 'OBhbPc', defaultMessage: 'Check the internet and try again.' });
   return (
     <PageBodyError
       {...colors}
-      // Some of these texts are no whole sentences: "Couldn't load".
-      text={isOffline(error) ? `${failure.replace(/(?<![.。!])$/, '.')} ${advice}` : failure}
+      text={getLoadErrorText(intl, error, text)}
       // Of an answer that is no JSON, a proxy's page say, the error only tells how it could not be read.
       notice={error instanceof Error && !(error instanceof SyntaxError) ? error.message : undefined}
       onRetry={onRetry}
     />
   );
+}
+
+/** The same in place of a part of a page. */
+export function SectionLoadError({
+  error,
+  text = { id: 'YJX+r0', defaultMessage: "Couldn't load" },
+  onRetry,
+}: {
+  error: unknown;
+  text?: Message;
+  onRetry: () => void;
+}) {
+  const intl = useIntl();
+  return (
+    <SectionNoData
+      text={getLoadErrorText(intl, error, text)}
+      button={
+        <ButtonRound
+          label={intl.formatMessage({ id: '62nsdy', defaultMessage: 'Retry' })}
+          onPress={onRetry}
+        />
+      }
+    />
+  );
+}
+
+function getLoadErrorText(intl: AppIntl, error: unknown, text: Message): string {
+  const failure = intl.formatMessage(text);
+  if (!isOffline(error)) return failure;
+  const advice = intl.formatMessage({ id: 'OBhbPc', defaultMessage: 'Check the internet and try again.' });
+  // Some of these texts are no whole sentences: "Couldn't load".
+  return `${failure.replace(/(?<![.。!])$/, '.')} ${advice}`;
 }
 
 export function PageBodyErrorNoPermission({ title, ...props }: PageBodyErrorProps) {
@@ -231,12 +260,43 @@ export function SectionEmptyWithHeight({
 }
 
 /**
- * The end of a list that loads page by page. It keeps its room while there is more to come: a list that got shorter
+ * The end of a list that loads page by page. It has one height while there is more to come: a list whose length changed
  * would take its end for reached again, and ask without end for a page that fails.
  */
-export function SpinnerOfPages({ hasMore, isLoadingMore }: { hasMore: boolean; isLoadingMore: boolean }) {
+export function SpinnerOfPages({
+  error,
+  hasMore,
+  isLoadingMore,
+  loadMore,
+}: {
+  error?: unknown;
+  hasMore: boolean;
+  isLoadingMore: boolean;
+  loadMore?: () => void;
+}) {
+  const intl = useIntl();
+  const { onSurfaceVariant } = useThemeNative();
   if (!hasMore) return null;
-  return isLoadingMore ? <SpinnerWithMargin8 /> : <View style={styles.roomOfSpinner} />;
+  return (
+    <View style={styles.end}>
+      {isLoadingMore && <SpinnerWithMargin8 />}
+      {!isLoadingMore && !!error && (
+        <>
+          <Text
+            numberOfLines={2}
+            style={[fontMaterialStyles.textAppearanceBodyMedium, styles.endText, { color: onSurfaceVariant }]}
+          >
+            {intl.formatMessage({ id: 'YJX+r0', defaultMessage: "Couldn't load" })}
+          </Text>
+          <ButtonRound
+            typeAndroid="text"
+            label={intl.formatMessage({ id: '62nsdy', defaultMessage: 'Retry' })}
+            onPress={loadMore}
+          />
+        </>
+      )}
+    </View>
+  );
 }
 
 export function SpinnerWithMargin8() {
@@ -269,5 +329,13 @@ const styles = StyleSheet.create({
   emptyText: { paddingVertical: 4 },
   emptyButton: { width: '100%', flexShrink: 0, alignItems: 'center', justifyContent: 'center', padding: 8 },
   spinner: { marginVertical: 8 },
-  roomOfSpinner: { height: SPINNER_SIZE + 16 },
+  end: {
+    height: BUTTON_FULL_HEIGHT,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    paddingHorizontal: 16,
+  },
+  endText: { flexShrink: 1 },
 });

@@ -18,8 +18,10 @@ export function SectionRowCenter({
 export function SectionCover({
   title,
   url,
+  aspectRatio = 2,
   onImageOpenPress,
 }: ImageViewerInputs & {
+  aspectRatio?: number;
   /** Of what the page shows. */
   title: string;
   url: string | null | undefined;
@@ -33,7 +35,7 @@ export function SectionCover({
         onPress={() => url && onImageOpenPress({ media: [{ url }] })}
         style={{ width: '100%', maxWidth: getMediaMobileMaxWidth() }}
       >
-        <ProgressiveImage styleAspectRatio={2} url={url} />
+        <ProgressiveImage styleAspectRatio={aspectRatio} url={url} />
       </Pressable>
     </SectionRowCenter>
   );

@@ -24,18 +24,14 @@ export function PageBodyQuery({
   children,
   errorText,
   query: { error, isLoading, retry },
-  canRetry = true,
 }: {
   children?: ReactNode;
   errorText?: Message;
   query: QueryState;
-  canRetry?: boolean;
 }) {
   const intl = useIntl();
   if (isLoading) return <PageBodyLoading />;
-  if (error && errorText) {
-    return <PageBodyLoadError error={error} text={errorText} onRetry={canRetry ? retry : undefined} />;
-  }
+  if (error && errorText) return <PageBodyLoadError error={error} text={errorText} onRetry={retry} />;
   if (!error || isRefusal(error)) return children;
   return <PageBodyError text={getErrorMessage(error, intl)} onRetry={retry} />;
 }

@@ -4,7 +4,7 @@ import { getTicketStatus, type Status } from '#/rules/row-status';
 
 import { useIntl } from './intl';
 import { Button3Lines, type Button3LinesProps } from './list-buttons';
-import { fixedColors, useThemeNative } from './theme';
+import { useThemeNative } from './theme';
 
 /** A row whose third line is coloured by how the booking or ticket stands. */
 export function Button3LinesWithStatusColor({
@@ -14,12 +14,12 @@ export function Button3LinesWithStatusColor({
   line3StyleColor,
   ...row
 }: Button3LinesProps & Omit<Status, 'line3Text'>) {
-  const { error } = useThemeNative();
+  const { error, successText } = useThemeNative();
   const getColor = () => {
     // First, also for what was cancelled before it was paid.
     if (isPaymentPending) return line3StyleColor;
     if (isCanceled) return error;
-    return isNow ? fixedColors.success : line3StyleColor;
+    return isNow ? successText : line3StyleColor;
   };
   return <Button3Lines {...row} line3StyleColor={getColor()} />;
 }
@@ -28,18 +28,20 @@ export function Button3LinesWithStatusColor({
 export function ButtonEventUser({
   deleteDate,
   event,
+  now,
   transaction,
   ...row
 }: Omit<Button3LinesProps, 'line1Text' | 'line2Text' | 'line3Text'> & {
   deleteDate?: string | null;
   event?: TicketEvent | null;
+  now: number;
   transaction?: Payment | null;
 }) {
   const intl = useIntl();
   return (
     <Button3LinesWithStatusColor
       {...row}
-      {...getTicketStatus({ deleteDate, event, payment: transaction }, intl)}
+      {...getTicketStatus({ deleteDate, event, payment: transaction }, intl, now)}
       line1Text={event?.title}
       line2Text={event?.venue}
     />

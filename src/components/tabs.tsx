@@ -247,6 +247,8 @@ export function TabBarItemLabelAndroid({
   return (
     <View style={styles.label}>
       <Text
+        // The badge above it has no more room.
+        maxFontSizeMultiplier={1.2}
         numberOfLines={1}
         style={[fontMaterialStyles.textAppearanceTitleSmall, styles.labelText, { color }]}
       >

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 
 import { alertError } from '#/device/alerts';
 import { getAlertErrorOptions, getExceptionCode, type ExceptionCode } from '#/rules/exceptions';
@@ -19,15 +19,25 @@ export function useTask(
   refusals: Refusals = {},
   {
     isSilent = false,
+    subject,
   }: {
-    /** The member sees by something else that it failed. */
+    /** The member sees by something else that it failed, as long as the screen is there. */
     isSilent?: boolean;
+    /** What it is about, for who has left the screen meanwhile. */
+    subject?: string;
   } = {},
 ) {
   const intl = useIntl();
   const [isRunning, setIsRunning] = useState(false);
   // The state would still say "idle" to a second press in the same moment.
   const isLocked = useRef(false);
+  const isShown = useRef(false);
+  useEffect(() => {
+    isShown.current = true;
+    return () => {
+      isShown.current = false;
+    };
+  }, []);
 
   const run = async (task: () => Promise<unknown>): Promise<boolean> => {
     if (isLocked.current) return false;
@@ -38,9 +48,10 @@ export function useTask(
       return true;
     } catch (error) {
       console.warn(failureText, error);
-      if (isSilent) return false;
+      if (isSilent && isShown.current) return false;
       const refusal = refusals[getExceptionCode(error) as ExceptionCode];
       const alert = getAlertErrorOptions(error, intl);
+      if (subject && !isShown.current) alert.title = subject;
       const ownText = refusal && [refusal].flat().map((message) => intl.formatMessage(message));
       alertError(ownText ? { ...alert, text: ownText.join(' ') } : alert);
       return false;

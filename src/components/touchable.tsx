@@ -3,6 +3,8 @@ import { Pressable, type PressableProps, type StyleProp, type ViewStyle } from '
 
 import { ripple } from '#/device/ripple';
 
+import { useAreFieldsLocked } from './field-lock';
+
 export type TouchableProps = Omit<
   PressableProps,
   'android_ripple' | 'children' | 'onLongPress' | 'onPress' | 'style'
@@ -23,6 +25,7 @@ export type TouchableProps = Omit<
  * Android draws a ripple over the view's whole rectangle: round corners need a clipping view around it.
  */
 export function Touchable({
+  disabled,
   onPress,
   onLongPress,
   role = 'button',
@@ -32,9 +35,11 @@ export function Touchable({
   style,
   ...props
 }: TouchableProps) {
+  const areFieldsLocked = useAreFieldsLocked();
   return (
     <Pressable
       {...props}
+      disabled={areFieldsLocked || disabled}
       // The first is for browsers. Phones know only what is selected.
       aria-pressed={isPressed}
       accessibilityState={{ selected: isPressed }}

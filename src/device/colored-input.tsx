@@ -32,5 +32,11 @@ export function ColoredTextInput({ placeholder, runs, style, ...props }: Colored
   );
 }
 
+/** Gives the field the focus, behind its last letter. */
+export function focusAtEnd(field: ComponentRef<typeof TextInput>, length: number) {
+  field.focus();
+  field.setSelection(length, length);
+}
+
 // Android's field has insets of its own.
 const fieldStyle: TextStyle = { padding: 0, textAlignVertical: 'top' };

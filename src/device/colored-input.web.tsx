@@ -33,6 +33,11 @@ export const ColoredTextInput: typeof Phone.ColoredTextInput = ({ runs, style, .
   );
 };
 
+export const focusAtEnd: typeof Phone.focusAtEnd = (field, length) => {
+  field.focus();
+  (field as unknown as HTMLTextAreaElement).setSelectionRange(length, length);
+};
+
 const boxStyle: ViewStyle = { overflow: 'hidden' };
 // Each line has the direction of its own first letter, as in a field.
 const textStyle = {

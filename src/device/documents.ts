@@ -1,4 +1,6 @@
-import { File, Paths } from 'expo-file-system';
+import { Directory, File, Paths } from 'expo-file-system';
+
+const folder = () => new Directory(Paths.cache, 'documents');
 
 /**
  * Opens a document in the system's viewer. It is kept in the app's private cache, in place of an earlier one of that
@@ -13,7 +15,18 @@ export async function openDocument({
   type: string;
   load: () => Promise<Uint8Array<ArrayBuffer>>;
 }) {
-  const file = new File(Paths.cache, name);
-  await file.write(await load());
+  const content = await load();
+  folder().create({ idempotent: true });
+  const file = new File(folder(), name);
+  await file.write(content);
   await file.preview({ mimeType: type });
+}
+
+/** Deletes all that were opened: they are the member's. */
+export function deleteDocuments() {
+  try {
+    if (folder().exists) folder().delete();
+  } catch (error) {
+    console.warn('The opened documents were not deleted:', error);
+  }
 }

@@ -12,3 +12,6 @@ export const openDocument: typeof Phone.openDocument = async ({ type, load }) =>
     throw error;
   }
 };
+
+/** Browsers keep none. */
+export const deleteDocuments: typeof Phone.deleteDocuments = () => {};

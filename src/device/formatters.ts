@@ -5,14 +5,22 @@ import type { LocaleKeys } from '#/rules/locales';
  * order matters: later ones use the earlier ones. Looking first for what the engine has would only delay the start.
  */
 export async function installFormatters(locale: LocaleKeys) {
-  await import('@formatjs/intl-getcanonicallocales/polyfill-force.js');
-  await import('@formatjs/intl-locale/polyfill-force.js');
+  if (!('Locale' in Intl)) Reflect.set(Intl, 'Locale', LocaleLater);
   await import('@formatjs/intl-displaynames/polyfill-force.js');
   await import('@formatjs/intl-listformat/polyfill-force.js');
   await import('@formatjs/intl-pluralrules/polyfill-force.js');
   await import('@formatjs/intl-numberformat/polyfill-force.js');
   await import('@formatjs/intl-relativetimeformat/polyfill-force.js');
   await formatterData[locale]();
+}
+
+/** Stands in for `Intl.Locale`: its tables take longer to load than all else here, and few languages need them. */
+function LocaleLater(...values: ConstructorParameters<typeof Intl.Locale>): Intl.Locale {
+  // As they load, they look for the engine's own.
+  Reflect.deleteProperty(Intl, 'Locale');
+  require('@formatjs/intl-getcanonicallocales/polyfill-force.js');
+  require('@formatjs/intl-locale/polyfill-force.js');
+  return new Intl.Locale(...values);
 }
 
 // Written out, since a bundler finds only literal names.

@@ -33,6 +33,11 @@ test.each([
   expect(Object.fromEntries(openedIn.map(([name, { mock }]) => [name, [mock.calls[0]![0]]]))).toEqual(opened);
 });
 
+test('a button with an address that somebody entered reaches no further than their links', async () => {
+  await openURLEmbedded('lunvara://suite/login?token=1');
+  expect(system).not.toHaveBeenCalled();
+});
+
 test('an address that cannot be opened is only logged', async () => {
   page.mockRejectedValue(new Error('no browser'));
   system.mockRejectedValue(new Error('no app'));

@@ -9,7 +9,6 @@ import { build } from './build';
 export function openURLInAppOrEmbedded(url: string, linkTo: (path: string) => void) {
   const path = getAppPath(url, build.associatedDomains);
   if (path !== undefined) linkTo(path);
-  else if (isLocalAddress(url, build.linkScheme)) console.warn('A link into the phone was not opened.');
   else void openURLEmbedded(url);
 }
 
@@ -18,6 +17,7 @@ export function openURLInAppOrEmbedded(url: string, linkTo: (path: string) => vo
  * it.
  */
 export async function openURLEmbedded(url: string) {
+  if (isLocalAddress(url, build.linkScheme)) return console.warn('A link into the phone was not opened.');
   if (!isWebAddress(url)) return openURLWithSystem(url);
   try {
     await openBrowser(url);

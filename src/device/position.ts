@@ -13,5 +13,8 @@ export async function hasPositionPermission(): Promise<boolean> {
 }
 
 export async function getPosition(options?: PositionOptions): Promise<Coordinates> {
-  return (await Location.getCurrentPositionAsync(options)).coords;
+  return (await Location.getCurrentPositionAsync({ ...forBrowsers, ...options })).coords;
 }
+
+/** They would give the first position for ever; a phone's is some seconds old at most. */
+const forBrowsers = { maximumAge: 0 };

@@ -79,7 +79,17 @@ export async function requestNotificationPermission(): Promise<boolean> {
   return answer === PermissionsAndroid.RESULTS.GRANTED;
 }
 
+let deletion: Promise<void> | undefined;
+
+/** No message for the last token is shown from now on. The next one who asks gets a new token. */
+export function deleteDeviceToken() {
+  deletion = Notifications.unregisterForNotificationsAsync().catch((error: unknown) =>
+    console.warn('Device token not deleted:', error),
+  );
+}
+
 export async function getDeviceToken(): Promise<string> {
+  await deletion;
   return String((await Notifications.getDevicePushTokenAsync()).data);
 }
 

@@ -41,6 +41,12 @@ export const getDeviceToken: typeof Phone.getDeviceToken = async () => {
   return token;
 };
 
+export const deleteDeviceToken: typeof Phone.deleteDeviceToken = () => {
+  sessionStorage.removeItem(TOKEN_KEY);
+  channel?.close();
+  channel = undefined;
+};
+
 export const onDeviceTokenChange: typeof Phone.onDeviceTokenChange = () => () => {};
 
 export const setBadgeCount: typeof Phone.setBadgeCount = (count) => {

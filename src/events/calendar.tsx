@@ -57,6 +57,7 @@ export function EventsCalendar({
 }) {
   const { locale } = useIntl();
   const { timezoneId } = useOrganization();
+  const now = useNow();
   const shown = getFilteredEvents(events, searchValue)
     .filter(({ cancelDate }) => !cancelDate)
     .sort((a, b) => compareTexts(a.createDate ?? '', b.createDate ?? ''));
@@ -67,7 +68,7 @@ export function EventsCalendar({
       return [
         getDateQuerystring(day),
         {
-          isToday: isIntervalNow(dayStart, dayEnd),
+          isToday: isIntervalNow(dayStart, dayEnd, now),
           events: shown.filter((event) => isEventOnDay(event, { dayStart, dayEnd })),
         },
       ];
@@ -99,7 +100,10 @@ function FiltersBar({ date }: { date: DateObject }) {
         onPress={() => change(getDateObjectFromInTimezone({ date: Date.now(), timezoneId }))}
       />
       <MonthArrows date={date} color={primary} onChange={change} />
-      <Text numberOfLines={1} style={[fontMaterialStyles.textAppearanceTitleMedium, { color: onBackground }]}>
+      <Text
+        numberOfLines={2}
+        style={[fontMaterialStyles.textAppearanceTitleMedium, styles.month, { color: onBackground }]}
+      >
         {formatMonth(intl, date)}
       </Text>
     </View>
@@ -157,6 +161,7 @@ const styles = StyleSheet.create({
     gap: 8,
     paddingHorizontal: 16,
   },
+  month: { flexShrink: 1, minWidth: 0 },
   day: { padding: 4 },
   number: {
     alignSelf: 'center',

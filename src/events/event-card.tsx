@@ -11,11 +11,12 @@ import { renderMarkdownToString } from '#/components/rich-text/markdown';
 import { fixedColors, useThemeNative } from '#/components/theme';
 import { getEventStatus } from '#/rules/events';
 import type { Event } from '#/rules/records/events';
+import { useNow } from '#/shell/clock';
 
 import { getAvailabilityText, getBadgeLabel, getTimeColor } from './event-labels';
 import { getEventHref } from './paths';
 
-/** An event in a list of any length: it is drawn again only for another record. */
+/** An event in a list of any length: it is drawn again only for another record, or another minute. */
 export const ButtonEventForList = memo(function ButtonEventForList({
   event,
   timezoneId,
@@ -27,7 +28,8 @@ export const ButtonEventForList = memo(function ButtonEventForList({
   const intl = useIntl();
   const theme = useThemeNative();
   const press = usePress({ href: getEventHref(event) });
-  const status = getEventStatus(event);
+  const now = useNow();
+  const status = getEventStatus(event, now);
   const { isCanceled, isPast, isSoldOut } = status;
   const badge = getBadgeLabel({ ...status, intl, isJoined: event.joined === true });
   // One line holds no more; some descriptions are as long as a book.
@@ -55,7 +57,7 @@ export const ButtonEventForList = memo(function ButtonEventForList({
           numberOfLines={1}
           style={[fontMaterialStyles.textAppearanceBodyMedium, { color: getTimeColor(status, theme) }]}
         >
-          {getAvailabilityText({ event, intl, isPast, timezoneId })}
+          {getAvailabilityText({ event, intl, isPast, now, timezoneId })}
         </Text>
         {summary ? (
           <Text numberOfLines={1} style={[fontMaterialStyles.textAppearanceBodyMedium, { color }]}>

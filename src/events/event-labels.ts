@@ -1,4 +1,4 @@
-import { fixedColors, type ThemeNative } from '#/components/theme';
+import type { ThemeNative } from '#/components/theme';
 import { formatDateTimeRelative, getRelativeInterval } from '#/rules/date-texts';
 import { getEventStatus, type EventStatus } from '#/rules/events';
 import type { AppIntl } from '#/rules/intl';
@@ -24,12 +24,12 @@ export function getBadgeLabel({
 /** The colour in which a card says when its event is. */
 export function getTimeColor(
   { areFewTickets, isCanceled, isNow, isPast, isSoldOut }: EventStatus,
-  { error, onBackground, onSurfaceVariant }: ThemeNative,
+  { error, onBackground, onSurfaceVariant, successText, warningText }: ThemeNative,
 ): string {
   if (isPast) return onSurfaceVariant;
   if (isCanceled || isSoldOut) return error;
-  if (areFewTickets) return fixedColors.warning;
-  return isNow ? fixedColors.success : onBackground;
+  if (areFewTickets) return warningText;
+  return isNow ? successText : onBackground;
 }
 
 /** "Now until 3:00 PM", "Today, 6:30 PM – 8:30 PM", "3 days ago". */
@@ -37,17 +37,19 @@ export function getAvailabilityText({
   event: { endDate, startDate },
   intl,
   isPast,
+  now,
   timezoneId,
 }: {
   event: Pick<Event, 'endDate' | 'startDate'>;
   intl: AppIntl;
   isPast: boolean;
+  now: number;
   timezoneId?: string;
 }): string {
   const end = endDate ?? startDate;
   return isPast
-    ? formatDateTimeRelative(intl, end)
-    : getRelativeInterval({ startDate, endDate: end, intl, timezoneId });
+    ? formatDateTimeRelative(intl, end, {}, now)
+    : getRelativeInterval({ startDate, endDate: end, intl, timezoneId }, now);
 }
 
 /** The main button of an event: who has a ticket can always open it. */
@@ -55,13 +57,15 @@ export function getJoinButton({
   event,
   eventUserCurrent,
   intl,
+  now,
 }: {
   event: Event;
   /** The member's own ticket. */
   eventUserCurrent: EventTicket | undefined;
   intl: AppIntl;
+  now: number;
 }): { label: string; isDisabled: boolean } {
-  const { isCanceled, isPast, isSoldOut } = getEventStatus(event);
+  const { isCanceled, isPast, isSoldOut } = getEventStatus(event, now);
   return {
     label: getJoinButtonLabel({ eventUserCurrent, intl, isCanceled, isPast, isSoldOut }),
     isDisabled: !eventUserCurrent && (isCanceled || isPast || isSoldOut),

@@ -46,9 +46,7 @@ export function EventsList({
       refreshing={events.isRefreshing}
       onRefresh={isSearch ? undefined : () => void events.refresh()}
       onEndReached={events.loadMore}
-      ListFooterComponent={
-        <SpinnerOfPages hasMore={events.hasMore} isLoadingMore={events.isLoadingMore || isSearching} />
-      }
+      ListFooterComponent={<SpinnerOfPages {...events} isLoadingMore={events.isLoadingMore || isSearching} />}
       ListEmptyComponent={
         <PageBodyQuery
           query={{ ...events, isLoading: events.isLoading || events.isRefreshing || isSearching }}

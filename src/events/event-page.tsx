@@ -1,11 +1,10 @@
-import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { ButtonBigPrimary, ButtonBigWrapperWithPadding8 } from '#/components/buttons';
 import { HeaderForPages } from '#/components/headers';
 import { withImageViewer, type ImageViewerInputs } from '#/components/image-viewer';
 import { useIntl } from '#/components/intl';
-import { SectionGroup, TextWrapper, ViewStickyBottom } from '#/components/layout';
+import { SectionGroup, TextWrapper, usePull, ViewStickyBottom } from '#/components/layout';
 import { ButtonFullWithPhoto } from '#/components/list-buttons';
 import { InfiniteList } from '#/components/lists';
 import { useRoute } from '#/components/navigation';
@@ -15,7 +14,7 @@ import { TextUniversalSubhead, TextUniversalSubheadSecondary } from '#/component
 import { useThemeNative } from '#/components/theme';
 import { shareLink } from '#/device/share';
 import { getEventInterval } from '#/rules/events';
-import { getUserFullNameOrDeleted, isStringTrimmedEmpty } from '#/rules/names';
+import { getUserLabel, isStringTrimmedEmpty } from '#/rules/names';
 import { fillPath } from '#/rules/paths';
 import type { Event, EventTicket } from '#/rules/records/events';
 import { useNow } from '#/shell/clock';
@@ -77,13 +76,10 @@ const PageBodyEvent = withImageViewer(function PageBodyEvent({
   const hasAttendees = Number(event.attendees) > 0;
   const attendees = intl.formatMessage({ id: '2ow9Um', defaultMessage: 'Attendees' });
   const joinButton = useJoinButton({ event, eventQuery, tickets });
-  const [isRefreshing, setIsRefreshing] = useState(false);
-  const refresh = async () => {
-    setIsRefreshing(true);
+  const pull = usePull(async () => {
     await tickets.mutate();
     await eventQuery.mutate();
-    setIsRefreshing(false);
-  };
+  });
   return (
     <>
       <InfiniteList
@@ -91,9 +87,9 @@ const PageBodyEvent = withImageViewer(function PageBodyEvent({
         keyExtractor={({ id }) => id}
         renderItem={({ item }) => <ButtonPerson ticket={item} />}
         contentContainerStyle={styles.content}
-        refreshing={isRefreshing}
+        refreshing={pull.refreshing}
         // Only what a ticket holder sees can change from one moment to the next.
-        onRefresh={tickets.ownTicket && (() => void refresh())}
+        onRefresh={tickets.ownTicket && pull.onRefresh}
         ListHeaderComponent={
           <>
             <SectionCover
@@ -107,13 +103,15 @@ const PageBodyEvent = withImageViewer(function PageBodyEvent({
               markdown={event.description}
               translationPath={fillPath('/events/v1.0/:id/translation', { id: event.id })}
             />
-            <SectionHosts hosts={tickets.tickets.filter(({ role }) => role === 'host')} />
-            {hasAttendees && (
-              <SectionGroup
-                hideMarginBottom
-                header={`${attendees} (${event.attendees})`}
-                isLoading={tickets.isLoading}
-              />
+            {tickets.isLoading ? (
+              <SectionGroup isLoading />
+            ) : (
+              <>
+                <SectionHosts hosts={tickets.tickets.filter(({ role }) => role === 'host')} />
+                {hasAttendees && (
+                  <SectionGroup hideMarginBottom header={`${attendees} (${event.attendees})`} />
+                )}
+              </>
             )}
           </>
         }
@@ -180,8 +178,7 @@ function ButtonPerson({ ticket: { id, user } }: { ticket: EventTicket }) {
         organizationId,
         ticketId: id,
       })}
-      label={getUserFullNameOrDeleted({ intl, user })}
-      photoUrl={user?.photoUrl}
+      {...getUserLabel({ intl, user })}
     />
   );
 }

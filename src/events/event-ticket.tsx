@@ -14,7 +14,7 @@ import { QRCode } from '#/components/qr-code';
 import { build } from '#/device/build';
 import { getNewRefundNotices, getNewRefundText } from '#/rules/cancellations';
 import { getDateTimeConfig } from '#/rules/date-texts';
-import { getUserFullNameOrDeleted } from '#/rules/names';
+import { getUserLabel } from '#/rules/names';
 import { fillPath } from '#/rules/paths';
 import type { EventTicket } from '#/rules/records/events';
 import { transactionMoneyStatusIsPendingNew } from '#/rules/transactions';
@@ -110,8 +110,7 @@ function SectionHolder({ eventUser: { event, locationRef, user } }: TicketProps)
       <SectionGroup header={intl.formatMessage({ id: 'fWXtrt', defaultMessage: 'Attendee' })}>
         <ButtonFullWithPhoto
           href={user ? fillPath('/suite/profile/:userId', { userId: user.id }) : undefined}
-          label={getUserFullNameOrDeleted({ intl, user })}
-          photoUrl={user?.photoUrl}
+          {...getUserLabel({ intl, user })}
         />
       </SectionGroup>
       {event ? (
@@ -167,6 +166,6 @@ function useTicketCancellation(eventUser: EventTicket) {
     title: intl.formatMessage({ id: 'tcnSRQ', defaultMessage: 'Cancel ticket' }),
     text: [question, getNewRefundText({ intl, payment: eventUser.payment })].filter(Boolean).join(' '),
     failureText: 'The ticket was not canceled:',
-    cancel: async () => getNewRefundNotices({ intl, payment: (await cancel())?.payment }),
+    cancel: async () => getNewRefundNotices({ intl, payment: (await cancel()).payment }),
   });
 }

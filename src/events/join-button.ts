@@ -1,15 +1,15 @@
-import { usePayment } from '#/checkout/public';
+import { useLeftPayment } from '#/checkout/public';
 import { useIntl } from '#/components/intl';
 import { useNavigation } from '#/components/navigation';
-import { alertError, alertSuccess } from '#/device/alerts';
-import { logGAPurchaseEvent } from '#/device/analytics';
+import { alertError } from '#/device/alerts';
 import { getAlertErrorOptions } from '#/rules/exceptions';
-import type { Event, EventTicket } from '#/rules/records/events';
+import type { Event } from '#/rules/records/events';
+import { useNow } from '#/shell/clock';
 import { useOrganization } from '#/shell/location-loader';
 import { useMemberAction } from '#/shell/member-action';
 
 import { getJoinButton } from './event-labels';
-import { useEventChanges, type useEvent, type useEventTickets } from './queries';
+import { useCountAttendee, type useEvent, type useEventTickets } from './queries';
 
 /** The main button of an event: to a ticket, to the payment that was left, or to the member's ticket. */
 export function useJoinButton({
@@ -26,8 +26,9 @@ export function useJoinButton({
   const organization = useOrganization();
   const payment = useTicketPayment(event.id, tickets);
   const { ownTicket } = tickets;
-  // A ticket holder would read "Join" until the tickets are there.
-  const isKnown = !eventQuery.isLoading && !tickets.isLoading;
+  // A ticket holder would read "Join" until the tickets are there. One that was kept opens at once, at the door say.
+  const isKept = Boolean(ownTicket && !ownTicket.payment?.request);
+  const isKnown = isKept || (!eventQuery.isLoading && !tickets.isLoading);
 
   const join = useMemberAction(async () => {
     // Whoever has signed in for it may have a ticket already, which the visitor's answer did not tell.
@@ -36,54 +37,28 @@ export function useJoinButton({
   });
 
   const press = () => {
-    if (ownTicket?.payment?.request?.id) payment.complete(ownTicket);
+    if (ownTicket?.payment?.request?.id) payment.complete(ownTicket.payment.request);
     else if (ownTicket) navigation.navigate('ModalOrganizationEventTicket', { eventUser: ownTicket });
     else join();
   };
   const isWaiting = payment.isOpen || join.isWaiting;
-  const { isDisabled, label } = getJoinButton({ event, eventUserCurrent: ownTicket, intl });
+  const { isDisabled, label } = getJoinButton({ event, eventUserCurrent: ownTicket, intl, now: useNow() });
   return {
     label,
-    isDisabled: isDisabled || !isKnown || isWaiting,
+    isDisabled: isDisabled || !isKnown || isWaiting || payment.isProcessing,
     isLoading: isWaiting,
     onPress: press,
   };
 }
 
-/** The payment of a ticket that was left on the gateway's page: that page opens again. */
-function useTicketPayment(eventId: string, tickets: ReturnType<typeof useEventTickets>) {
+/** The payment of a ticket that was left on the gateway's page. */
+function useTicketPayment(eventId: string, { refetchOwnTicket }: ReturnType<typeof useEventTickets>) {
   const intl = useIntl();
-  const { open, state } = usePayment();
-  const { countAttendee, refetch } = useEventChanges(eventId);
-  const tellPaid = () =>
-    alertSuccess({
-      text: intl.formatMessage({ id: 'TbXc4t', defaultMessage: 'Event paid successfully.' }),
-    });
-  return {
-    isOpen: state === 'started',
-    complete: ({ id, payment }: EventTicket) =>
-      open({
-        path: payment?.request?.url,
-        async findPaid() {
-          const answer = await tickets.mutate();
-          refetch();
-          const ticket = answer?.tickets?.find((other) => other.id === id);
-          const isPaid = ticket?.payment?.status === 'succeeded';
-          if (isPaid) tellPaid();
-          return isPaid;
-        },
-        onResult(status) {
-          if (status === 'success') {
-            const { amount, currencyCode } = payment?.request ?? {};
-            void logGAPurchaseEvent({ currency: currencyCode, items: [], value: amount });
-            tellPaid();
-            countAttendee();
-            void tickets.mutate();
-            return;
-          }
-          refetch();
-          if (status === 'failure') alertError(getAlertErrorOptions(undefined, intl));
-        },
-      }),
-  };
+  return useLeftPayment({
+    findPaid: async () => (await refetchOwnTicket())?.payment?.status === 'succeeded',
+    moves: ['events'],
+    onPaid: useCountAttendee(eventId),
+    onRefused: () => alertError(getAlertErrorOptions(undefined, intl)),
+    paidText: { id: 'TbXc4t', defaultMessage: 'Event paid successfully.' },
+  });
 }

@@ -2,13 +2,14 @@ import { fillPath } from '#/rules/paths';
 import type { Event, EventTicket } from '#/rules/records/events';
 import type { BillingIdentity } from '#/rules/records/memberships';
 import { compareTexts } from '#/rules/text-order';
-import { useRefetchFamilies } from '#/shell/cache-resets';
 import { useEditRecords } from '#/shell/cached-records';
 import { PAYING, useNetworkFetchers } from '#/shell/fetchers';
+import { getTicketPath, useKeepTickets, useKeptTickets } from '#/shell/kept-tickets';
 import { usePagedItems, type ListAnswer } from '#/shell/pages';
 import { useAccountUserId } from '#/shell/queries';
 import { useRecord } from '#/shell/records';
 import { extendQuery, useQuery } from '#/shell/request-cache';
+import { isGone, useSendOnce } from '#/shell/sending';
 
 /** What comes next first. Every screen asks for it in the same words, to find it in the cache. */
 function getEventsPath(locationRef: string): string {
@@ -60,9 +61,12 @@ export function useEventTickets(eventId: string) {
   const tickets = [...(query.data?.tickets ?? [])]
     .filter(({ user }) => user)
     .sort((a, b) => compareTexts(a.createDate ?? '', b.createDate ?? ''));
+  const kept = useKeptTickets().find(({ event }) => event?.id === eventId);
+  const ownTicket = query.data ? findOwnTicket(tickets, userId) : kept;
+  useKeepTickets(ownTicket ? [ownTicket] : []);
   return extendQuery(query, {
     tickets,
-    ownTicket: findOwnTicket(tickets, userId),
+    ownTicket,
     /** As the platform has it now; nothing when it can't be asked. */
     refetchOwnTicket: async () =>
       findOwnTicket((await query.mutate().catch(() => undefined))?.tickets, userId),
@@ -77,24 +81,14 @@ export function useTicket(ticketId: string) {
   return useRecord<EventTicket>({ path: getTicketPath(ticketId), name: 'ticket', id: ticketId });
 }
 
-function getTicketPath(ticketId: string): string {
-  return fillPath('/events/tickets/v1/:ticketId', { ticketId });
-}
-
-/** Whoever joins, pays or cancels changes the event and its tickets. */
-export function useEventChanges(eventId: string) {
+/** One more comes to an event: the number is right before the platform has counted. */
+export function useCountAttendee(eventId: string) {
   const { editAnswer } = useEditRecords();
-  const refetchFamilies = useRefetchFamilies();
-  return {
-    refetch: () => refetchFamilies(['/events/v1?', '/events/v1/', '/events/tickets/']),
-    /** One more comes: the number is right before the platform has counted. */
-    countAttendee() {
-      editAnswer<{ event?: Event }>(fillPath('/events/v1/:eventId', { eventId }), ({ event, ...answer }) => ({
-        ...answer,
-        event: event && { ...event, attendees: (event.attendees ?? 0) + 1 },
-      }));
-    },
-  };
+  return () =>
+    editAnswer<{ event?: Event }>(fillPath('/events/v1/:eventId', { eventId }), ({ event, ...answer }) => ({
+      ...answer,
+      event: event && { ...event, attendees: (event.attendees ?? 0) + 1 },
+    }));
 }
 
 type TicketAnswer = { ticket?: EventTicket } | undefined;
@@ -104,7 +98,6 @@ export function useTicketPurchase(eventId: string) {
   const userId = useAccountUserId();
   const { fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
   const { addRecord } = useEditRecords();
-  const { countAttendee } = useEventChanges(eventId);
   const path = getEventTicketsPath(eventId);
   return {
     async join({ membership, payment }: { membership?: BillingIdentity; payment: object | undefined }) {
@@ -117,30 +110,39 @@ export function useTicketPurchase(eventId: string) {
       return findOwnTicket(tickets, userId);
     },
     addTicket: (ticket: EventTicket) => addRecord(path, 'tickets', ticket),
-    countAttendee,
+    countAttendee: useCountAttendee(eventId),
   };
 }
 
 /** Gives up a ticket. The event no longer has it, and the member's own list shows it as canceled. */
-export function useCancelTicket({ event, id }: EventTicket) {
-  const { fetchNetworkDelete } = useNetworkFetchers();
+export function useCancelTicket(ticket: EventTicket) {
+  const { fetchNetworkDelete, fetchNetworkGet } = useNetworkFetchers();
   const { changeRecord, editAnswer, removeRecord } = useEditRecords();
-  const { refetch } = useEventChanges(event?.id ?? '');
-  return async (): Promise<EventTicket | undefined> => {
-    const answer = await fetchNetworkDelete<TicketAnswer>(getTicketPath(id), {}).catch((error: unknown) => {
-      // It may be canceled all the same.
-      refetch();
-      throw error;
+  const { sendOnce } = useSendOnce();
+  const { id } = ticket;
+  const path = getTicketPath(id);
+  return async (): Promise<EventTicket> => {
+    const answer = await sendOnce({
+      what: { canceled: path },
+      send: async () => (await fetchNetworkDelete<TicketAnswer>(path, {}))?.ticket,
+      async find() {
+        let found: EventTicket | undefined;
+        const read = async () => (found = (await fetchNetworkGet<TicketAnswer>(path))?.ticket);
+        if (await isGone(read)) return ticket;
+        return found?.deleteDate ? found : undefined;
+      },
+      moves: ['events', 'money'],
     });
-    const canceled = { deleteDate: answer?.ticket?.deleteDate ?? new Date().toISOString() };
+    const canceled = { ...answer, deleteDate: answer.deleteDate ?? new Date().toISOString() };
     const lists = '/events/tickets/v1?';
-    editAnswer<{ ticket?: EventTicket }>(getTicketPath(id), ({ ticket, ...more }) => ({
-      ...more,
-      ticket: ticket && { ...ticket, ...answer?.ticket, ...canceled },
+    editAnswer<{ ticket?: EventTicket }>(path, ({ ticket: known }) => ({
+      ticket: { ...known, ...canceled },
     }));
     removeRecord(`${lists}eventRef=`, 'tickets', id);
-    changeRecord<EventTicket>(lists, 'tickets', id, (ticket) => ({ ...ticket, ...canceled }));
-    refetch();
-    return answer?.ticket;
+    changeRecord<EventTicket>(lists, 'tickets', id, (known) => ({
+      ...known,
+      deleteDate: canceled.deleteDate,
+    }));
+    return canceled;
   };
 }

@@ -1,11 +1,10 @@
-import { useState } from 'react';
-
 import { useIntl } from '#/components/intl';
 import { useTask } from '#/components/task';
 import { trackMixpanelEvent } from '#/device/analytics';
 import { getUserFullNameOrDeleted, isStringTrimmedEmpty } from '#/rules/names';
 import type { FeedComment, FeedPost } from '#/rules/records/feed';
 import { useMemberAction } from '#/shell/member-action';
+import { useMemberState } from '#/shell/session';
 
 import { getSentText, slugify, type ReplyMention } from './mentions';
 
@@ -27,7 +26,7 @@ export function useCommentDraft({
   onSent: () => void;
 }) {
   const intl = useIntl();
-  const [draft, setDraft] = useState<Draft>({ text: '', mentions: [] });
+  const [draft, setDraft] = useMemberState<Draft>({ text: '', mentions: [] });
   const { isRunning, run } = useTask('The comment was not sent:', {}, { isSilent: true });
 
   const send = useMemberAction(async (sent: Draft) => {

@@ -3,7 +3,7 @@ import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 
 import { ActivityCommentAction, ActivityCommentSwipeable } from '#/components/comments';
 import { useIntl } from '#/components/intl';
-import { SectionLoadingWithHeight } from '#/components/layout';
+import { PageBodyQuery, type QueryState } from '#/components/page-query';
 import { ActionLinkPrimary } from '#/components/rich-text/text-rich';
 import { useThemeNative } from '#/components/theme';
 import type { FeedComment, FeedPost } from '#/rules/records/feed';
@@ -12,22 +12,23 @@ import { useAccountUserId } from '#/shell/queries';
 import { displayFeedLikesLabel } from './action-bar';
 import { useLike } from './like';
 import { getHashtagHref, getProfileHref } from './paths';
-import { getCommentLikesPath, useFeedRequests } from './queries';
+import { useFeedRequests } from './queries';
 import { useAskVisitor } from './visitors';
 
 /** The comments of a post, the oldest first. */
 export function FeedActivityComments({
   comments,
-  commentsIsLoading,
   post,
+  query,
   onCommentDelete,
   onCommentReply,
   onLayoutYChange,
 }: {
   /** The newest first, as the platform has them. */
   comments: FeedComment[];
-  commentsIsLoading: boolean;
   post: FeedPost;
+  /** How the request for them stands. */
+  query: QueryState;
   onCommentDelete: (comment: FeedComment) => void;
   /** Only for those who may comment. */
   onCommentReply?: (comment: FeedComment) => void;
@@ -36,14 +37,16 @@ export function FeedActivityComments({
 }) {
   const userId = useAccountUserId();
   const { surfaceVariant } = useThemeNative();
-  const isToCome = commentsIsLoading && (post.comments ?? 0) > 0;
+  const isToCome = (query.isLoading || Boolean(query.error)) && (post.comments ?? 0) > 0;
   if (comments.length === 0 && !isToCome) return null;
   return (
     <View
       style={[styles.comments, { borderTopColor: surfaceVariant }]}
       onLayout={({ nativeEvent }: LayoutChangeEvent) => onLayoutYChange(nativeEvent.layout.y)}
     >
-      {comments.length === 0 && <SectionLoadingWithHeight />}
+      {comments.length === 0 && (
+        <PageBodyQuery query={query} errorText={{ id: 'YJX+r0', defaultMessage: "Couldn't load" }} />
+      )}
       {[...comments].reverse().map((comment) => (
         <Comment
           key={comment.id}
@@ -71,11 +74,11 @@ const Comment = memo(function Comment({
 }) {
   const intl = useIntl();
   const isMember = useAskVisitor();
-  const { changeComment } = useFeedRequests();
+  const { changeComment, likeComment } = useFeedRequests();
   const { liked, likes, toggleLike } = useLike({
     item: comment,
-    likesPath: getCommentLikesPath(comment.id),
     change: (edit) => changeComment(comment, edit),
+    send: (isLiked) => likeComment(comment, isLiked),
   });
   return (
     <ActivityCommentSwipeable

@@ -17,13 +17,11 @@ export const FeedList = withImageViewer(PostList);
 
 function PostList({
   feed,
-  listPath,
   onImageOpenPress,
   ...list
 }: ImageViewerInputs &
   Pick<ComponentProps<typeof InfiniteList>, 'ListHeaderComponent' | 'contentContainerStyle'> & {
     feed: ReturnType<typeof useFeed>;
-    listPath: string;
     ListEmptyComponent: ReactElement;
     onRefresh: () => void;
     ref?: Ref<FlatList<FeedPost>>;
@@ -52,7 +50,6 @@ function PostList({
         <FeedActivityRow
           {...rights}
           isInView={playingIds.includes(item.id)}
-          listPath={listPath}
           post={item}
           onImageOpenPress={onImageOpenPress}
         />

@@ -30,8 +30,7 @@ export function PageOrganizationFeedMain() {
   const organizationId = organization.id;
   const mayPost = hasMembershipRoleFeedPostPermission(useRoleType(), organization);
   const hasAccess = useHasAccess();
-  const listPath = getFeedUrl({ locationRef: organizationId });
-  const feed = useFeed(hasAccess ? listPath : null);
+  const feed = useFeed(hasAccess ? getFeedUrl({ locationRef: organizationId }) : null);
   const {
     hashtags,
     isLoading: areHashtagsLoading,
@@ -40,9 +39,10 @@ export function PageOrganizationFeedMain() {
   const listRef = useRef<FlatList<FeedPost>>(null);
   useTrackMixpanelPageViewedEvent({ page: 'Feed' });
 
-  const isLoaded = hasAccess && !feed.isLoading && !feed.error;
   useMarkSeen(
-    isLoaded ? fillPath('/notifications/badges/v1.0/feed', {}, { organizationRef: organizationId }) : null,
+    feed.isFresh
+      ? fillPath('/notifications/badges/v1.0/feed', {}, { organizationRef: organizationId })
+      : null,
     ({ organizationRef, type }) => type === 'activity' && organizationRef === organizationId,
   );
 
@@ -53,10 +53,7 @@ export function PageOrganizationFeedMain() {
   const createPost = useMemberAction(() =>
     navigation.navigate('ModalOrganizationFeedActivityCreate', {
       organizationId,
-      pageCloseBeforeCallback() {
-        listRef.current?.scrollToOffset({ offset: 0 });
-        refresh();
-      },
+      pageCloseBeforeCallback: () => listRef.current?.scrollToOffset({ offset: 0 }),
     }),
   );
   const createLabel = intl.formatMessage({ id: 'gcQY5l', defaultMessage: 'Create post' });
@@ -69,7 +66,6 @@ export function PageOrganizationFeedMain() {
         <FeedList
           ref={listRef}
           feed={feed}
-          listPath={listPath}
           contentContainerStyle={mayPost && styles.aboveButton}
           ListHeaderComponent={
             // While they load there is room for them, or the posts below would jump.
@@ -115,14 +111,13 @@ export function PageOrganizationFeedMain() {
 export function PageOrganizationFeedHashtag() {
   const intl = useIntl();
   const { hashtag } = useRoute<{ hashtag: string }>().params;
-  const listPath = getFeedUrl({ hashtag, locationRef: useOrganization().id });
-  const feed = useFeed(useHasAccess() ? listPath : null);
+  const { id: locationRef } = useOrganization();
+  const feed = useFeed(useHasAccess() ? getFeedUrl({ hashtag, locationRef }) : null);
   useTrackMixpanelPageViewedEvent({ page: 'Feed Hashtag' });
   return (
     <LocationPage titleText={`#${hashtag}`} noAccess={<PageBodyNoFeed />}>
       <FeedList
         feed={feed}
-        listPath={listPath}
         ListEmptyComponent={
           <PageBodyQuery query={feed}>
             <PageBodyNoData

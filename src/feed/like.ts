@@ -3,41 +3,34 @@ import { useRef, useState } from 'react';
 import { useDebounce } from '#/components/debounce';
 import { playSelectionHaptic } from '#/device/haptics';
 
-import { useFeedRequests } from './queries';
 import { useAskVisitor } from './visitors';
 
 type Likeable = { liked?: boolean; likes?: number };
 
-/**
- * The heart of a post or comment. It answers at once; the platform hears of it when the member has stopped tapping,
- * one request after the other, so that the last tap holds.
- */
+/** The heart of a post or comment. It answers at once; the platform hears of it when the member has stopped tapping. */
 export function useLike<Item extends Likeable>({
   item,
-  likesPath,
   change,
+  send,
   onSent,
 }: {
   item: Item;
-  likesPath: string;
   /** Changes the cached record. */
   change: (edit: (item: Item) => Item) => void;
+  /** Of several, each waits for the last. */
+  send: (isLiked: boolean) => Promise<unknown>;
   onSent?: (isLiked: boolean) => void;
 }) {
   const isMember = useAskVisitor();
-  const { sendLike } = useFeedRequests();
-  // What the member sees from the first tap on: an answer that comes later may still not know of it.
+  // What the member sees until the platform has it: an answer that comes meanwhile may not know of it.
   const [wanted, setWanted] = useState<boolean>();
   const isLiked = wanted ?? Boolean(item.liked);
   const confirmed = useRef(isLiked);
   const lastTap = useRef(0);
-  const lastRequest = useRef<Promise<unknown>>(Promise.resolve());
 
-  const send = useDebounce(async (isLikedNow: boolean, tap: number) => {
-    const request = lastRequest.current.then(() => sendLike(likesPath, isLikedNow));
-    lastRequest.current = request.catch(() => undefined);
+  const sendLast = useDebounce(async (isLikedNow: boolean, tap: number) => {
     try {
-      await request;
+      await send(isLikedNow);
       confirmed.current = isLikedNow;
       onSent?.(isLikedNow);
     } catch (error) {
@@ -45,7 +38,7 @@ export function useLike<Item extends Likeable>({
     }
     if (tap !== lastTap.current) return;
     change((latest) => withLike(latest, confirmed.current));
-    setWanted(confirmed.current);
+    setWanted(undefined);
   }, 500);
 
   return {
@@ -56,7 +49,7 @@ export function useLike<Item extends Likeable>({
       if (wanted === undefined) confirmed.current = isLiked;
       setWanted(!isLiked);
       change((latest) => withLike(latest, !isLiked));
-      void send(!isLiked, ++lastTap.current);
+      void sendLast(!isLiked, ++lastTap.current);
     },
   };
 }

@@ -24,8 +24,7 @@ export function MediaList({
   isDisabled: boolean;
   media: FeedMediaItem[];
   onMediaDelete: (id: string) => void;
-  /** Called for each one. */
-  onMediaSelect: (picked: PickedImage) => void;
+  onMediaSelect: (picked: PickedImage[]) => void;
 }) {
   const intl = useIntl();
   return (
@@ -74,16 +73,14 @@ function PickerTile({
   icon: string;
   label: string;
   source: MediaSource;
-  onMediaSelect: (picked: PickedImage) => void;
+  onMediaSelect: (picked: PickedImage[]) => void;
 }) {
   const { surfaceVariant } = useThemeNative();
   const pickMedia = useMediaPicker();
   const pick = async () => {
-    const picked = await pickMedia(source, {
-      allowsMultipleSelection: true,
-      mediaTypes: ['images', 'videos'],
-    });
-    picked.forEach(onMediaSelect);
+    onMediaSelect(
+      await pickMedia(source, { allowsMultipleSelection: true, mediaTypes: ['images', 'videos'] }),
+    );
   };
   return (
     <View style={[styles.tile, { backgroundColor: surfaceVariant }]}>

@@ -11,8 +11,8 @@ import { useNetworkDomain } from '#/shell/queries';
 import { getPostHref } from './paths';
 import { useFeedRequests } from './queries';
 
-/** The menu of a post. Deleting takes it out of one list. */
-export function usePostActions({ listPath, onDeleted }: { listPath: string; onDeleted?: () => void }) {
+/** The menu of a post. */
+export function usePostActions({ onDeleted }: { onDeleted?: () => void } = {}) {
   const intl = useIntl();
   const navigation = useNavigation();
   const domain = useNetworkDomain();
@@ -21,7 +21,7 @@ export function usePostActions({ listPath, onDeleted }: { listPath: string; onDe
   const report = useTask('The post was not reported:');
 
   const remove = async ({ id }: FeedPost) => {
-    if (await deletion.run(() => deletePost(id, listPath))) onDeleted?.();
+    if (await deletion.run(() => deletePost(id))) onDeleted?.();
   };
   const sendReport = useMemberAction(async ({ id }: FeedPost) => {
     if (!(await report.run(() => reportPost(id)))) return;

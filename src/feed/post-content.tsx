@@ -5,7 +5,7 @@ import type { ImageViewerInputs } from '#/components/image-viewer';
 import { useIntl } from '#/components/intl';
 import { useNavigation } from '#/components/navigation';
 import { trackMixpanelEvent } from '#/device/analytics';
-import { getUserFullNameOrDeleted } from '#/rules/names';
+import { getUserLabel } from '#/rules/names';
 import type { FeedPost } from '#/rules/records/feed';
 
 import { FeedActivityBarBottom } from './action-bar';
@@ -13,7 +13,7 @@ import { useLike } from './like';
 import { MediaGrid } from './media-grid';
 import { getProfileHref } from './paths';
 import { FeedActivityPinned, FeedActivityTitle, FeedTextRich, FeedUrlPreview } from './post-parts';
-import { getPostLikesPath, useFeedRequests } from './queries';
+import { useFeedRequests } from './queries';
 
 type PostContentProps = ImageViewerInputs &
   Pick<ComponentProps<typeof FeedActivityTitle>, 'activityHref' | 'actionIconActions' | 'dateFormatted'> &
@@ -26,8 +26,6 @@ type PostContentProps = ImageViewerInputs &
     | 'onActivityCommentNewFocus'
   > & {
     post: FeedPost;
-    /** The list in which it stands; none on its own screen. */
-    listPath?: string;
     /** Its videos play. */
     isInView?: boolean;
   };
@@ -35,7 +33,6 @@ type PostContentProps = ImageViewerInputs &
 /** A post, in a list as on its own screen. */
 export function PostContent({
   post,
-  listPath,
   isInView = true,
   activityHref,
   actionIconActions,
@@ -45,18 +42,19 @@ export function PostContent({
 }: PostContentProps) {
   const intl = useIntl();
   const navigation = useNavigation();
-  const { changePost } = useFeedRequests();
+  const { changePost, likePost } = useFeedRequests();
   const { id, locationRef, og, pinned, user } = post;
   const { liked, likes, toggleLike } = useLike({
     item: post,
-    likesPath: getPostLikesPath(id),
-    change: (edit) => changePost(id, listPath, edit),
+    change: (edit) => changePost(id, edit),
+    send: (isLiked) => likePost(id, isLiked),
     onSent: (isLiked) =>
       trackMixpanelEvent(isLiked ? 'Feed Post Liked' : 'Feed Post Like Removed', {
         postId: id,
         organizationId: locationRef,
       }),
   });
+  const author = getUserLabel({ intl, user });
   const media = post.media ?? [];
   return (
     <>
@@ -65,9 +63,9 @@ export function PostContent({
         actionIconActions={actionIconActions}
         activityHref={activityHref}
         dateFormatted={dateFormatted}
-        userFullName={getUserFullNameOrDeleted({ intl, user })}
+        userFullName={author.label}
         userHref={user ? getProfileHref(user.id) : undefined}
-        userPhotoUrl={user?.photoUrl}
+        userPhotoUrl={author.photoUrl}
       />
       <FeedTextRich post={post} />
       {og?.url && media.length === 0 && (

@@ -88,17 +88,24 @@ function useMedia(post: FeedPost | undefined) {
   return {
     media,
     removeMedia,
-    async addMedia(picked: PickedImage) {
-      const id = randomUUID();
-      setMedia((before) => [...before, { id, mime: picked.file.type, previewPath: picked.path }]);
-      try {
-        const key = await upload(picked);
-        setMedia((before) => before.map((item) => (item.id === id ? { ...item, key } : item)));
-      } catch (error) {
-        console.warn('A picture was not uploaded:', error);
-        removeMedia(id);
-        if (isOpen.current) alertError(getAlertErrorOptions(error, intl));
-      }
+    addMedia(allPicked: PickedImage[]) {
+      // What goes wrong with all of them is told once.
+      const told = new Set<string>();
+      const add = async (picked: PickedImage) => {
+        const id = randomUUID();
+        setMedia((before) => [...before, { id, mime: picked.file.type, previewPath: picked.path }]);
+        try {
+          const key = await upload(picked);
+          setMedia((before) => before.map((item) => (item.id === id ? { ...item, key } : item)));
+        } catch (error) {
+          console.warn('A picture was not uploaded:', error);
+          removeMedia(id);
+          const alert = getAlertErrorOptions(error, intl);
+          if (isOpen.current && !told.has(alert.text)) alertError(alert);
+          told.add(alert.text);
+        }
+      };
+      for (const picked of allPicked) void add(picked);
     },
   };
 }

@@ -5,7 +5,7 @@ import { SectionGroupFlatList } from '#/components/lists';
 import { useRoute, type ModalParams } from '#/components/navigation';
 import { PageBodyError, PageBodyLoading, PageBodyNoData } from '#/components/page-bodies';
 import { BUTTON_FULL_WITH_PHOTO_HEIGHT } from '#/components/row-heights';
-import { getUserFullNameOrDeleted } from '#/rules/names';
+import { getUserLabel } from '#/rules/names';
 import type { FeedLike, FeedPost } from '#/rules/records/feed';
 
 import { getProfileHref } from './paths';
@@ -58,8 +58,7 @@ function ButtonLiker({ like: { membership } }: { like: FeedLike }) {
   return (
     <ButtonFullWithPhoto
       href={user ? getProfileHref(user.id) : undefined}
-      label={getUserFullNameOrDeleted({ intl, user })}
-      photoUrl={user?.photoUrl}
+      {...getUserLabel({ intl, user })}
     />
   );
 }

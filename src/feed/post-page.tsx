@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState, type ReactNode, type Ref } from 'react';
+import { useEffect, useEffectEvent, useRef, type ReactNode, type Ref } from 'react';
 import { Keyboard, StyleSheet } from 'react-native';
 
 import { ActivityCommentNewForm } from '#/components/comment-composer';
@@ -6,7 +6,13 @@ import type { FieldHandle } from '#/components/fields';
 import { useCloseModal } from '#/components/headers';
 import { withImageViewer, type ImageViewerInputs } from '#/components/image-viewer';
 import { useIntl } from '#/components/intl';
-import { MaterialCard, PageScrollView, SafeAreaView, type ScrollViewHandle } from '#/components/layout';
+import {
+  MaterialCard,
+  PageScrollView,
+  SafeAreaView,
+  usePull,
+  type ScrollViewHandle,
+} from '#/components/layout';
 import { UserPhoto } from '#/components/list-buttons';
 import { ModalBodyKeyboardAvoidingViewColumn } from '#/components/modal-bodies';
 import { useRoute } from '#/components/navigation';
@@ -29,7 +35,7 @@ import { FeedActivityComments } from './comments';
 import { PageBodyNoFeed } from './no-feed';
 import { usePostActions } from './post-actions';
 import { PostContent } from './post-content';
-import { getFeedUrl, useComments, usePost } from './queries';
+import { useComments, usePost } from './queries';
 import { useAskVisitor } from './visitors';
 
 type PostParams = {
@@ -48,10 +54,7 @@ export function PageOrganizationFeedActivityMain() {
   const { postId } = useRoute<PostParams>().params;
   const query = usePost({ organizationId, postId });
   const post = query.record;
-  const actions = usePostActions({
-    listPath: getFeedUrl({ locationRef: organizationId }),
-    onDeleted: () => void close(),
-  });
+  const actions = usePostActions({ onDeleted: () => void close() });
   useTrackMixpanelPageViewedEvent({ page: 'Feed Activity' });
   useMarkSeen(
     query.isOwnAnswer ? fillPath('/notifications/badges/v1.0/feed/posts/:postId', { postId }) : null,
@@ -104,10 +107,8 @@ function PostWithComments({
   const roleType = useRoleType();
   const hasCommentsAccess = hasMembershipRoleFeedCommentsAccess(roleType, organization);
   const hasCommentPermission = hasMembershipRoleFeedCommentPermission(roleType, organization);
-  const { comments, deleteComment, isLoaded, isLoading, mutate, sendComment } = useComments({
-    hasAccess: hasCommentsAccess,
-    postId: post.id,
-  });
+  const query = useComments({ hasAccess: hasCommentsAccess, postId: post.id });
+  const { comments, deleteComment, isLoaded, mutate, sendComment } = query;
   const scrollRef = useRef<ScrollViewHandle>(null);
   const composerRef = useRef<FieldHandle>(null);
   const commentsY = useRef(0);
@@ -132,19 +133,13 @@ function PostWithComments({
     return () => clearTimeout(timer);
   }, [isLoaded, scrollToComments]);
 
-  const [isRefreshing, setIsRefreshing] = useState(false);
-  const refresh = async () => {
-    setIsRefreshing(true);
-    await Promise.all([refreshPost(), mutate()]);
-    setIsRefreshing(false);
-  };
+  const pull = usePull(() => Promise.all([refreshPost(), mutate()]));
   // What was written outlives a deletion that fails.
   if (isDeleting) return <PageBodyLoading />;
   return (
     <FeedActivityMain
       ref={scrollRef}
-      refreshing={isRefreshing}
-      onRefresh={() => void refresh()}
+      {...pull}
       composer={hasCommentPermission && <FeedActivityNewCommentForm ref={composerRef} draft={draft} />}
     >
       <PostContent
@@ -158,8 +153,8 @@ function PostWithComments({
       />
       <FeedActivityComments
         comments={comments}
-        commentsIsLoading={isLoading}
         post={post}
+        query={query}
         onCommentDelete={({ id }) =>
           deleteComment(id).then(
             () => forget(id),

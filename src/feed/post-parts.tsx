@@ -11,7 +11,7 @@ import { BUTTON_FULL_PHOTO_BIG, UserPhoto } from '#/components/list-buttons';
 import { useLinkTo } from '#/components/navigation';
 import { TextMarkdown } from '#/components/rich-text/text-markdown';
 import { ActionLink, ActionLinkPrimary } from '#/components/rich-text/text-rich';
-import { getDomainFromUrl } from '#/components/rich-text/text-tokens';
+import { getDomainFromUrl, prependHttp } from '#/components/rich-text/text-tokens';
 import { isTranslation, TextRichTranslation } from '#/components/rich-text/translation';
 import { TextUniversalSubhead, TextWithOverflow } from '#/components/texts';
 import { fixedColors, useThemeNative } from '#/components/theme';
@@ -60,7 +60,7 @@ export function FeedActivityTitle({
   const linkTo = useLinkTo();
   const texts = (
     <>
-      <ActionLink href={userHref} numberOfLines={1} style={fontMaterialStyles.textAppearanceBodyLarge}>
+      <ActionLink href={userHref} numberOfLines={2} style={fontMaterialStyles.textAppearanceBodyLarge}>
         {userFullName}
       </ActionLink>
       <Text
@@ -129,6 +129,8 @@ export function UrlPreview({
   const intl = useIntl();
   const { onBackground, primary, primary5, surface } = useThemeNative();
   const linkTo = useLinkTo();
+  // Some are as their authors wrote them: "www.example.com".
+  const address = /^[a-z]+:/i.test(url) ? url : prependHttp(url);
   const renderClose = (color?: string) =>
     onClose && (
       <MaterialIconButton
@@ -140,7 +142,7 @@ export function UrlPreview({
     );
   return (
     <View style={[styles.preview, { backgroundColor: isInverted ? surface : primary5 }]}>
-      <Pressable role="link" onPress={() => openURLInAppOrEmbedded(url, linkTo)}>
+      <Pressable role="link" onPress={() => openURLInAppOrEmbedded(address, linkTo)}>
         {!!image && <ProgressiveImage styleAspectRatio={40 / 21} url={image} />}
         <View style={[styles.previewTexts, !image && !!onClose && styles.besideClose]}>
           <Text numberOfLines={1} style={[fontMaterialStyles.textAppearanceBodySmall, { color: primary }]}>
@@ -175,7 +177,7 @@ const styles = StyleSheet.create({
   pinned: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16, paddingBottom: 4 },
   pin: { width: BUTTON_FULL_PHOTO_BIG, alignItems: 'flex-end' },
   title: {
-    height: BUTTON_FULL_PHOTO_BIG,
+    minHeight: BUTTON_FULL_PHOTO_BIG,
     flexDirection: 'row',
     gap: 12,
     paddingHorizontal: 16,

@@ -17,8 +17,6 @@ import { PostContent } from './post-content';
 
 type PostRowProps = ImageViewerInputs & {
   post: FeedPost;
-  /** The first page of the list in which it stands. */
-  listPath: string;
   hasCommentPermission: boolean;
   hasCommentsAccess: boolean;
   isInView: boolean;
@@ -35,7 +33,7 @@ export const FeedActivityRow = memo(function FeedActivityRow({ post, ...content 
           {...content}
           post={post}
           activityHref={getPostHref(post)}
-          actionIconActions={<PostMenu listPath={content.listPath} post={post} />}
+          actionIconActions={<PostMenu post={post} />}
           commentsCount={post.comments ?? 0}
           commentsHref={getPostHref(post, { scrollToComments: true })}
           dateFormatted={formatDateTimeRelative(intl, post.createDate)}
@@ -46,9 +44,9 @@ export const FeedActivityRow = memo(function FeedActivityRow({ post, ...content 
   );
 });
 
-function PostMenu({ listPath, post }: Pick<PostRowProps, 'listPath' | 'post'>) {
+function PostMenu({ post }: Pick<PostRowProps, 'post'>) {
   const userId = useAccountUserId();
-  const { getDeleteEntry, getEditEntry, getReportEntry, getShareEntry } = usePostActions({ listPath });
+  const { getDeleteEntry, getEditEntry, getReportEntry, getShareEntry } = usePostActions();
   const entries = [
     getShareEntry(post),
     ...(userId && userId === post.membership?.user?.id ? [getEditEntry(post)] : []),

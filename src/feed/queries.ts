@@ -2,12 +2,14 @@ import { useState } from 'react';
 
 import { fillPath } from '#/rules/paths';
 import type { FeedComment, FeedLike, FeedPost, Og } from '#/rules/records/feed';
-import { useRefetchFamilies } from '#/shell/cache-resets';
+import { isSameText } from '#/rules/same-text';
 import { useEditRecords } from '#/shell/cached-records';
 import { useNetworkFetchers } from '#/shell/fetchers';
 import { usePagedItems, type ListAnswer } from '#/shell/pages';
+import { useAccountUserId } from '#/shell/queries';
 import { useRecord } from '#/shell/records';
 import { extendQuery, useQuery } from '#/shell/request-cache';
+import { isGone, useSendOnce } from '#/shell/sending';
 
 /** The first page of a location's feed, or of its posts with a hashtag, which is given without its "#". */
 export function getFeedUrl({ hashtag, locationRef }: { hashtag?: string; locationRef: string }): string {
@@ -39,88 +41,148 @@ export function usePost({ organizationId, postId }: { organizationId: string; po
 /** The comments of a post, the newest first; none for those who may not see them. */
 export function useComments({ hasAccess, postId }: { hasAccess: boolean; postId: string }) {
   const path = getCommentsPath(postId);
-  const query = useQuery<ListAnswer<'comments', FeedComment>>(hasAccess ? path : null);
+  const query = useQuery<Comments>(hasAccess ? path : null);
+  const userId = useAccountUserId();
+  const { sendOnce } = useSendOnce();
   const { addRecord, removeRecord } = useEditRecords();
-  const { fetchNetworkDelete, fetchNetworkPost } = useNetworkFetchers();
+  const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
   // Gone for the member already. Those that the platform keeps come back to their places.
   const [leavingIds, setLeavingIds] = useState<string[]>([]);
+  const read = async () => (await fetchNetworkGet<Comments>(path)).comments ?? [];
 
   return extendQuery(query, {
     isLoaded: query.data !== undefined,
     comments: (query.data?.comments ?? []).filter(({ id }) => !leavingIds.includes(id)),
     async sendComment(comment: Pick<FeedComment, 'commentRef' | 'text'>) {
-      const answer = await fetchNetworkPost<{ comment?: FeedComment } | undefined>('/feed/comments/v1', {
-        comment: { ...comment, postRef: postId, type: 'comment' },
-      }).catch((error: unknown) => {
-        // Perhaps only the answer got lost: a comment that is stored shows, and is not sent twice.
-        void query.mutate();
-        throw error;
+      const body = { comment: { ...comment, postRef: postId, type: 'comment' } };
+      const sent = await sendOnce({
+        what: body,
+        send: async () =>
+          (await fetchNetworkPost<{ comment?: FeedComment } | undefined>('/feed/comments/v1', body))?.comment,
+        find: async (isNew) =>
+          (await read()).find(
+            ({ createDate, membership, text }) =>
+              membership?.user?.id === userId && isSameText(text, comment.text) && isNew(createDate),
+          ),
+        moves: ['feed'],
       });
-      if (query.data && answer?.comment) addRecord(path, 'comments', answer.comment, { at: 'start' });
-      else void query.mutate();
+      addRecord(path, 'comments', sent, { at: 'start' });
     },
-    deleteComment: (id: string) => {
+    async deleteComment(id: string) {
       setLeavingIds((before) => [...before, id]);
-      return fetchNetworkDelete(fillPath('/feed/comments/v1/:id', { id }))
-        .then(() => removeRecord(path, 'comments', id))
-        .finally(() => setLeavingIds((before) => before.filter((other) => other !== id)));
+      try {
+        await sendOnce({
+          what: ['delete', id],
+          send: () => fetchNetworkDelete(fillPath('/feed/comments/v1/:id', { id })).then(() => true),
+          find: async () => (await read()).every((comment) => comment.id !== id) || undefined,
+          moves: ['feed'],
+        });
+        removeRecord(path, 'comments', id);
+      } finally {
+        setLeavingIds((before) => before.filter((other) => other !== id));
+      }
     },
   });
 }
 
-export function useLikes(postId: string) {
-  return useQuery<ListAnswer<'likes', FeedLike>>(getPostLikesPath(postId));
-}
+type Comments = ListAnswer<'comments', FeedComment>;
 
-export const getPostLikesPath = (id: string) => fillPath('/feed/posts/v1/:id/likes', { id });
-export const getCommentLikesPath = (id: string) => fillPath('/feed/comments/v1/:id/likes', { id });
+export function useLikes(postId: string) {
+  return useQuery<ListAnswer<'likes', FeedLike>>(fillPath('/feed/posts/v1/:id/likes', { id: postId }));
+}
 
 export const getTranslationPath = (id: string, locale: string) =>
   fillPath('/feed/v1.0/posts/:id/translation', { id }, { locale });
 
-/** What can be done with posts and comments. Answers go into the cached lists, which are not asked for again. */
+/** What can be done with posts and comments. How they are then shows at once in every list that has them. */
 export function useFeedRequests() {
-  const { changeRecord, editAnswer, removeRecord, replaceRecord } = useEditRecords();
-  const refetchFamilies = useRefetchFamilies();
+  const userId = useAccountUserId();
+  const { sendOnce } = useSendOnce();
+  const { changeRecord, editAnswer, removeRecord } = useEditRecords();
   const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPost, fetchNetworkPut } = useNetworkFetchers();
+
+  const readPost = async (id: string) =>
+    (await fetchNetworkGet<{ post?: FeedPost | null }>(getPostPath(id))).post ?? undefined;
+  const changePost = (id: string, change: (post: FeedPost) => FeedPost) => {
+    changeRecord<FeedPost>(POSTS_PATH, 'posts', id, change);
+    editAnswer<{ post: FeedPost }>(getPostPath(id), ({ post }) => ({ post: change(post) }));
+  };
+  const sendLike = (
+    path: string,
+    isLiked: boolean,
+    read: () => Promise<{ liked?: boolean } | null | undefined>,
+  ) =>
+    sendOnce({
+      // The next tap waits for the last.
+      what: path,
+      send: () => (isLiked ? fetchNetworkPost(path) : fetchNetworkDelete(path)).then(() => true),
+      find: async () => Boolean((await read())?.liked) === isLiked || undefined,
+      // Its heart and its count have changed already.
+      moves: [],
+    });
+
   return {
-    sendLike: (likesPath: string, isLiked: boolean) =>
-      isLiked ? fetchNetworkPost(likesPath) : fetchNetworkDelete(likesPath),
-    /** Changes the post where the member sees it: in a list, or on its own screen. */
-    changePost(id: string, listPath: string | undefined, change: (post: FeedPost) => FeedPost) {
-      if (listPath) changeRecord<FeedPost>(listPath, 'posts', id, change);
-      else editAnswer<{ post: FeedPost }>(getPostPath(id), ({ post }) => ({ post: change(post) }));
-    },
+    changePost,
+    likePost: (id: string, isLiked: boolean) =>
+      sendLike(fillPath('/feed/posts/v1/:id/likes', { id }), isLiked, () => readPost(id)),
     changeComment({ id, postRef }: FeedComment, change: (comment: FeedComment) => FeedComment) {
       changeRecord<FeedComment>(getCommentsPath(postRef), 'comments', id, change);
     },
-    reportPost: (id: string) => fetchNetworkPost(fillPath('/feed/v1.0/posts/:id/report', { id })),
-    async deletePost(id: string, listPath: string) {
-      await fetchNetworkDelete(getPostPath(id), {});
-      removeRecord(listPath, 'posts', id);
-    },
-    createPost: (locationRef: string, { og, media, text }: PostContent) =>
-      fetchNetworkPost('/feed/posts/v1', {
-        post: { locationRef, og, media: media.map(({ key, url }) => ({ key, url })), text },
+    likeComment: ({ id, postRef }: FeedComment, isLiked: boolean) =>
+      sendLike(fillPath('/feed/comments/v1/:id/likes', { id }), isLiked, async () => {
+        const { comments } = await fetchNetworkGet<Comments>(getCommentsPath(postRef));
+        return comments?.find((comment) => comment.id === id);
       }),
+    /** The platform shows nobody what was reported: only its answer tells that it was. */
+    reportPost: (id: string) => fetchNetworkPost(fillPath('/feed/v1.0/posts/:id/report', { id })),
+    async deletePost(id: string) {
+      await sendOnce({
+        what: ['delete', id],
+        send: () => fetchNetworkDelete(getPostPath(id), {}).then(() => true),
+        find: () => isGone(() => readPost(id)),
+        moves: ['feed'],
+      });
+      removeRecord(POSTS_PATH, 'posts', id);
+    },
+    async createPost(locationRef: string, { og, media, text }: PostContent) {
+      const post = { locationRef, og, media: media.map(({ key, url }) => ({ key, url })), text };
+      await sendOnce<object>({
+        what: post,
+        async send() {
+          const answer = await fetchNetworkPost<object | null | undefined>(NEW_POST_PATH, { post });
+          // Without content it is done all the same.
+          return answer === undefined ? {} : answer;
+        },
+        async find(isNew) {
+          const { posts } = await fetchNetworkGet<ListAnswer<'posts', FeedPost>>(getFeedUrl({ locationRef }));
+          return posts?.find(
+            (other) => other.userRef === userId && isSameText(other.text, text) && isNew(other.createDate),
+          );
+        },
+        moves: ['feed'],
+      });
+    },
     /** The post goes to the platform whole. */
     async editPost(post: FeedPost, { og, media, text }: PostContent) {
-      const answer = await fetchNetworkPut<{ post?: FeedPost } | undefined>(getPostPath(post.id), {
-        post: { ...post, og, media: media.map(({ key }) => ({ key })), text },
+      const body = { post: { ...post, og, media: media.map(({ key }) => ({ key })), text } };
+      const edited = await sendOnce({
+        what: body,
+        send: async () =>
+          (await fetchNetworkPut<{ post?: FeedPost } | undefined>(getPostPath(post.id), body))?.post,
+        async find() {
+          const now = await readPost(post.id);
+          return now && describe(now) === describe(body.post) ? now : undefined;
+        },
+        moves: ['feed'],
       });
-      const edited = answer?.post;
-      // It is saved all the same; how it looks now is to be asked.
-      if (!edited) return refetchFamilies(['/feed/posts/']);
-      editAnswer(getPostPath(post.id), () => ({ post: edited }));
-      replaceRecord('/feed/posts/v1?', 'posts', edited);
+      changePost(post.id, () => edited);
     },
     /** What the platform finds behind an address. */
     async fetchPreview(url: string): Promise<Og | undefined> {
       // Until then the post can't be sent, and some pages never answer.
-      const patience = new AbortController();
-      setTimeout(() => patience.abort(), 15_000);
-      const path = fillPath('/feed/v1.0/og', {}, { url });
-      const answer = await fetchNetworkGet<{ og?: Og }>(path, { signal: patience.signal });
+      const answer = await fetchNetworkGet<{ og?: Og }>(fillPath('/feed/v1.0/og', {}, { url }), {
+        patience: 15_000,
+      });
       return answer?.og;
     },
   };
@@ -129,5 +191,17 @@ export function useFeedRequests() {
 /** What a member writes. A preview that is left out is none. */
 export type PostContent = { og?: Og; media: { key?: string; url?: string }[]; text: string };
 
+/** What can be changed of a post, to compare two by. */
+function describe({
+  media,
+  og,
+  text,
+}: { media?: { key?: string }[] | null } & Pick<FeedPost, 'og' | 'text'>) {
+  return JSON.stringify([text?.trim() ?? '', (media ?? []).map(({ key }) => key), og?.url ?? '']);
+}
+
+const NEW_POST_PATH = '/feed/posts/v1';
+/** So begins the first page of every list of posts. */
+const POSTS_PATH = `${NEW_POST_PATH}?`;
 const getPostPath = (id: string) => fillPath('/feed/posts/v1/:id', { id });
 const getCommentsPath = (id: string) => fillPath('/feed/posts/v1/:id/comments', { id });

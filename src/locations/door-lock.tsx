@@ -20,11 +20,15 @@ export function BrivoLock({ lock, unlock }: LockInputs) {
   return <DoorLock lock={{ ...lock, isLockedDown: false }} onUnlock={() => unlock(lock)} />;
 }
 
-export function KisiLock({ coords, lock, unlock }: LockInputs & { coords?: Coordinates }) {
+export function KisiLock({
+  lock,
+  locate,
+  unlock,
+}: LockInputs & { locate: () => Promise<Coordinates | undefined> }) {
   return (
     <DoorLock
       lock={lock}
-      onUnlock={() => unlock(lock, lock.geofenceRestrictionEnabled ? coords : undefined)}
+      onUnlock={async () => unlock(lock, lock.geofenceRestrictionEnabled ? await locate() : undefined)}
     />
   );
 }
@@ -105,7 +109,7 @@ function ButtonLock({ label, onPress, ...state }: LockState & { label: string; o
         >
           {getLockStatus({ intl, ...state })}
         </Text>
-        <Text numberOfLines={1} style={[fontMaterialStyles.textAppearanceBodyLarge, styles.text, { color }]}>
+        <Text numberOfLines={2} style={[fontMaterialStyles.textAppearanceBodyLarge, styles.text, { color }]}>
           {label}
         </Text>
       </TouchableNativeFeedbackMaterial>
@@ -128,7 +132,8 @@ function getLockStatus({
 }
 
 const styles = StyleSheet.create({
-  card: { margin: 4 },
+  // As high as its neighbour.
+  card: { flexGrow: 1, margin: 4 },
   content: { paddingVertical: 12, paddingHorizontal: 4, overflow: 'hidden' },
   icon: {
     width: 30,

@@ -7,21 +7,22 @@ import {
   FlexboxRowWrapperWithPadding,
   PageBodySections,
   SectionFooterCenter,
+  usePull,
   useSafeAreaWidth,
 } from '#/components/layout';
 import { PageBodyError, PageBodyLoadError, PageBodyLoading, PageBodyNoData } from '#/components/page-bodies';
 import { useTask } from '#/components/task';
+import { hasPositionPermission } from '#/device/position';
 import { getExceptionCode } from '#/rules/exceptions';
 import type { DoorSystem } from '#/rules/records/locks';
 import { useOrganization } from '#/shell/location-loader';
 import { LocationPage } from '#/shell/location-page';
 import { MiddlewareLoginRequired } from '#/shell/login-required';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
-import { getStatus } from '#/shell/requests';
 
 import { BrivoLock, KisiLock } from './door-lock';
 import { useFreshPosition } from './fresh-position';
-import { useLocks } from './queries';
+import { isMobilePassElsewhere, useLocks } from './queries';
 
 export const PageOrganizationAccessBrivo = () => <PageAccess system="brivo" />;
 export const PageOrganizationAccessKisi = () => <PageAccess system="kisi" />;
@@ -47,18 +48,16 @@ function PageBodyLocks({ organizationId, system }: { organizationId: string; sys
   const intl = useIntl();
   const safeAreaWidth = useSafeAreaWidth();
   const position = useDoorPosition({ isNeeded: system === 'kisi' });
-  const { locks, error, isLoading, refresh, removeMobilePass, unlock } = useLocks({ organizationId, system });
-  const [isRefreshing, setIsRefreshing] = useState(false);
-  const pull = async () => {
-    setIsRefreshing(true);
-    await refresh();
-    setIsRefreshing(false);
-  };
+  const { locks, error, isLoading, mutate, removeMobilePass, retry, unlock } = useLocks({
+    organizationId,
+    system,
+  });
+  const pull = usePull(() => mutate());
 
   const exception = getExceptionCode(error);
-  if (locks.length === 0 && (isRefreshing || isLoading)) return <PageBodyLoading />;
+  if (locks.length === 0 && (pull.refreshing || isLoading)) return <PageBodyLoading />;
   if (exception === 'EXCEPTION_USER_HAS_NO_PERMISSION') return <PageBodyNoLocks />;
-  if (system === 'brivo' && getStatus(error) === 409) {
+  if (system === 'brivo' && isMobilePassElsewhere(error)) {
     return <PageBodyMobilePassElsewhere remove={removeMobilePass} />;
   }
   if (exception === 'EXCEPTION_KISI_UNCONFIRMED_EMAIL_ERROR') {
@@ -68,6 +67,7 @@ function PageBodyLocks({ organizationId, system }: { organizationId: string; sys
           { id: 'sxoK4/', defaultMessage: '{integration} returned the following error: "{error}"' },
           { integration: 'Kisi', error: (error as Error).message },
         )}
+        onRetry={retry}
       />
     );
   }
@@ -80,21 +80,25 @@ function PageBodyLocks({ organizationId, system }: { organizationId: string; sys
       id: 'R00b0g',
       defaultMessage: 'Please contact an administrator to get access.',
     });
-    return <PageBodyError text={`${reason} ${advice}`} />;
+    return <PageBodyError text={`${reason} ${advice}`} onRetry={retry} />;
   }
   if (locks.length === 0 && error) {
     return (
-      <PageBodyLoadError error={error} text={{ id: '+/65xR', defaultMessage: "Couldn't show locks." }} />
+      <PageBodyLoadError
+        error={error}
+        text={{ id: '+/65xR', defaultMessage: "Couldn't show locks." }}
+        onRetry={retry}
+      />
     );
   }
   if (locks.length === 0) return <PageBodyNoLocks />;
 
   return (
-    <PageBodySections refreshing={isRefreshing} onRefresh={() => void pull()}>
+    <PageBodySections {...pull}>
       <FlexboxRowWrapperWithPadding stylePaddingHorizontal={12}>
         {locks.map((lock) => (
           <FlexboxBox4 key={lock.id} safeAreaWidth={safeAreaWidth}>
-            <DoorLock coords={position.coords} lock={lock} unlock={unlock} />
+            <DoorLock lock={lock} locate={position.locate} unlock={unlock} />
           </FlexboxBox4>
         ))}
       </FlexboxRowWrapperWithPadding>
@@ -113,8 +117,7 @@ function PageBodyNoLocks() {
   );
 }
 
-/** Brivo lets a member open doors from one application at a time. */
-function PageBodyMobilePassElsewhere({ remove }: { remove: () => Promise<void> }) {
+function PageBodyMobilePassElsewhere({ remove }: { remove: () => Promise<unknown> }) {
   const intl = useIntl();
   const { isRunning, run } = useTask('The Mobile Pass was not removed:');
   return (
@@ -139,8 +142,24 @@ function PageBodyMobilePassElsewhere({ remove }: { remove: () => Promise<void> }
 /** Some Kisi doors open only for members who are near. */
 function useDoorPosition({ isNeeded }: { isNeeded: boolean }) {
   const intl = useIntl();
-  // Exact to about a hundred metres, which takes the phone a second or two.
-  const { coords, error, isLoading } = useFreshPosition({ isNeeded, options: { accuracy: 3 } });
+  const { coords, error, isLoading, triggerCurrentPosition } = useFreshPosition({ isNeeded, options });
+  // The shared one is forgotten when it can't be found out anew.
+  const [lastCoords, setLastCoords] = useState(coords);
+  if (coords && coords !== lastCoords) setLastCoords(coords);
+
+  const findPosition = async () =>
+    (await hasPositionPermission()) ? triggerCurrentPosition(options) : undefined;
   const locating = intl.formatMessage({ id: '0hxPI0', defaultMessage: 'Geolocating' });
-  return { coords, notice: isNeeded && !coords && (isLoading ? `${locating}…` : error) };
+  return {
+    /** Where the phone is now. Where it was last, when it doesn't know, or takes too long to find out. */
+    async locate() {
+      const limit = new Promise<undefined>((resolve) => setTimeout(() => resolve(undefined), 5000));
+      const position = await Promise.race([findPosition(), limit]).catch(() => undefined);
+      return position ?? lastCoords;
+    },
+    notice: isNeeded && !coords && (isLoading ? `${locating}…` : error),
+  };
 }
+
+/** Exact to about a hundred metres, which takes the phone a second or two. */
+const options = { accuracy: 3 };

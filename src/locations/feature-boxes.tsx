@@ -111,7 +111,11 @@ export function ButtonFeatureBox({
         onPress={press}
         style={styles.content}
       >
-        <MaterialIcon name={iconNameAndroid} size={ICON_SIZE} color={colors.onCard} />
+        {isWarning ? (
+          <IconWarningUniversal size={ICON_SIZE} />
+        ) : (
+          <MaterialIcon name={iconNameAndroid} size={ICON_SIZE} color={colors.onCard} />
+        )}
         <Text
           maxFontSizeMultiplier={1.3}
           numberOfLines={1}
@@ -120,24 +124,11 @@ export function ButtonFeatureBox({
         >
           {label}
         </Text>
-        {isWarning ? (
-          <View style={styles.badge}>
-            <IconWarningUniversal size={ICON_SIZE} />
-          </View>
-        ) : (
-          <>
-            {isBadgeDot && (
-              <View style={[styles.badge, styles.badgeOfDot]}>
-                <View style={[styles.dot, { backgroundColor: theme.error }]} />
-              </View>
-            )}
-            {badgeLabel !== 0 && (
-              <View style={styles.badge}>
-                <BadgeNumber label={badgeLabel} />
-              </View>
-            )}
-          </>
-        )}
+        {/* Last, as a screen reader tells it. */}
+        <View style={styles.badge}>
+          {isBadgeDot && <View style={[styles.dot, { backgroundColor: theme.error }]} />}
+          {badgeLabel !== 0 && <BadgeNumber label={badgeLabel} size={16} />}
+        </View>
       </Touchable>
     </View>
   );
@@ -168,8 +159,7 @@ const styles = StyleSheet.create({
   // The longest labels, in Russian, just fit on a narrow phone.
   content: { flexDirection: 'row', alignItems: 'center', height: 48, paddingStart: 12, paddingEnd: 4 },
   label: { flex: 1, marginStart: 8 },
-  badge: { minWidth: 32, alignItems: 'center', justifyContent: 'center' },
-  // A long label may come close to the dot itself.
-  badgeOfDot: { marginStart: -10 },
-  dot: { width: 6, height: 6, borderRadius: 3 },
+  // On the icon's corner: a larger number grows over the icon, not over the name.
+  badge: { position: 'absolute', top: 6, start: 0, width: 39, alignItems: 'flex-end' },
+  dot: { width: 8, height: 8, borderRadius: 4, marginTop: 6, marginEnd: 5 },
 });

@@ -1,6 +1,6 @@
 import { useWindowDimensions } from 'react-native';
 
-import { getButtonSmallMaxWidth, useSafeAreaWidth } from '#/components/layout';
+import { getButtonSmallMaxWidth, useSafeAreaWidth, type Refreshing } from '#/components/layout';
 import { InfiniteList } from '#/components/lists';
 import type { Organization } from '#/rules/records/locations';
 
@@ -11,15 +11,7 @@ import { OrganizationHomeSection } from './location-section';
 import { Widget } from './widgets';
 
 /** What is next for the member, and below it the locations. */
-export function ListedLocations({
-  home,
-  isRefreshing,
-  refresh,
-}: {
-  home: Home;
-  isRefreshing: boolean;
-  refresh: () => void;
-}) {
+export function ListedLocations({ home, pull }: { home: Home; pull: Refreshing }) {
   const { allMemberships, areMembershipsKnown, companies, listed, memberships, membershipRequests } = home;
   const { height } = useWindowDimensions();
   const boxesInRow = Math.ceil(useSafeAreaWidth() / getButtonSmallMaxWidth());
@@ -55,8 +47,7 @@ export function ListedLocations({
       keyExtractor={({ id }) => id}
       renderItem={renderSection}
       ListHeaderComponent={<Widget />}
-      refreshing={isRefreshing}
-      onRefresh={refresh}
+      {...pull}
     />
   );
 }

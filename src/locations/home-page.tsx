@@ -42,7 +42,7 @@ export function PageOrganizationsMain({ route }: HomeProps) {
   const home = useHome();
   const joinButton = useJoinButton(home);
   const loginButton = useLoginButton();
-  const { isRefreshing, refresh } = useHomeRefresh();
+  const pull = useHomeRefresh();
 
   // The nearest locations come first.
   useFreshPosition({ isNeeded: home.listed.length > 1 });
@@ -57,9 +57,9 @@ export function PageOrganizationsMain({ route }: HomeProps) {
         rightButtons={home.isReady && headerButton ? [headerButton] : undefined}
       />
       {home.isReady && home.listed.length > 0 ? (
-        <ListedLocations home={home} isRefreshing={isRefreshing} refresh={refresh} />
+        <ListedLocations home={home} pull={pull} />
       ) : (
-        <NoLocations home={home} isRefreshing={isRefreshing} joinButton={joinButton} />
+        <NoLocations home={home} isRefreshing={pull.refreshing} joinButton={joinButton} />
       )}
     </>
   );
@@ -87,17 +87,17 @@ function NoLocations({
   const { onBackground } = useHomeColors();
   const colors = { titleColor: onBackground, textColor: onBackground };
 
-  const { error, isLoading, retry } = home.organizationsQuery;
-  if (isLoading || isRefreshing || (!home.isReady && !error)) {
+  const [failure] = home.failed;
+  if (home.organizationsQuery.isLoading || isRefreshing || (!home.isReady && !failure)) {
     return <PageBodyLoading styleColor={onBackground} />;
   }
-  if (error) {
+  if (failure) {
     return (
       <PageBodyLoadError
         {...colors}
-        error={error}
+        error={failure.error}
         text={{ id: 'CEySas', defaultMessage: "Couldn't show locations." }}
-        onRetry={retry}
+        onRetry={() => home.failed.forEach(({ retry }) => retry())}
       />
     );
   }

@@ -42,6 +42,8 @@ export function useHome() {
     /** Whatever comes later would move the locations under the finger. */
     isReady: isUserKnown && (user === null || hasAnswered(widgets) || hasWaited),
     organizationsQuery,
+    /** Which locations there are, and where the user is a member: without either, nobody knows what to show. */
+    failed: [organizationsQuery, membershipsQuery].filter(({ error }) => error),
   };
 }
 

@@ -16,7 +16,7 @@ import { useNavigation } from '#/components/navigation';
 import { SectionRowCenter } from '#/components/page-heads';
 import { Description } from '#/components/rich-text/description';
 import { prependHttp } from '#/components/rich-text/text-tokens';
-import { fixedColors, useThemeNative } from '#/components/theme';
+import { useThemeNative } from '#/components/theme';
 import { useAppStateChange } from '#/device/app-state';
 import { build } from '#/device/build';
 import { openURLEmbedded } from '#/device/open-address';
@@ -146,12 +146,9 @@ function Button3LinesWithScheduleColor({
   isUnavailable,
   ...props
 }: Button3LinesProps & { isOpened: boolean; isUnavailable: boolean }) {
-  const { error } = useThemeNative();
+  const { error, successText } = useThemeNative();
   return (
-    <Button3Lines
-      {...props}
-      line3StyleColor={isUnavailable ? undefined : isOpened ? fixedColors.success : error}
-    />
+    <Button3Lines {...props} line3StyleColor={isUnavailable ? undefined : isOpened ? successText : error} />
   );
 }
 
@@ -184,7 +181,7 @@ function ButtonWeb({ value }: { value?: string | null }) {
 function SectionGuides({ organizationId }: { organizationId: string }) {
   const intl = useIntl();
   const navigation = useNavigation();
-  const guides = useGuides(organizationId);
+  const { guides } = useGuides(organizationId);
   if (guides.length === 0) return null;
   return (
     <SectionGroup header={intl.formatMessage({ id: '0OwrsE', defaultMessage: 'Guides' })}>

@@ -22,7 +22,7 @@ import { isStringFilled } from '#/rules/validators';
 import { useUserLoggedIn, withMiddlewareLoginRequired } from '#/shell/login-required';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 
-import { useJoinRequests } from './queries';
+import { useJoinRequests, type Introduction } from './queries';
 
 declare module '#/components/navigation' {
   interface ModalParams {
@@ -41,18 +41,13 @@ export const ModalOrganizationMembershipRequestUpdate = withMiddlewareLoginRequi
 function RequestCreate() {
   const intl = useIntl();
   const requests = useJoinRequests();
-  const userLoggedIn = useUserLoggedIn();
   const { organizations } = useRoute<ModalParams['ModalOrganizationUserRequestToJoin']>().params;
   const [organizationId, setOrganizationId] = useState(organizations[0]?.id);
   useTrackMixpanelPageViewedEvent({ page: 'Membership Request Create' });
 
   const form = useRequestForm({
-    user: userLoggedIn,
-    send: (comment, user) =>
-      requests.create({
-        membershipRequest: { comment, organizationRef: organizationId, userRef: userLoggedIn.id },
-        user,
-      }),
+    user: useUserLoggedIn(),
+    send: (introduction) => requests.create(organizationId, introduction),
     successText: intl.formatMessage({
       id: 'suite-alerts-success-organization-request-to-join',
       defaultMessage: 'Request successfully sent.',
@@ -100,8 +95,7 @@ function RequestUpdate() {
   const form = useRequestForm({
     user: membershipRequest.user,
     comment: membershipRequest.comment,
-    send: (comment, user) =>
-      requests.update(membershipRequest, { membershipRequest: { ...membershipRequest, comment }, user }),
+    send: (introduction) => requests.update(membershipRequest, introduction),
     successText: intl.formatMessage({ id: 'NfkZqM', defaultMessage: 'Request updated.' }),
   });
   const withdraw = () =>
@@ -175,7 +169,7 @@ function useRequestForm({
 }: {
   user?: User | null;
   comment?: string | null;
-  send: (comment: string, user: { name: string; surname: string }) => Promise<unknown>;
+  send: (introduction: Introduction) => Promise<void>;
   successText: string;
 }) {
   const close = useCloseModal();
@@ -184,7 +178,7 @@ function useRequestForm({
     getRules: ({ name }) => ({ VALIDATION_FIELD_FIRST_NAME: { test: () => isStringFilled(name) } }),
     failureText: 'The request to join was not sent:',
     async send({ comment: newComment, ...newUser }) {
-      await send(newComment, newUser);
+      await send({ comment: newComment, user: newUser });
       alertSuccess({ text: successText });
       close();
     },

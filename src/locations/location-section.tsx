@@ -7,7 +7,7 @@ import { useIntl } from '#/components/intl';
 import { SectionGroupTransparent } from '#/components/layout';
 import { useLinkTo, useNavigation } from '#/components/navigation';
 import { SectionNoData } from '#/components/page-bodies';
-import { fixedColors, useThemeNative } from '#/components/theme';
+import { useThemeNative } from '#/components/theme';
 import { hasMembershipRoleInformationAccess } from '#/rules/access';
 import { fillPath } from '#/rules/paths';
 import type { Organization } from '#/rules/records/locations';
@@ -108,17 +108,22 @@ export function OrganizationLabelButtons({
 export function SubscriptionStatus({
   buttonRight,
   label,
-  styleColor = fixedColors.warning,
+  styleColor,
 }: {
   buttonRight?: ReactNode;
   label: string;
   styleColor?: string;
 }) {
+  const { warningText } = useThemeNative();
   return (
     <View style={styles.status}>
       <Text
         numberOfLines={2}
-        style={[fontMaterialStyles.textAppearanceBodyMedium, styles.statusLabel, { color: styleColor }]}
+        style={[
+          fontMaterialStyles.textAppearanceBodyMedium,
+          styles.statusLabel,
+          { color: styleColor ?? warningText },
+        ]}
       >
         {label}
       </Text>

@@ -1,13 +1,16 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 
+import { usePull } from '#/components/layout';
 import { useReFocusEffect } from '#/components/navigation';
 import type { Coordinates } from '#/device/position';
 import { fillPath } from '#/rules/paths';
 import type { Guide } from '#/rules/records/guides';
 import type { DoorSystem, Lock } from '#/rules/records/locks';
 import type { MembershipRequest } from '#/rules/records/memberships';
+import { isSameText } from '#/rules/same-text';
 import { compareTexts } from '#/rules/text-order';
 import { BADGES_PATH } from '#/shell/badges';
+import { useEditRecords } from '#/shell/cached-records';
 import { useNetworkFetchers } from '#/shell/fetchers';
 import type { ListAnswer } from '#/shell/pages';
 import {
@@ -18,13 +21,16 @@ import {
   type MembershipsMy,
 } from '#/shell/queries';
 import { useRecord } from '#/shell/records';
-import { useQuery, useRequestCache } from '#/shell/request-cache';
+import { extendQuery, fetchCached, useQuery, useRequestCache } from '#/shell/request-cache';
+import { getStatus } from '#/shell/requests';
+import { useSendOnce } from '#/shell/sending';
 
 /** The guides of a location that the member may see, by title. None while they load, or when that fails. */
-export function useGuides(organizationId: string): Guide[] {
-  const { data } = useQuery<ListAnswer<'guides', Guide>>(getGuidesPath(organizationId));
+export function useGuides(organizationId: string) {
+  const query = useQuery<ListAnswer<'guides', Guide>>(getGuidesPath(organizationId));
   const getTitle = ({ title }: Guide) => (title ?? '').toLowerCase();
-  return [...(data?.guides ?? [])].sort((a, b) => compareTexts(getTitle(a), getTitle(b)));
+  const guides = [...(query.data?.guides ?? [])].sort((a, b) => compareTexts(getTitle(a), getTitle(b)));
+  return extendQuery(query, { guides });
 }
 
 export function useGuide({ guideId, organizationId }: { guideId: string; organizationId: string }) {
@@ -66,7 +72,6 @@ export function useWidgets() {
 /** Asks again for what the home shows: all of it when the member pulls, and in two steps on each return. */
 export function useHomeRefresh() {
   const { cache, mutate } = useRequestCache();
-  const [isRefreshing, setIsRefreshing] = useState(false);
 
   // What only members have is not asked for while nobody is signed in: no query holds its path then.
   useReFocusEffect(() => {
@@ -83,24 +88,22 @@ export function useHomeRefresh() {
     const failure: unknown = cache.get(path)?.error;
     if (failure) throw failure;
   };
-  const refresh = async () => {
-    setIsRefreshing(true);
-    try {
-      await Promise.all([BADGES_PATH, MEMBERSHIPS_MY_PATH, WIDGETS_PATH, ORGANIZATIONS_PATH].map(load));
-    } catch (failure) {
-      console.warn('The locations could not be refreshed:', failure);
-    }
-    setIsRefreshing(false);
-  };
-  return { isRefreshing, refresh };
+  return usePull(() =>
+    Promise.all([BADGES_PATH, MEMBERSHIPS_MY_PATH, WIDGETS_PATH, ORGANIZATIONS_PATH].map(load)).catch(
+      (failure: unknown) => console.warn('The locations could not be refreshed:', failure),
+    ),
+  );
 }
 
 export function useLocks({ organizationId, system }: { organizationId: string; system: DoorSystem }) {
-  const query = useQuery<ListAnswer<'locks', Lock>>(
-    fillPath('/integrations/:system/v1.0/locks', { system }, { organizationRef: organizationId }),
-  );
-  const { data, mutate } = query;
-  const { fetchNetworkDelete, fetchNetworkPost } = useNetworkFetchers();
+  const path = fillPath('/integrations/:system/v1.0/locks', { system }, { organizationRef: organizationId });
+  // An old answer must not say for long that a door is open.
+  const query = useQuery<ListAnswer<'locks', Lock>>(path, {
+    fetcher: () => fetchCached(path, { patience: 15_000 }),
+  });
+  const { data, error, mutate } = query;
+  const { sendOnce } = useSendOnce();
+  const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
 
   // Doors close by themselves, and nobody tells the app.
   useEffect(() => {
@@ -109,61 +112,102 @@ export function useLocks({ organizationId, system }: { organizationId: string; s
     return () => clearInterval(timer);
   }, [data, mutate]);
 
-  return {
-    locks: data?.locks ?? [],
-    error: query.error,
-    isLoading: query.isLoading,
-    refresh: () => mutate(),
+  return extendQuery(query, {
+    locks: (data?.locks ?? []).map((lock) => (error ? { ...lock, isUnlocked: false } : lock)),
+    /** At once or not at all: whoever stands before the door presses again, and to open it twice does no harm. */
     async unlock({ id, organizationRef }: Lock, position?: Coordinates) {
-      // A door whose controller hangs never answers, and the member still stands before it.
-      const patience = new AbortController();
-      setTimeout(() => patience.abort(), 30_000);
       await fetchNetworkPost(
         fillPath('/integrations/:system/v1.0/locks/:id/unlock', { id, system }),
         { ...position, organizationRef },
-        { signal: patience.signal },
-      );
+        // A door whose controller hangs never answers.
+        { patience: 30_000 },
+      ).catch((failure: unknown) => {
+        // It may be open all the same.
+        void mutate();
+        throw failure;
+      });
       const markUnlocked = (lock: Lock) => (lock.id === id ? { ...lock, isUnlocked: true } : lock);
       await mutate((list) => list && { locks: list.locks?.map(markUnlocked) }, { revalidate: false });
     },
     /** Takes the member's right to open doors back from another application. */
-    async removeMobilePass() {
-      await fetchNetworkDelete('/integrations/brivo/v1.0/access', { organizationId });
-      await mutate();
-    },
-  };
+    removeMobilePass: () =>
+      sendOnce({
+        what: { mobilePass: organizationId },
+        send: () =>
+          fetchNetworkDelete('/integrations/brivo/v1.0/access', { organizationId }).then(() => true),
+        find: () =>
+          fetchNetworkGet(path).then(
+            () => true,
+            (failure: unknown) => {
+              if (!isMobilePassElsewhere(failure)) throw failure;
+            },
+          ),
+        moves: ['locks'],
+      }),
+  });
 }
 
-type RequestAnswer = { membershipRequest: MembershipRequest };
+/** Brivo lets a member open doors from one application at a time. */
+export function isMobilePassElsewhere(error: unknown): boolean {
+  return getStatus(error) === 409;
+}
 
-/** Requests to join a location. Each outcome goes into the member's cached ones, which are not asked for again. */
+/** What a request tells of who asks. */
+export type Introduction = { comment: string; user: { name: string; surname: string } };
+
+type RequestAnswer = { membershipRequest?: MembershipRequest } | null;
+
+/** Requests to join a location. Each outcome goes into the member's cached ones. */
 export function useJoinRequests() {
-  const { mutate } = useRequestCache();
-  const { fetchNetworkDelete, fetchNetworkPost, fetchNetworkPut } = useNetworkFetchers();
-  const change = <Answer>(
-    request: Promise<Answer>,
-    getRequests: (requests: MembershipRequest[], answer: Answer) => MembershipRequest[],
-  ) =>
-    mutate<MembershipsMy | undefined, Answer>(MEMBERSHIPS_MY_PATH, request, {
-      populateCache: (answer, my) =>
-        my && { ...my, membershipRequests: getRequests(my.membershipRequests ?? [], answer) },
-      revalidate: false,
-    });
-  const getPath = ({ id }: MembershipRequest) => fillPath('/membership_requests/v1.0/:id', { id });
+  const userRef = useAccountUserId();
+  const { sendOnce } = useSendOnce();
+  const { addRecord, removeRecord, replaceRecord } = useEditRecords();
+  const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPost, fetchNetworkPut } = useNetworkFetchers();
+
+  const getPath = (id: string) => fillPath('/membership_requests/v1.0/:id', { id });
+  const findRequest = async (isIt: (request: MembershipRequest) => boolean) =>
+    (await fetchNetworkGet<MembershipsMy>(MEMBERSHIPS_MY_PATH)).membershipRequests?.find(isIt);
+  const isToldIn = (request: MembershipRequest, { comment, user }: Introduction) =>
+    isSameText(request.comment, comment) &&
+    isSameText(request.user?.name, user.name) &&
+    isSameText(request.user?.surname, user.surname);
 
   return {
-    create: (body: object) =>
-      change(fetchNetworkPost<RequestAnswer>('/membership_requests/v1.1', body), (requests, answer) => [
-        ...requests,
-        answer.membershipRequest,
-      ]),
-    update: (request: MembershipRequest, body: object) =>
-      change(fetchNetworkPut<RequestAnswer>(getPath(request), body), (requests, { membershipRequest }) =>
-        requests.map((other) => (other.id === membershipRequest.id ? membershipRequest : other)),
-      ),
-    withdraw: (request: MembershipRequest) =>
-      change(fetchNetworkDelete(getPath(request)), (requests) =>
-        requests.filter(({ id }) => id !== request.id),
-      ),
+    async create(organizationRef: string | undefined, introduction: Introduction) {
+      const { comment, user } = introduction;
+      const body = { membershipRequest: { comment, organizationRef, userRef }, user };
+      const created = await sendOnce({
+        what: body,
+        send: async () =>
+          (await fetchNetworkPost<RequestAnswer>('/membership_requests/v1.1', body))?.membershipRequest,
+        find: () =>
+          findRequest(
+            (request) => request.organizationRef === organizationRef && isToldIn(request, introduction),
+          ),
+        moves: ['account', 'people'],
+      });
+      addRecord(MEMBERSHIPS_MY_PATH, 'membershipRequests', created);
+    },
+    async update(request: MembershipRequest, introduction: Introduction) {
+      const { comment, user } = introduction;
+      const body = { membershipRequest: { ...request, comment }, user };
+      const updated = await sendOnce({
+        what: body,
+        send: async () =>
+          (await fetchNetworkPut<RequestAnswer>(getPath(request.id), body))?.membershipRequest,
+        find: () => findRequest((other) => other.id === request.id && isToldIn(other, introduction)),
+        moves: ['account', 'people'],
+      });
+      replaceRecord(MEMBERSHIPS_MY_PATH, 'membershipRequests', updated);
+    },
+    async withdraw({ id }: MembershipRequest) {
+      await sendOnce({
+        what: { withdrawn: id },
+        send: () => fetchNetworkDelete(getPath(id)).then(() => true),
+        find: async () => !(await findRequest((other) => other.id === id)) || undefined,
+        moves: ['people'],
+      });
+      removeRecord(MEMBERSHIPS_MY_PATH, 'membershipRequests', id);
+    },
   };
 }

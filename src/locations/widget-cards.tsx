@@ -7,13 +7,14 @@ import { Button3Lines } from '#/components/list-buttons';
 import { useNavigation } from '#/components/navigation';
 import { usePress, type Pressing } from '#/components/press';
 import { Button3LinesWithStatusColor, ButtonEventUser } from '#/components/status-rows';
-import { fixedColors } from '#/components/theme';
+import { useThemeNative } from '#/components/theme';
 import { Touchable } from '#/components/touchable';
-import { capitalizeFirstLetter, formatDateTimeRelative } from '#/rules/date-texts';
+import { getRelativeInterval } from '#/rules/date-texts';
 import { fillPath } from '#/rules/paths';
 import { formatMoney } from '#/rules/prices';
 import { displayResourceLocation, getBookedResourceLabel } from '#/rules/resources';
 import { getBookingStatus } from '#/rules/row-status';
+import { useNow } from '#/shell/clock';
 
 import { useHomeColors } from './home-background';
 import {
@@ -102,7 +103,7 @@ export function WidgetItemBooking(booking: WidgetBooking) {
   return (
     <Button3LinesWithStatusColor
       {...useLineColors()}
-      {...getBookingStatus(booking, intl)}
+      {...getBookingStatus(booking, intl, useNow())}
       line1Text={getBookedResourceLabel({ intl, seats, title, type: resource?.type })}
       line2Text={displayResourceLocation(resource)}
     />
@@ -113,14 +114,16 @@ export function WidgetItemEventUser({
   event,
   transaction,
 }: Pick<WidgetEventTicket, 'event' | 'transaction'>) {
-  return <ButtonEventUser {...useLineColors()} event={event} transaction={transaction} />;
+  return <ButtonEventUser {...useLineColors()} event={event} now={useNow()} transaction={transaction} />;
 }
 
 export function WidgetItemVisit({ visit }: { visit: WidgetVisit }) {
   const intl = useIntl();
   const colors = useLineColors();
+  const { successText } = useThemeNative();
+  const now = useNow();
   const { checkInDate, code, date, organization } = visit;
-  const isInProgress = isVisitInProgress(visit);
+  const isInProgress = isVisitInProgress(visit, now);
   const visitCode = <Text style={fontMedium}>{code}</Text>;
   const getCodeLine = () => {
     if (!checkInDate) {
@@ -142,9 +145,12 @@ export function WidgetItemVisit({ visit }: { visit: WidgetVisit }) {
       line3Text={
         isInProgress
           ? intl.formatMessage({ id: 'kYTtCm', defaultMessage: 'Visit in progress' })
-          : capitalizeFirstLetter(formatDateTimeRelative(intl, date))
+          : getRelativeInterval(
+              { startDate: date, endDate: date, intl, timezoneId: organization?.timezoneId },
+              now,
+            )
       }
-      line3StyleColor={isInProgress ? fixedColors.success : colors.line3StyleColor}
+      line3StyleColor={isInProgress ? successText : colors.line3StyleColor}
     />
   );
 }

@@ -53,6 +53,6 @@ export function getWidgetEntries(items: { type?: string }[] | null | undefined):
 }
 
 /** Also when the visitor is late. */
-export function isVisitInProgress({ checkInDate, date }: WidgetVisit, now = Date.now()): boolean {
+export function isVisitInProgress({ checkInDate, date }: WidgetVisit, now: number): boolean {
   return Boolean(checkInDate) || new Date(date).getTime() < now;
 }

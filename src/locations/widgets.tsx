@@ -12,8 +12,8 @@ import { Animated, Easing, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaWidth } from '#/components/layout';
 import { findPageAtRest, getPagePositions } from '#/components/pager';
 import { useThemeNative } from '#/components/theme';
-import { onReturnToForeground } from '#/device/app-state';
 import { onNativeDriver } from '#/device/native-animation';
+import { useKeepTickets } from '#/shell/kept-tickets';
 
 import { useWidgets } from './queries';
 import { WidgetCard } from './widget-cards';
@@ -21,16 +21,15 @@ import { getWidgetEntries, type WidgetEntry } from './widget-entries';
 
 /** What is next for the member, at all locations: cards to swipe through. */
 export function Widget() {
-  const { data } = useWidgets();
-  const [returnTime, setReturnTime] = useState(0);
-  useEffect(() => onReturnToForeground(() => setReturnTime(Date.now())), []);
-  return (
-    <WidgetCarousel
-      items={getWidgetEntries(data?.items)}
-      // Cards are made anew then: "Tomorrow" may have become "Now until 11:00 AM", without another answer.
-      renderItem={(entry) => <WidgetCard key={returnTime} entry={entry} />}
-    />
+  const items = getWidgetEntries(useWidgets().data?.items);
+  useKeepTickets(
+    items.flatMap((entry) =>
+      entry.type === 'WIDGET_ITEM_TYPE_EVENT_USER'
+        ? { ...entry.eventTicket, payment: entry.eventTicket.transaction }
+        : [],
+    ),
   );
+  return <WidgetCarousel items={items} renderItem={(entry) => <WidgetCard entry={entry} />} />;
 }
 
 export function WidgetCarousel({

@@ -10,9 +10,9 @@ import { useNavigation } from '#/components/navigation';
 import { PageBodyQuery } from '#/components/page-query';
 import { BUTTON_FULL_WITH_PHOTO_HEIGHT } from '#/components/row-heights';
 import { useTask } from '#/components/task';
-import { getUserFullNameOrDeleted } from '#/rules/names';
+import { getUserLabel } from '#/rules/names';
 import { fillPath } from '#/rules/paths';
-import type { Company, Membership } from '#/rules/records/memberships';
+import type { Company, Membership, MembershipRequest } from '#/rules/records/memberships';
 import { useOrganization } from '#/shell/location-loader';
 import { PageBodyNoAccess } from '#/shell/no-access';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
@@ -79,6 +79,7 @@ function CompanyPeople({
 }) {
   const intl = useIntl();
   const query = useSWRMembershipsByOrganizationId({ organizationId: membership.organizationRef });
+  const invitations = useCompanyInvitations(company.id);
   const isManager = membership.companyPermission === 'USER_TEAM_ADMIN';
   const people = (query.data?.memberships ?? []).filter(({ companyRef }) => companyRef === company.id);
   return (
@@ -93,16 +94,19 @@ function CompanyPeople({
         )
       }
       ListFooterComponent={
-        <View style={styles.footer}>
-          <SectionInvitations companyId={company.id} />
-          <ButtonsRowColumn isPaddingLeftAndroid>
-            <ButtonRoundUniversal
-              iconLeftNameAndroid="person-add-alt"
-              label={intl.formatMessage({ id: '/4GN+O', defaultMessage: 'Invite user' })}
-              onPress={onInvite}
-            />
-          </ButtonsRowColumn>
-        </View>
+        // What comes later would push the button from under the finger.
+        query.isLoading || invitations.isLoading ? undefined : (
+          <View style={styles.footer}>
+            <SectionInvitations invitations={invitations.invitations} />
+            <ButtonsRowColumn isPaddingLeftAndroid>
+              <ButtonRoundUniversal
+                iconLeftNameAndroid="person-add-alt"
+                label={intl.formatMessage({ id: '/4GN+O', defaultMessage: 'Invite user' })}
+                onPress={onInvite}
+              />
+            </ButtonsRowColumn>
+          </View>
+        )
       }
     />
   );
@@ -118,13 +122,12 @@ function Colleague({ isRemovable, membership }: { isRemovable: boolean; membersh
     <View style={styles.person}>
       <View style={styles.name}>
         <ButtonFullWithPhoto
-          label={getUserFullNameOrDeleted({ intl, user })}
+          {...getUserLabel({ intl, user })}
           description={
             companyPermission === 'USER_TEAM_ADMIN'
               ? intl.formatMessage({ id: 'KQzcqr', defaultMessage: 'Manager' })
               : undefined
           }
-          photoUrl={user?.photoUrl}
           href={user ? fillPath('/suite/profile/:userId', { userId: user.id }) : undefined}
         />
       </View>
@@ -144,18 +147,16 @@ function Colleague({ isRemovable, membership }: { isRemovable: boolean; membersh
   );
 }
 
-function SectionInvitations({ companyId }: { companyId: string }) {
+function SectionInvitations({ invitations }: { invitations: MembershipRequest[] }) {
   const intl = useIntl();
   const navigation = useNavigation();
-  const invitations = useCompanyInvitations(companyId);
   if (invitations.length === 0) return null;
   return (
     <SectionGroup header={intl.formatMessage({ id: 'ESlZHv', defaultMessage: 'Pending invitations' })}>
       {invitations.map((membershipRequest) => (
         <ButtonFullWithPhoto
           key={membershipRequest.id}
-          label={getUserFullNameOrDeleted({ intl, user: membershipRequest.user })}
-          photoUrl={membershipRequest.user?.photoUrl}
+          {...getUserLabel({ intl, user: membershipRequest.user })}
           onPress={() => navigation.navigate('ModalMembershipCompanyRequestDetails', { membershipRequest })}
         />
       ))}

@@ -2,13 +2,15 @@ import { IconWarningUniversal } from '#/components/icons';
 import { useIntl } from '#/components/intl';
 import { PageBodySections, SectionGroup } from '#/components/layout';
 import { ButtonFull } from '#/components/list-buttons';
+import { PageBodyQuery } from '#/components/page-query';
 import { isMembershipRoleTypeAdminOrMember } from '#/rules/access';
 import type { Message } from '#/rules/intl';
 import { fillPath } from '#/rules/paths';
 import { formatCredits, formatMoney } from '#/rules/prices';
 import type { Company, Membership } from '#/rules/records/memberships';
-import { useOrganization, useRoleType } from '#/shell/location-loader';
+import { useIsRoleKnown, useOrganization, useRoleType } from '#/shell/location-loader';
 import { LocationPage } from '#/shell/location-page';
+import { PageBodyNoAccess } from '#/shell/no-access';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 import { useSWRCompanyById, useSWRMembershipInOrganization } from '#/shell/queries';
 
@@ -27,6 +29,8 @@ export function PageOrganizationMembershipMain() {
 
 function PageBody() {
   const { membership } = useSWRMembershipInOrganization({ organizationId: useOrganization().id });
+  // A member would see what a stranger does.
+  if (!useIsRoleKnown()) return <PageBodyNoAccess />;
   return (
     <PageBodySections>
       <SectionPersonal membership={membership} />
@@ -61,8 +65,8 @@ function SectionPersonal({ membership }: { membership: Membership | undefined })
 
 function SectionCompany({ membership: { companyPermission, companyRef } }: { membership: Membership }) {
   const intl = useIntl();
-  const { company } = useSWRCompanyById({ companyId: companyRef ?? undefined });
-  if (!company) return null;
+  const { company, ...query } = useSWRCompanyById({ companyId: companyRef ?? undefined });
+  if (!company) return <PageBodyQuery query={query} />;
   if (company.subscriptionPending) {
     return (
       <SectionGroup
@@ -143,7 +147,7 @@ function ButtonLink({
   value,
 }: {
   icon: string;
-  /** Something there needs the member. */
+  /** An invoice was to be charged by itself, and could not be. */
   isWarning?: boolean;
   label: Message;
   /** Below the membership's own. */
@@ -158,7 +162,16 @@ function ButtonLink({
       iconLeftNameAndroid={icon}
       label={intl.formatMessage(label)}
       value={value}
-      renderIconCustom={isWarning ? ({ size }) => <IconWarningUniversal size={size} /> : undefined}
+      renderIconCustom={
+        isWarning
+          ? ({ size }) => (
+              <IconWarningUniversal
+                aria-label={intl.formatMessage({ id: 'qV+TFm', defaultMessage: 'Payment failed' })}
+                size={size}
+              />
+            )
+          : undefined
+      }
       href={`${fillPath('/suite/organizations/:organizationId/membership', { organizationId })}/${path}`}
     />
   );

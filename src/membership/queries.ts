@@ -1,19 +1,20 @@
 import { fillPath } from '#/rules/paths';
 import type { Company, Membership, MembershipRequest, PrintedPages } from '#/rules/records/memberships';
-import { useRefetchFamilies } from '#/shell/cache-resets';
-import { useEditRecords } from '#/shell/cached-records';
 import { useNetworkFetchers } from '#/shell/fetchers';
 import type { ListAnswer } from '#/shell/pages';
-import { MEMBERSHIPS_MY_PATH, useAccountUserId } from '#/shell/queries';
-import { useQuery, useRequestCache } from '#/shell/request-cache';
+import { useAccountUserId } from '#/shell/queries';
+import { extendQuery, useQuery } from '#/shell/request-cache';
+import { useSendOnce } from '#/shell/sending';
 
 /** Who is invited to a company and has not joined yet. */
-export function useCompanyInvitations(companyId: string): MembershipRequest[] {
-  const { data } = useQuery<ListAnswer<'membershipRequests', MembershipRequest>>(
-    getInvitationsPath(companyId),
-  );
-  return (data?.membershipRequests ?? []).filter(({ companyRef }) => companyRef === companyId);
+export function useCompanyInvitations(companyId: string) {
+  const query = useQuery<Invitations>(getInvitationsPath(companyId));
+  return extendQuery(query, {
+    invitations: (query.data?.membershipRequests ?? []).filter(({ companyRef }) => companyRef === companyId),
+  });
 }
+
+type Invitations = ListAnswer<'membershipRequests', MembershipRequest>;
 
 function getInvitationsPath(companyRef: string): string {
   return fillPath('/membership_requests/v1.0', {}, { companyRef });
@@ -22,42 +23,47 @@ function getInvitationsPath(companyRef: string): string {
 /** Bringing people into a company, and taking them out of it. */
 export function useCompanyPeople() {
   const userId = useAccountUserId();
-  const { mutate } = useRequestCache();
-  const { addRecord, changeRecord } = useEditRecords();
-  const { fetchNetworkDelete, fetchNetworkPost } = useNetworkFetchers();
-  const refetchFamilies = useRefetchFamilies();
-  const ask = <Answer>(request: Promise<Answer>) =>
-    request.catch((error: unknown) => {
-      // Perhaps only the answer got lost.
-      refetchFamilies(['/memberships/', '/membership_requests/']);
-      throw error;
-    });
-
+  const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
+  const { sendOnce } = useSendOnce();
   return {
-    async invite(
+    invite: (
       { id: companyRef }: Pick<Company, 'id'>,
       organizationRef: string,
       user: { email: string; name: string; surname: string },
-    ) {
-      const answer = await ask(
-        fetchNetworkPost<{ membershipRequest?: MembershipRequest } | undefined>('/membership_requests/v1.1', {
-          membershipRequest: { companyRef, organizationRef },
-          user,
-        }),
-      );
-      const invitation = answer?.membershipRequest;
-      if (invitation) addRecord(getInvitationsPath(companyRef), 'membershipRequests', invitation);
-    },
+    ) =>
+      sendOnce<MembershipRequest>({
+        what: ['invite', companyRef, user],
+        async send() {
+          const body = { membershipRequest: { companyRef, organizationRef }, user };
+          const path = '/membership_requests/v1.1';
+          return (await fetchNetworkPost<{ membershipRequest?: MembershipRequest } | undefined>(path, body))
+            ?.membershipRequest;
+        },
+        async find() {
+          const { membershipRequests } = await fetchNetworkGet<Invitations>(getInvitationsPath(companyRef));
+          return membershipRequests?.find(
+            (request) =>
+              request.userCreator?.id === userId &&
+              request.user?.email?.toLowerCase() === user.email.trim().toLowerCase(),
+          );
+        },
+        // Where nobody reviews it, the person may be a member already.
+        moves: ['people'],
+      }),
     /** The person stays a member of the location. */
-    async remove({ id, user }: Membership) {
-      await ask(fetchNetworkDelete(fillPath('/memberships/v1.4/:id/company', { id })));
-      changeRecord<Membership>('/memberships/v1.5?', 'memberships', id, (membership) => ({
-        ...membership,
-        companyRef: null,
-      }));
-      // Who leaves the company no longer manages it.
-      if (user?.id === userId) void mutate(MEMBERSHIPS_MY_PATH);
-    },
+    remove: ({ companyRef, id, organizationRef }: Membership) =>
+      sendOnce({
+        what: ['leave', companyRef, id],
+        send: () => fetchNetworkDelete(fillPath('/memberships/v1.4/:id/company', { id })).then(() => true),
+        async find() {
+          const { memberships } = await fetchNetworkGet<ListAnswer<'memberships', Membership>>(
+            fillPath('/memberships/v1.5', {}, { organizationRef }),
+          );
+          const isThere = memberships?.some((other) => other.id === id && other.companyRef === companyRef);
+          return !isThere || undefined;
+        },
+        moves: ['people'],
+      }),
   };
 }
 

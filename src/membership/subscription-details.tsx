@@ -7,6 +7,7 @@ import { useRoute, type ModalParams } from '#/components/navigation';
 import { TextUniversalSubhead } from '#/components/texts';
 import { formatDate, formatDateTimeRange, getDateConfig } from '#/rules/date-texts';
 import { formatCredits, formatMoney, getPriceWithTaxes } from '#/rules/prices';
+import { labelText } from '#/rules/punctuation';
 import type { Organization } from '#/rules/records/locations';
 import type { Subscription, SubscriptionItem } from '#/rules/records/plans';
 import { displaySeatsLabel } from '#/rules/resources';
@@ -64,7 +65,8 @@ function SectionDates({ subscription }: { subscription: Subscription }) {
   if (currentInterval) {
     const { endDate, startDate } = currentInterval;
     const label = intl.formatMessage({ id: '3uJDrU', defaultMessage: 'Current period' });
-    lines.push(`${label}: ${formatDateTimeRange(intl, startDate, endDate, getDateConfig(timezoneId))}`);
+    const span = formatDateTimeRange(intl, startDate, endDate, getDateConfig(timezoneId));
+    lines.push(labelText(intl, label, span));
   }
   return (
     <SectionGroup>

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { makeCalendarFile } from './calendar-files.ts';
+import { getGoogleCalendarLink, getOutlookCalendarLink, makeCalendarFile } from './calendar-files.ts';
 
 test('an event becomes one entry in universal time, whatever its texts hold', () => {
   const event = {
@@ -27,4 +27,43 @@ test('an event becomes one entry in universal time, whatever its texts hold', ()
     'END:VCALENDAR',
     '',
   ]);
+});
+
+const lunch = {
+  title: 'Soup & bread + salad',
+  startDate: '2025-03-05T09:00:00+01:00',
+  endDate: '2025-03-05T08:45:00.500Z',
+  location: 'Kottbusser Damm 1, Berlin',
+  notes: null,
+};
+
+test.each([
+  [
+    getGoogleCalendarLink(lunch),
+    'calendar.google.com/calendar/render',
+    {
+      action: 'TEMPLATE',
+      text: lunch.title,
+      dates: '20250305T080000Z/20250305T084500Z',
+      location: lunch.location,
+    },
+  ],
+  [
+    getOutlookCalendarLink({ ...lunch, location: undefined, notes: 'Bring a bowl?' }),
+    'outlook.live.com/calendar/0/deeplink/compose',
+    {
+      path: '/calendar/action/compose',
+      rru: 'addevent',
+      subject: lunch.title,
+      startdt: '2025-03-05T08:00:00.000Z',
+      enddt: '2025-03-05T08:45:00.500Z',
+      body: 'Bring a bowl?',
+    },
+  ],
+])('%s opens a new entry with all that is known', (link, page, entry) => {
+  const { host, pathname, searchParams } = new URL(link);
+  expect(host + pathname).toBe(page);
+  expect(Object.fromEntries(searchParams)).toEqual(entry);
+  // Outlook would show it in the title.
+  expect(link).not.toContain('+');
 });

@@ -1,3 +1,5 @@
+import { fillPath } from './paths.ts';
+
 /** An entry for the member's own calendar. */
 export type CalendarEvent = {
   title: string;
@@ -32,6 +34,34 @@ export function makeCalendarFile(
     'END:VCALENDAR',
   ];
   return lines.filter(Boolean).join('\r\n') + '\r\n';
+}
+
+const GOOGLE_CALENDAR: string = 'https://calendar.google.com/calendar/render';
+const OUTLOOK_CALENDAR: string = 'https://outlook.live.com/calendar/0/deeplink/compose';
+
+type LinkedEvent = Omit<CalendarEvent, 'url'>;
+
+/** Opens a new entry in Google Calendar. */
+export function getGoogleCalendarLink({ title, startDate, endDate, location, notes }: LinkedEvent): string {
+  const dates = `${formatInstant(startDate)}/${formatInstant(endDate)}`;
+  return fillPath(GOOGLE_CALENDAR, {}, { action: 'TEMPLATE', text: title, dates, location, details: notes });
+}
+
+/** Opens a new entry in Outlook on the web. */
+export function getOutlookCalendarLink({ title, startDate, endDate, location, notes }: LinkedEvent): string {
+  return fillPath(
+    OUTLOOK_CALENDAR,
+    {},
+    {
+      path: '/calendar/action/compose',
+      rru: 'addevent',
+      subject: title,
+      startdt: new Date(startDate).toISOString(),
+      enddt: new Date(endDate).toISOString(),
+      location,
+      body: notes,
+    },
+  );
 }
 
 /** "20250305T080000Z" */

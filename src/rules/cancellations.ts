@@ -57,6 +57,17 @@ export function getRefundNotices({
   });
 }
 
+/** What a cancellation gave back, read from the booking before and after it, which tells of money only. */
+export function getRefundOfRecord(
+  before: Pick<Booking, 'transaction'>,
+  after: Pick<Booking, 'transaction'>,
+): BookingRefund {
+  const [earlier, now] = [before, after].map(({ transaction }) =>
+    (transaction?.refunds ?? []).reduce((sum, { amount }) => sum + amount, 0),
+  );
+  return { money: now! - earlier!, currencyCode: after.transaction?.money?.currencyCode };
+}
+
 /** The same for an event ticket or a shop order. */
 export function getNewRefundNotices({
   intl,

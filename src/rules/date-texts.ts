@@ -4,6 +4,7 @@ import { DAY, getDateObjectFromInTimezone, isIntervalNow, zoneOffset, type Insta
 import { uses24HourClock } from './device-clock.ts';
 import type { AppIntl } from './intl.ts';
 import { getISO6391 } from './locales.ts';
+import { joinTexts } from './punctuation.ts';
 
 type FormatOptions = Intl.DateTimeFormatOptions;
 
@@ -105,15 +106,18 @@ export function formatDateTimeRange(
 
 type IntervalArguments = { startDate: Instant; endDate: Instant; intl: AppIntl; timezoneId?: string };
 
-/** The span of a booking or event at its location: "Mar 5, 9:00 AM – 11:00 AM". */
+/** The span of a booking or event at its location: "Mar 5, 9:00 AM – 11:00 AM". One without a length is a time. */
 export function getInterval(
   { startDate, endDate, intl, timezoneId }: IntervalArguments,
   now: Instant = Date.now(),
 ): string {
-  return formatInterval(
-    formatDateTimeFromOptimizedInTimezone({ date: startDate, dateNow: now, intl, timezoneId }),
-    getIntervalEnd({ startDate, endDate, intl, timezoneId }, now),
-  );
+  const start = { date: startDate, dateNow: now, intl, timezoneId };
+  return isSameTime(startDate, endDate)
+    ? formatDateTimeToOptimizedInTimezone(start)
+    : formatInterval(
+        formatDateTimeFromOptimizedInTimezone(start),
+        getIntervalEnd({ startDate, endDate, intl, timezoneId }, now),
+      );
 }
 
 /** As `getInterval`, but "Now until 11:00 AM" while it runs and "Today, 9:00 AM – 11:00 AM" on its day. */
@@ -128,10 +132,11 @@ export function getRelativeInterval(
     );
   }
   if (isSameDay(startDate, now, timezoneId)) {
-    return formatInterval(
-      `${formatToday({ intl })}, ${intl.formatTime(startDate, getTimeConfig(timezoneId))}`,
-      getIntervalEnd({ startDate, endDate, intl, timezoneId }, now),
-    );
+    const end = getIntervalEnd({ startDate, endDate, intl, timezoneId }, now);
+    const times = isSameTime(startDate, endDate)
+      ? end
+      : formatInterval(intl.formatTime(startDate, getTimeConfig(timezoneId)), end);
+    return joinTexts(intl, [formatToday({ intl }), times]);
   }
   return getInterval({ startDate, endDate, intl, timezoneId }, now);
 }
@@ -230,6 +235,10 @@ function getIntervalEnd({ startDate, endDate, intl, timezoneId }: IntervalArgume
   return isSameDay(startDate, endDate, timezoneId)
     ? formatTime(intl, endDate, getTimeConfig(timezoneId))
     : formatDateTimeToOptimizedInTimezone({ date: endDate, dateNow: now, intl, timezoneId });
+}
+
+function isSameTime(a: Instant, b: Instant): boolean {
+  return new Date(a).getTime() === new Date(b).getTime();
 }
 
 function isSameYear(a: Instant, b: Instant, timezoneId?: string): boolean {

@@ -1,8 +1,4 @@
-import {
-  formatDateTimeFromOptimizedInTimezone,
-  formatDateTimeToOptimizedInTimezone,
-  formatInterval,
-} from './date-texts.ts';
+import { getInterval } from './date-texts.ts';
 import { isIntervalNow, type Instant } from './dates.ts';
 import type { AppIntl } from './intl.ts';
 import type { Event } from './records/events.ts';
@@ -33,7 +29,7 @@ export function getEventStatus(
   };
 }
 
-/** "May 5, 6:30 PM – May 5, 8:30 PM": both ends whole, unlike a booking's. */
+/** "May 5, 6:30 PM – 8:30 PM" */
 export function getEventInterval({
   dateEnd,
   dateNow,
@@ -47,12 +43,7 @@ export function getEventInterval({
   intl: AppIntl;
   timezoneId?: string;
 }): string {
-  const end = formatDateTimeToOptimizedInTimezone({ date: dateEnd ?? dateStart, dateNow, intl, timezoneId });
-  if (dateEnd == null) return end;
-  return formatInterval(
-    formatDateTimeFromOptimizedInTimezone({ date: dateStart, dateNow, intl, timezoneId }),
-    end,
-  );
+  return getInterval({ startDate: dateStart, endDate: dateEnd ?? dateStart, intl, timezoneId }, dateNow);
 }
 
 /** Whether an event is on in the day between two midnights. It is on the day it starts, however short it is. */

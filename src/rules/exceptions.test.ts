@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 
-import { getErrorMessage, getImagePickerErrorMessage } from './exceptions.ts';
+import { getAlertErrorOptions, getErrorMessage, getImagePickerErrorMessage } from './exceptions.ts';
 import { createAppIntl } from './intl.ts';
 
 const intl = createAppIntl({ locale: 'en' });
@@ -56,6 +56,11 @@ test.each([[undefined], [new Error('x')], ['a text'], [failure('EXCEPTION_NEW')]
     expect(console.warn).toHaveBeenCalledOnce();
   },
 );
+
+test('a request refused for want of a session asks to log in', () => {
+  const { title } = getAlertErrorOptions(Object.assign(new Error(), { status: 401 }), intl);
+  expect(title).toBe('Log in required');
+});
 
 test('a refused camera asks for the permission', () => {
   const permission = 'We need access to your camera. Please give permission to access your camera.';

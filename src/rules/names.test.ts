@@ -4,8 +4,8 @@ import { createAppIntl } from './intl.ts';
 import {
   formatName,
   formatUserName,
-  getUserFullNameOrDeleted,
   getUserFullNameWithCompanyName,
+  getUserLabel,
   isStringTrimmedEmpty,
 } from './names.ts';
 
@@ -35,11 +35,12 @@ test('people without a name to show get words in its place', () => {
   const deleted = { ...restricted, deleteDate: '2025-01-01T00:00:00Z' };
   const nameless = { name: ' ', surname: null };
   const people = [undefined, deleted, restricted, nameless];
-  expect(people.map((user) => getUserFullNameOrDeleted({ intl, user }))).toEqual([
-    'User',
-    'Deleted user',
-    'Unavailable user',
-    'No name',
+  const photoUrl = 'https://example.com/a.png';
+  expect(people.map((user) => getUserLabel({ intl, user: user && { ...user, photoUrl } }))).toEqual([
+    { label: 'User' },
+    { label: 'Deleted user' },
+    { label: 'Unavailable user' },
+    { label: 'No name', photoUrl },
   ]);
   expect(formatUserName(nameless)).toBeUndefined();
 });

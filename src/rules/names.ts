@@ -39,6 +39,16 @@ export function getUserFullNameOrDeleted({
   return formatName(user.name, user.surname);
 }
 
+/** A person in a list: the name as above, and the photo, which those who are out of reach do not show either. */
+export function getUserLabel(person: {
+  intl: AppIntl;
+  user: (NamedUser & Pick<User, 'photoUrl'>) | null | undefined;
+}) {
+  const { user } = person;
+  const isShown = user && !user.deleteDate && !user.restricted;
+  return { label: getUserFullNameOrDeleted(person), photoUrl: isShown ? user.photoUrl : undefined };
+}
+
 export function getUserFullNameWithCompanyName({
   intl,
   user,

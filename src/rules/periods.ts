@@ -2,6 +2,7 @@ import { enumText } from './enum-text.ts';
 import type { AppIntl } from './intl.ts';
 import { lowerCaseInSentence } from './letter-case.ts';
 import { formatCredits, formatDayPasses, formatMoney } from './prices.ts';
+import { joinTexts } from './punctuation.ts';
 import type { PlanPeriod, SubscriptionPeriod } from './records/plans.ts';
 
 /** Lists of plans begin with the shortest period. */
@@ -89,7 +90,7 @@ export function getPlanAmenities({
   if (creditsEnabled && credits && credits > 0) amenities.push(`+${formatCredits(credits)}`);
   if (dayPassesEnabled && dayPasses && dayPasses > 0)
     amenities.push(`+${formatDayPasses({ dayPasses, intl })}`);
-  return amenities.length > 0 ? amenities.join(', ') : undefined;
+  return amenities.length > 0 ? joinTexts(intl, amenities) : undefined;
 }
 
 /** "€120.00, +10☆" */
@@ -98,7 +99,6 @@ export function getPlanPrice({
   price,
   ...amenities
 }: PlanAmenities & { currencyCode: string | undefined; price: number }): string {
-  return [formatMoney(amenities.intl, price, currencyCode), getPlanAmenities(amenities)]
-    .filter(Boolean)
-    .join(', ');
+  const { intl } = amenities;
+  return joinTexts(intl, [formatMoney(intl, price, currencyCode), getPlanAmenities(amenities)]);
 }

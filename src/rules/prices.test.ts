@@ -60,6 +60,13 @@ test('an amount without a currency is a bare number', () => {
   expect(formatMoney(intl, 1234.5, undefined)).toBe('1,234.5');
 });
 
+test.each([
+  ['USD', '5,00 $'],
+  ['CAD', '5,00 CAD'],
+])('Ukrainian writes 5 %s as %j', (currencyCode, text) => {
+  expect(formatMoney(createAppIntl({ locale: 'uk' }), 5, currencyCode).replace(/\s/g, ' ')).toBe(text);
+});
+
 test('from right to left, a sign stays behind the letters of its currency', () => {
   expect(formatMoney(createAppIntl({ locale: 'ar' }), -12, 'USD')).toMatch(/US\$\u200e\u200f$/);
   expect(formatMoney(createAppIntl({ locale: 'ar' }), 12, 'EUR')).toMatch(/€$/);

@@ -43,7 +43,13 @@ export function paymentTypeIsExternal(type: MaybeText): boolean {
 
 /** An amount of money as the interface language writes it; the bare number where no currency is known. */
 export function formatMoney(intl: AppIntl, amount: number, currencyCode: MaybeText): string {
-  const text = intl.formatNumber(amount, currencyCode ? { style: 'currency', currency: currencyCode } : {});
+  // Ukrainian would have "EUR"; the bare sign of others could be that of ten dollars.
+  const hasSign = intl.locale === 'uk' && /^(EUR|GBP|USD)$/.test(currencyCode ?? '');
+  const currencyDisplay = hasSign ? 'narrowSymbol' : 'symbol';
+  const text = intl.formatNumber(
+    amount,
+    currencyCode ? { style: 'currency', currency: currencyCode, currencyDisplay } : {},
+  );
   // In a line that runs from the right the sign of "US$" would land before its letters; behind it the line runs on.
   return text.replace(/(\u200f.*[A-Z][$£¥])$/, '$1\u200e\u200f');
 }

@@ -137,18 +137,19 @@ describe('a press on a free time', () => {
       '15:00-16:00',
     ],
     ['begins at opening where the slot begins before', { roleType: null }, '9:50', '8:00', '10:00-11:00'],
-    ['takes the whole day, even after closing', { room: wholeDay }, '15:00', '21:00', '8:00-20:00'],
-    ['but not when a part is taken', { room: wholeDay, booked: ['9:00-10:00'] }, '15:00', '8:00', isBooked],
+    ['takes the whole day, also when some of it is over', { room: wholeDay }, '9:00', '19:00', '8:00-20:00'],
+    ['but not after closing', { room: wholeDay }, '15:00', '20:00', isPast],
+    ['nor when a part is taken', { room: wholeDay, booked: ['9:00-10:00'] }, '15:00', '8:00', isBooked],
   ])('%s', (_case, fields, pressed, now, outcome) => {
     const [dateSelectedMsec, nowTimestamp] = [at(pressed), at(now)];
-    const press = getCalendarPress({ item: column(fields), dateSelectedMsec, nowTimestamp, timezoneId });
+    const press = getCalendarPress({ item: column(fields), dateSelectedMsec, nowTimestamp });
     expect(describePress(press)).toBe(outcome);
   });
 
   test.each([hourly, wholeDay])('is refused on a past day', (room) => {
     const day = '2024-03-04';
     const item = column({ room, day });
-    const press = { item, dateSelectedMsec: at('19:00', day), nowTimestamp: at('0:00'), timezoneId };
+    const press = { item, dateSelectedMsec: at('19:00', day), nowTimestamp: at('0:00') };
     expect(describePress(getCalendarPress(press))).toBe(isPast);
   });
 
@@ -157,7 +158,7 @@ describe('a press on a free time', () => {
     ['2024-10-27', 25],
   ])('on %s the whole day has %i hours', (day, hours) => {
     const item = column({ room: wholeDay, day, hours: open('0:00', '24:00') });
-    const press = getCalendarPress({ item, dateSelectedMsec: at('9:00', day), nowTimestamp: 0, timezoneId });
+    const press = getCalendarPress({ item, dateSelectedMsec: at('9:00', day), nowTimestamp: 0 });
     expect(press).toEqual({ initialTimeFromMsec: at('0:00', day), initialTimeToMsec: at('24:00', day) });
     expect(at('24:00', day) - at('0:00', day)).toBe(hours * 3_600_000);
   });
@@ -184,10 +185,18 @@ describe('the times of a column', () => {
     );
   });
 
-  test('are those that the clocks show, also after they changed in the night', () => {
-    const day = '2024-03-31';
-    const item = { ...column({ day }), isDayDisabled: false };
-    expect(getFree(item).slice(0, 2)).toEqual([at('8:00', day), at('8:15', day)]);
+  test.each([
+    // There is no two o'clock.
+    ['2024-03-31', [23, 0, 1, 2]],
+    // Two o'clock comes twice. The first is taken.
+    ['2024-10-27', [22, 23, 1, 2, 3]],
+  ])('are those that the clocks show on %s, when they change', (day, hoursOfUtc) => {
+    const room = { ...hourly, bookingStepMinutes: 60 };
+    const bookings = [{ startDate: '2024-10-27T00:00Z', endDate: '2024-10-27T01:00Z' } as Booking];
+    const item = { ...column({ day, hours: open('0:00', '24:00'), room }), bookings, isDayDisabled: false };
+    const slots = getCalendarSlots(item, { from: 0, until: 300 }, timezoneId);
+    const free = slots.filter(({ isDisabled }) => !isDisabled);
+    expect(free.map(({ start }) => new Date(start).getUTCHours())).toEqual(hoursOfUtc);
   });
 
   test.each<[string, Parameters<typeof column>[0]]>([

@@ -15,7 +15,7 @@ import type { AppIntl } from '#/rules/intl';
 
 import { ChatsProvider } from './chats';
 import { CrashBoundary } from './crash-boundary';
-import { loadIntl } from './locale';
+import { followLanguage, loadIntl } from './locale';
 import {
   MiddlewareAccountWelcome,
   MiddlewareMixpanel,
@@ -67,6 +67,7 @@ function Providers() {
       console.warn('Analytics did not start:', error);
     }
     loadIntl().then(setIntl);
+    return followLanguage();
   }, []);
 
   if (!intl) return <PageBodyLoading />;
@@ -78,7 +79,6 @@ function Providers() {
             <NetworkProviderNative>
               <VersionMiddlewareNative>
                 <ChatsProvider>
-                  <MiddlewareAccountWelcome />
                   <MiddlewareMixpanel />
                   <MiddlewareNotificationBadge />
                   <MiddlewareSentry />
@@ -88,6 +88,8 @@ function Providers() {
                   <LocationProvider>
                     <RootDefaultNative />
                   </LocationProvider>
+                  {/* Opens modals, also right at the start: the navigator must be there first. */}
+                  <MiddlewareAccountWelcome />
                 </ChatsProvider>
               </VersionMiddlewareNative>
             </NetworkProviderNative>

@@ -11,7 +11,7 @@ export type CacheState = State<unknown> & { _l?: number };
 export type PersistedCache = Cache & {
   /** Stores at once what waits to be stored. */
   flush(): void;
-  /** After a crash, whose cause may be cached: the next start shall be clean, unless the cache is emptied before. */
+  /** After a start that crashed: the next one shall be clean, unless the cache is emptied before. */
   distrust(isDistrusted: boolean): void;
 };
 

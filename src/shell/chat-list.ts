@@ -6,15 +6,36 @@ export type ChatsPage = ListPage<'chats', Chat>;
 export type MessagesPage = ListPage<'messages', ChatMessage>;
 
 /**
- * Replaces the chat where it stands, or puts a new one first, unless the member has blocked the other side. The chat
+ * Renews the chat where it stands, or puts a new one first, unless the member has blocked the other side. The chat
  * list screen sorts by time itself.
  */
-export function mergeChat(pages: ChatsPage[], chat: Chat): ChatsPage[] {
+export function mergeChat(pages: ChatsPage[], chat: Chat, deletedMessageId?: string): ChatsPage[] {
   if (chat.userInterlocutor?.blocked) return dropChat(pages, chat.userRefInterlocutor);
   return hasChat(pages, chat.userRefInterlocutor)
-    ? editChats(pages, (known) => (known.userRefInterlocutor === chat.userRefInterlocutor ? chat : known))
+    ? editChats(pages, (known) =>
+        known.userRefInterlocutor === chat.userRefInterlocutor
+          ? renewChat(known, chat, deletedMessageId)
+          : known,
+      )
     : prependChat(pages, chat);
 }
+
+/** Answers and frames overtake each other: an older one knows no newer message, and not that it was read. */
+function renewChat(known: Chat, chat: Chat, deletedMessageId?: string): Chat {
+  const isOlder =
+    known.lastMessage?.id !== deletedMessageId &&
+    getTime(chat.lastMessage?.createDate) < getTime(known.lastMessage?.createDate);
+  const getLater = (one: string | null | undefined, other: string | null | undefined) =>
+    getTime(one) > getTime(other) ? one : other;
+  return {
+    ...chat,
+    lastMessage: isOlder ? known.lastMessage : chat.lastMessage,
+    seenDateInterlocutor: getLater(known.seenDateInterlocutor, chat.seenDateInterlocutor),
+    seenDateOwner: getLater(known.seenDateOwner, chat.seenDateOwner),
+  };
+}
+
+const getTime = (date: string | null | undefined) => Date.parse(date ?? '') || 0;
 
 /** Sets the last message of a chat; without one the chat goes. */
 export function setLastMessage(

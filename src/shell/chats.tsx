@@ -1,4 +1,4 @@
-import { createContext, useContext, useMemo, type ReactNode } from 'react';
+import { createContext, useContext, useMemo, useRef, type ReactNode } from 'react';
 
 import type { QueryState } from '#/components/page-query';
 import { build } from '#/device/build';
@@ -19,6 +19,7 @@ import {
 import { useNetworkFetchers } from './fetchers';
 import { useEditPages, usePages } from './pages';
 import { useAccountUserId } from './queries';
+import { useFindCachedRecords } from './records';
 import { fetchLate } from './request-cache';
 import { waitForTurn } from './turns';
 import { useWebSocket } from './use-web-socket';
@@ -57,6 +58,8 @@ export function ChatsProvider({ children }: { children: ReactNode }) {
   const userId = useAccountUserId();
   const { fetchNetworkPut } = useNetworkFetchers();
   const editPages = useEditPages();
+  const findCachedRecords = useFindCachedRecords();
+  const refetchFamilies = useRefetchFamilies();
   const { error, isLoading, pages, retry } = usePages<ChatsPage>(userId && CHATS_PATH, {
     fetcher: fetchLate,
     loadsAll: true,
@@ -77,6 +80,11 @@ export function ChatsProvider({ children }: { children: ReactNode }) {
           const path = fillPath('/chats/v1.0/:userId/messages/read', { userId: interlocutor });
           const { chat } = await fetchNetworkPut<{ chat: Chat }>(path);
           editChats((pages) => mergeChat(pages, chat));
+          // A connection that died without a word has not brought it.
+          const messagesPath = getChatMessagesPath(interlocutor);
+          const messages = findCachedRecords<ChatMessage>({ path: messagesPath, name: 'messages' });
+          const isMissing = messages.length > 0 && !messages.some(({ id }) => id === chat.lastMessage?.id);
+          if (chat.lastMessage && isMissing) refetchFamilies([messagesPath]);
         } catch (error) {
           console.warn('The chat could not be marked as read:', error);
         }
@@ -109,6 +117,8 @@ function ChatsWebSocket() {
   const { fetchNetworkPost } = useNetworkFetchers();
   const editPages = useEditPages();
   const refetchFamilies = useRefetchFamilies();
+  // What tells of a message may come after what tells that it is gone.
+  const deletedIds = useRef(new Set<string>());
 
   const getUrl = async () => {
     await waitForTurn();
@@ -125,12 +135,14 @@ function ChatsWebSocket() {
 
     const messagesPath = getChatMessagesPath(chat.userRefInterlocutor);
     if (type === 'message' && message) {
+      if (deletedIds.current.has(message.id)) return;
       editPages<MessagesPage>(messagesPath, (pages) => addMessage(pages, message));
     }
     if (type === 'messageDeleted' && messageId) {
+      deletedIds.current.add(messageId);
       editPages<MessagesPage>(messagesPath, (pages) => dropMessage(pages, messageId));
     }
-    editPages<ChatsPage>(CHATS_PATH, (pages) => mergeChat(pages, chat));
+    editPages<ChatsPage>(CHATS_PATH, (pages) => mergeChat(pages, chat, messageId));
   };
 
   useWebSocket(

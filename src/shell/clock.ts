@@ -1,5 +1,7 @@
 import { useSyncExternalStore } from 'react';
 
+import { onReturnToForeground } from '#/device/app-state';
+
 /** The present minute, in milliseconds. A screen that stays open moves on with it. */
 export function useNow(): number {
   return useSyncExternalStore(watchClock, readMinute);
@@ -7,7 +9,11 @@ export function useNow(): number {
 
 function watchClock(onChange: () => void): () => void {
   const timer = setInterval(onChange, 10_000);
-  return () => clearInterval(timer);
+  const stopWatching = onReturnToForeground(onChange);
+  return () => {
+    clearInterval(timer);
+    stopWatching();
+  };
 }
 
 function readMinute(): number {

@@ -1,4 +1,4 @@
-import { Component, createContext, useState, type ReactNode } from 'react';
+import { Component, createContext, useEffect, useState, type ReactNode } from 'react';
 
 import { ButtonRound } from '#/components/buttons';
 import { useIntl } from '#/components/intl';
@@ -22,7 +22,16 @@ export const RebuiltContext = createContext(false);
  */
 export function CrashBoundary({ children }: { children: ReactNode }) {
   const { cache } = useRequestCache();
-  return <ErrorBoundary onCrash={() => cache.distrust(true)}>{children}</ErrorBoundary>;
+  // What crashes the start may be cached, and would crash the next one. A screen that is opened later would not.
+  return <ErrorBoundary onCrash={() => hasStarted || cache.distrust(true)}>{children}</ErrorBoundary>;
+}
+
+let hasStarted = false;
+
+/** Stands in each screen: the first one that could be drawn ends the start. */
+export function StartEnd() {
+  useEffect(() => void (hasStarted = true), []);
+  return null;
 }
 
 type BoundaryProps = { children: ReactNode; onCrash: () => void };

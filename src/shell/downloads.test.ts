@@ -30,7 +30,10 @@ test('a document is opened, a page about an error is not', async () => {
   expect(alertError).not.toHaveBeenCalled();
   vi.stubGlobal('fetch', async () => new Response('<h1>Expired</h1>', { status: 403 }));
   await open();
-  expect(alertError).toHaveBeenCalledExactlyOnceWith({ text: 'Something went wrong. Try again.' });
+  vi.stubGlobal('fetch', async () => new Response('\n<!doctype html><h1>Sign in</h1>'));
+  await open();
+  const text = 'Something went wrong. Try again.';
+  expect(vi.mocked(alertError).mock.calls).toEqual([[{ text }], [{ text }]]);
   expect(opened).toEqual(['May-5-6-en.pdf %PDF-1.7']);
-  expect(steps).toEqual([true, false, true, false]);
+  expect(steps).toEqual([true, false, true, false, true, false]);
 });

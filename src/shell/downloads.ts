@@ -1,6 +1,6 @@
 import { alertError } from '#/device/alerts';
 import { openDocument } from '#/device/documents';
-import { decodeDocument, getFileName } from '#/rules/documents';
+import { decodeDocument, getFileName, isWebPage } from '#/rules/documents';
 import { getErrorMessage } from '#/rules/exceptions';
 import type { AppIntl } from '#/rules/intl';
 
@@ -25,7 +25,12 @@ export async function downloadAndOpenFile({
     await openDocument({
       name: getFileName(filename),
       type: 'application/pdf',
-      load: async () => decodeDocument(await fetchFile(url, options)),
+      async load() {
+        const content = await fetchFile(url, options);
+        // An address that has expired may answer with a page that says so.
+        if (isWebPage(content)) throw new ErrorWithFields();
+        return decodeDocument(content);
+      },
     });
     setIsLoading(false);
   } catch (error) {

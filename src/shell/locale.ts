@@ -1,4 +1,7 @@
+import { reloadAppAsync } from 'expo';
+
 import { loadCatalogue } from '#/catalogues/load';
+import { onReturnToForeground } from '#/device/app-state';
 import { getDeviceLocales, uses24HourClock } from '#/device/device-locales';
 import { installFormatters } from '#/device/formatters';
 import { setUses24HourClock } from '#/rules/device-clock';
@@ -19,4 +22,12 @@ export async function loadIntl(): Promise<AppIntl> {
     await installFormatters('en').catch((failure: unknown) => console.warn('English formats:', failure));
     return createAppIntl({ locale: 'en' });
   }
+}
+
+/** Starts anew when the member comes back from the phone's settings with another language: only then is the app mirrored. */
+export function followLanguage(): () => void {
+  const locale = chooseLocale(getDeviceLocales());
+  return onReturnToForeground(() => {
+    if (chooseLocale(getDeviceLocales()) !== locale) void reloadAppAsync();
+  });
 }

@@ -2,7 +2,7 @@ import { createContext, useContext, type ComponentType, type ReactNode } from 'r
 
 import { HeaderForPages } from '#/components/headers';
 import { useNavigation } from '#/components/navigation';
-import { PageBodyLoading } from '#/components/page-bodies';
+import { PageBodyQuery } from '#/components/page-query';
 import { featureAccess, type AccessRule } from '#/rules/access';
 import { fillPath } from '#/rules/paths';
 import type { Organization } from '#/rules/records/locations';
@@ -92,25 +92,32 @@ export function MiddlewareOrganizationLoading({
   const memberships = useSWRMembershipsMy();
   const { roleType } = useSWRMembershipRoleTypeInOrganization({ organizationId });
   const findCachedRecord = useFindCachedRecord();
-  const { data, isLoading } = useQuery<{ organization?: Organization }>(
+  const query = useQuery<{ organization?: Organization }>(
     fillPath('/organizations/v1.0/:organizationId', { organizationId }),
   );
   // The list of all locations, if it happens to be there, has the record until the answer comes.
   const list = { path: ORGANIZATIONS_PATH, name: 'organizations' };
-  const organization = data ? data.organization : findCachedRecord<Organization>(list, organizationId);
+  const organization = query.data
+    ? query.data.organization
+    : findCachedRecord<Organization>(list, organizationId);
   if (!organization) {
     return (
       <>
         <HeaderForPages />
-        {isLoading ? <PageBodyLoading /> : <PageBodyNoLocation />}
+        <PageBodyQuery query={query}>
+          <PageBodyNoLocation />
+        </PageBodyQuery>
       </>
     );
   }
+  const isRoleKnown = user === null || memberships.data !== undefined;
+  // With the role of a visitor the page would tell a member what does not hold for them.
+  const isRoleMissing = Boolean(user && memberships.error && !isRoleKnown) && hasAccess !== isOpenToAll;
   const value = {
     organization,
     roleType,
-    isRoleKnown: user === null || (user !== undefined && !memberships.isLoading),
-    hasAccess: hasAccess(roleType, organization, user?.id),
+    isRoleKnown,
+    hasAccess: !isRoleMissing && hasAccess(roleType, organization, user?.id),
   };
   return <OrganizationContext value={value}>{children}</OrganizationContext>;
 }

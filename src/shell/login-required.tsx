@@ -1,9 +1,10 @@
-import { createContext, useContext, type ComponentType, type ReactNode } from 'react';
+import { createContext, Suspense, use, useContext, type ComponentType, type ReactNode } from 'react';
 
+import { HeaderForClosableModals } from '#/components/headers';
 import { PageBodyLoading, PageBodyLoginRequired } from '#/components/page-bodies';
 import type { User } from '#/rules/records/users';
 
-import { useSession } from './session';
+import { useOwnerId, useSession } from './session';
 
 const UserContext = createContext<User | undefined>(undefined);
 
@@ -18,15 +19,38 @@ export function useUserLoggedIn(): User {
 export function withMiddlewareLoginRequired<Props extends object>(Screen: ComponentType<Props>) {
   return function LoginRequiredScreen(props: Props) {
     return (
-      <MiddlewareLoginRequired>
+      <MiddlewareLoginRequired header={<HeaderForClosableModals />}>
         <Screen {...props} />
       </MiddlewareLoginRequired>
     );
   };
 }
 
-export function MiddlewareLoginRequired({ children }: { children: ReactNode }) {
+/**
+ * Shows its children to a signed-in member. When the session ends they stay as they are, unseen, with all that was
+ * typed in them, for the same member to go on; for another one they are created anew.
+ */
+export function MiddlewareLoginRequired({ children, header }: { children: ReactNode; header?: ReactNode }) {
   const user = useSession();
-  if (user === undefined) return <PageBodyLoading />;
-  return user ? <UserContext value={user}>{children}</UserContext> : <PageBodyLoginRequired />;
+  return (
+    <Suspense
+      fallback={
+        <>
+          {header}
+          {user === null ? <PageBodyLoginRequired /> : <PageBodyLoading />}
+        </>
+      }
+    >
+      <ForMember key={useOwnerId()} user={user}>
+        {children}
+      </ForMember>
+    </Suspense>
+  );
+}
+
+const never = new Promise<never>(() => {});
+
+function ForMember({ children, user }: { children: ReactNode; user: User | null | undefined }) {
+  // What waits is not drawn either: without its member's answers it would forget what it holds.
+  return <UserContext value={user ?? use(never)}>{children}</UserContext>;
 }

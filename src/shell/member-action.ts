@@ -1,13 +1,13 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 
 import { useNavigation } from '#/components/navigation';
 
-import { useSWRCompaniesMy, useSWRMembershipsMy } from './queries';
-import { useSession } from './session';
+import { useSWRMembershipsMy } from './queries';
+import { useIsStillSignedIn, useMemberState, useSession } from './session';
 
 /**
  * What only a member can do: a press does it at once, or as soon as somebody has signed in for it and their
- * memberships and companies are known, or could not be found out. It then acts on what the screen knows by that time.
+ * memberships are known, or could not be found out. It then acts on what the screen knows by that time.
  * A button shows by `isWaiting` that the press was not forgotten.
  */
 export function useMemberAction<Values extends unknown[]>(
@@ -15,13 +15,18 @@ export function useMemberAction<Values extends unknown[]>(
 ): ((...values: Values) => void) & { isWaiting: boolean } {
   const navigation = useNavigation();
   const user = useSession();
-  const isKnown = [useSWRMembershipsMy(), useSWRCompaniesMy()].every(({ isLoading }) => !isLoading);
-  const [waiting, setWaiting] = useState<Values>();
+  const { isLoading } = useSWRMembershipsMy();
+  const isStillSignedIn = useIsStillSignedIn();
+  const [waiting, setWaiting] = useMemberState<Values | undefined>(undefined);
   const goOn = useEffectEvent((values: Values) => {
     if (user) action(...values);
-    else navigation.navigate('ModalAuthPopup', { callbackOnAuthSuccess: () => setWaiting(values) });
+    else {
+      navigation.navigate('ModalAuthPopup', {
+        callbackOnAuthSuccess: () => isStillSignedIn() && setWaiting(values),
+      });
+    }
   });
-  const isReady = user === null || (user !== undefined && isKnown);
+  const isReady = user === null || (user !== undefined && !isLoading);
   useEffect(() => {
     if (!waiting || !isReady) return;
     // In a frame of its own: what it opens would be drawn together with what has just become known.
@@ -30,10 +35,10 @@ export function useMemberAction<Values extends unknown[]>(
       goOn(waiting);
     });
     return () => cancelAnimationFrame(frame);
-  }, [isReady, waiting]);
+  }, [isReady, setWaiting, waiting]);
 
   const press = (...values: Values) => {
-    if (user && isKnown) action(...values);
+    if (user && !isLoading) action(...values);
     else setWaiting(values);
   };
   return Object.assign(press, { isWaiting: Boolean(user && waiting) });

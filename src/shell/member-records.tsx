@@ -3,22 +3,26 @@ import { useState, type ReactNode } from 'react';
 import { PageBodyQuery } from '#/components/page-query';
 
 import { useSWRCompanyById, useSWRMembershipInOrganization } from './queries';
+import { getStatus } from './requests';
 
 /**
- * Shows what acts for a member at a location once their membership there and their company are known: without them it
- * would take the member for a newcomer, and overwrite what they are billed by.
+ * Shows what acts for a member at a location once their membership there is known, and their company where that is
+ * needed: without them it would take the member for a newcomer, and overwrite what they are billed by.
  */
 export function MiddlewareMemberRecords({
   children,
+  needsCompany = false,
   organizationId,
 }: {
   children: ReactNode;
+  needsCompany?: boolean;
   organizationId: string;
 }) {
   const memberships = useSWRMembershipInOrganization({ organizationId });
-  const companyId = memberships.membership?.companyRef ?? undefined;
+  const companyId = (needsCompany && memberships.membership?.companyRef) || undefined;
   const company = useSWRCompanyById({ companyId });
-  const missing = !memberships.data ? memberships : companyId && !company.company ? company : undefined;
+  const isCompanyKnown = !companyId || company.company || getStatus(company.error) === 404;
+  const missing = !memberships.data ? memberships : isCompanyKnown ? undefined : company;
   // A purchase can found a company, which is then asked for: what shows the purchase stays meanwhile.
   const [wasKnown, setWasKnown] = useState(false);
   if (!missing && !wasKnown) setWasKnown(true);

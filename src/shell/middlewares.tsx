@@ -1,27 +1,29 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 
 import { useIntl } from '#/components/intl';
-import { useNavigation } from '#/components/navigation';
+import { useIsFocused, useNavigation } from '#/components/navigation';
 import { identifyAnalyticsUser, setAnalyticsPerson } from '#/device/analytics';
 import { appInfo } from '#/device/app-info';
 import { setCrashReportContext, setCrashReportUser } from '#/device/crash-reports';
+import { deleteDocuments } from '#/device/documents';
 import { setBadgeCount } from '#/device/push';
 
 import { useChatsBadgeNumber, useLocationsBadgeNumber } from './badges';
 import { usePurgeCache, useRefetchAll } from './cache-resets';
 import { useNetworkFetchers } from './fetchers';
-import { useSignInLink } from './navigation-container';
+import { closeConversation, useSignInLink } from './navigation-container';
 import {
   ACCOUNT_PATH,
+  MEMBERSHIPS_MY_PATH,
   useAccount,
   useAccountUserEmail,
   useAccountUserFullName,
   useAccountUserId,
   useNetwork,
 } from './queries';
-import { NETWORK_PATH } from './request-cache';
+import { NETWORK_PATH, useRequestCache } from './request-cache';
 import { onUnauthorized } from './requests';
-import { useUserChange } from './session';
+import { useSession } from './session';
 import { waitForTurn } from './turns';
 import { getWelcomeScreenStep } from './welcome';
 
@@ -31,25 +33,26 @@ import { getWelcomeScreenStep } from './welcome';
 export function MiddlewareAccountWelcome() {
   const navigation = useNavigation();
   const signInLink = useSignInLink();
-  const { data: account, isValidating, mutate: readAccount } = useAccount();
+  const { data: account, error, isValidating, mutate: readAccount } = useAccount();
   const followed = useRef<object>(undefined);
 
   // At the start, at each return to the app, and when somebody signs in.
   const takeAccount = useEffectEvent(() => {
     const step = account && getWelcomeScreenStep(account);
     if (step) navigation.navigate('ModalApplicationWelcome', { step });
-    if (account !== null || !signInLink || signInLink === followed.current) return;
+    // Without an answer the link waits. A member who is signed in has no use for it, nor anybody after them.
+    if (account === undefined || error || !signInLink || signInLink === followed.current) return;
     followed.current = signInLink;
-    navigation.navigate('ModalAuthPopup', signInLink);
+    if (!account) navigation.navigate('ModalAuthPopup', signInLink);
   });
   // A session can be over without the app having noticed.
-  const askAgain = useEffectEvent(() => void (account && readAccount()));
+  const takeLink = useEffectEvent(() => (account ? void readAccount() : takeAccount()));
   useEffect(() => {
-    if (signInLink) askAgain();
+    if (signInLink) takeLink();
   }, [signInLink]);
   useEffect(() => {
     if (!isValidating) takeAccount();
-  }, [isValidating, signInLink]);
+  }, [isValidating]);
   return null;
 }
 
@@ -90,22 +93,58 @@ export function MiddlewareSession() {
   return null;
 }
 
-/**
- * Keeps what is shown in step with who is signed in: what the cache holds of a member goes with them, and what is in
- * view is asked for again. A refusal for want of a session tells that the last one is over.
- */
+/** A refusal for want of a session tells that the last one is over. */
 export function MiddlewareSuite() {
-  const purgeCache = usePurgeCache();
-  const refetchAll = useRefetchAll();
   const { data: account, mutate: readAccount } = useAccount();
-  useUserChange((_, before) => {
-    if (before) purgeCache([NETWORK_PATH, ACCOUNT_PATH]);
-    else refetchAll();
-  });
   const takeRefusal = useEffectEvent((path: string) => {
     if (account && path !== ACCOUNT_PATH) void readAccount();
   });
   useEffect(() => onUnauthorized((path) => takeRefusal(path)), []);
+  return null;
+}
+
+/**
+ * Keeps what is shown in step with who is signed in. What the app holds of a member goes with them: cached answers,
+ * modals, the open conversation. But when the session ends below a modal, in which something may be typed, the member is
+ * asked to sign in again, and all of it waits until they have, or have closed the modal.
+ */
+export function MiddlewareNavigation() {
+  const navigation = useNavigation();
+  const isModalOpen = !useIsFocused();
+  const purgeCache = usePurgeCache();
+  const refetchAll = useRefetchAll();
+  const { cache } = useRequestCache();
+  const session = useSession();
+  const userId = session?.id;
+  const isKnown = session !== undefined;
+  /** Whose answers the cache holds. */
+  const owner = useRef<{ userId?: string; isAway?: boolean }>(undefined);
+
+  const leave = () => {
+    if (isModalOpen) navigation.popToTop();
+    closeConversation();
+    purgeCache([NETWORK_PATH, ACCOUNT_PATH]);
+    deleteDocuments();
+  };
+  const takeSession = useEffectEvent(() => {
+    const before = owner.current;
+    if (before?.userId && !userId && isModalOpen) {
+      // A link from a sign-in mail may have opened it already.
+      const isAsked = before.isAway || navigation.getState().routes.at(-1)?.name === 'ModalAuthPopup';
+      if (!isAsked) navigation.navigate('ModalAuthPopup');
+      before.isAway = true;
+      return;
+    }
+    owner.current = { userId };
+    if (!before) {
+      // The app can end while it asks a member to sign in again.
+      if (!userId && cache.get(MEMBERSHIPS_MY_PATH)?.data) leave();
+    } else if (before.userId && before.userId !== userId) leave();
+    else if (before.isAway || before.userId !== userId) refetchAll();
+  });
+  useEffect(() => {
+    if (isKnown) takeSession();
+  }, [isKnown, isModalOpen, userId]);
   return null;
 }
 

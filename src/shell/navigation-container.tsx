@@ -4,6 +4,7 @@ import {
   DefaultTheme,
   getActionFromState,
   NavigationContainer,
+  StackActions,
   type LinkingOptions,
   type NavigationState,
   type ParamListBase,
@@ -31,11 +32,17 @@ import { fillPath } from '#/rules/paths';
 import { useRefetchFamilies } from './cache-resets';
 import { RebuiltContext } from './crash-boundary';
 import { getLinkPath, getSignInParams, linkPrefixes, resolvePath } from './links';
+import { rememberOrigin } from './origins';
 import { getChangedFamilies, getPayloadAction, getPushNotificationUrl } from './push-actions';
-import { stacks, type StackRoute, type TabName } from './routes';
+import { stacks, type TabName } from './routes';
 
 const tabs = Object.entries(stacks);
 const linkRoutes = tabs.flatMap(([tab, routes]) => routes.map(({ name }) => ({ tab, name })));
+// A page that opens a tab which has shown nothing yet gets the tab's first screen beneath it.
+const tabConfigs = tabs.map(([tab, routes]) => [
+  tab,
+  { initialRouteName: routes[0]!.name, screens: Object.fromEntries(routes.map(({ name }) => [name, name])) },
+]);
 
 const container = createNavigationContainerRef<ParamListBase>();
 
@@ -45,21 +52,22 @@ const startUrl = Promise.race([
   new Promise<undefined>((resolve) => setTimeout(resolve, 1500)),
 ]);
 
+type LinkingConfig = LinkingOptions<ParamListBase>['config'];
+
 // Never another one: with it, everything that can be pressed would be drawn again.
 const linking: LinkingOptions<ParamListBase> = {
   prefixes: linkPrefixes,
-  config: {
-    screens: {
-      TabsHome: {
-        screens: Object.fromEntries(tabs.map(([tab, routes]) => [tab, { screens: getScreens(routes) }])),
-      },
-    },
-  } as LinkingOptions<ParamListBase>['config'],
+  config: { screens: { TabsHome: { screens: Object.fromEntries(tabConfigs) } } } as LinkingConfig,
   getInitialURL: async () => (await startUrl) ?? null,
   // The container's own way would leave out the browser; `openUrl` follows links and taps on both.
   subscribe: () => () => {},
   getStateFromPath: getStateForPath,
   getPathFromState: getPathOfScreen,
+  // Asked for presses alone.
+  getActionFromState(state, config) {
+    rememberTab(state);
+    return getActionFromState(state, config);
+  },
 };
 
 type SignInLink = ReturnType<typeof getSignInParams>;
@@ -144,42 +152,63 @@ export function getUrlFromNotification(notification: PushMessage | null | undefi
   return action && `${build.linkScheme}://${getPushNotificationUrl(action).slice(1)}`;
 }
 
+/** Leads the chats, in view or not, back to their list. */
+export function closeConversation() {
+  const tabs = container.getRootState()?.routes[0]?.state;
+  const chats = tabs?.routes.find(({ name }) => name === 'TabChats')?.state;
+  if (chats?.index) container.dispatch({ ...StackActions.popToTop(), target: chats.key });
+}
+
 function openUrl(url: string | undefined) {
   const path = url && getLinkPath(url);
   const state = path && getStateForPath(path);
-  const action = state && getActionFromState(state);
+  const action = state && getActionFromState(state, linking.config);
   if (action) container.dispatch(action);
 }
 
-function getScreens(routes: StackRoute[]): Record<string, string> {
-  return Object.fromEntries(routes.map(({ name }) => [name, name]));
+/** A page that a press opens in another tab leads back to the one in view. */
+function rememberTab(opened: SomeState) {
+  const inView = container.getRootState();
+  const from = inView && findPage(inView).tab;
+  const { page, tab } = findPage(opened);
+  if (page && from && tab && from !== tab) rememberOrigin(page, from);
 }
 
 function getStateForPath(path: string): PartialState<NavigationState> | undefined {
   const target = resolvePath(path, linkRoutes);
   if (!target) return undefined;
   const { tab, name, params } = target;
+  // What is being typed in a modal stays below the page.
+  if (container.isReady() && container.getRootState()?.index) return { routes: [{ name, params }] };
   const first = stacks[tab as TabName][0]!;
-  // Beneath the screen that a link opens at the start stands its tab's first screen; later links add none.
-  const beneath = container.isReady() || name === first.name ? [] : [{ name: first.name }];
+  const beneath = name === first.name ? [] : [{ name: first.name }];
   const screens = [...beneath, { name, params }];
   return {
     routes: [{ name: 'TabsHome', state: { routes: [{ name: tab, state: { routes: screens } }] } }],
   };
 }
 
+type SomeState = NavigationState | PartialState<NavigationState>;
+
+/** The page in view, or below the modals in view, and the tab that it stands in. */
+function findPage({ routes }: SomeState) {
+  const above = routes.findLast(({ name }) => name.startsWith('/'));
+  if (above) return { page: above };
+  const home = routes[0]?.state;
+  const tab = home?.routes[home.index ?? 0];
+  return { tab: tab?.name, page: tab?.state?.routes[tab.state.index ?? tab.state.routes.length - 1] };
+}
+
 // For the browser's address line: modals have no path of their own and show that of the screen below.
-function getPathOfScreen(state: NavigationState | PartialState<NavigationState>): string {
-  const home = state.routes[0];
-  const tab = home?.state?.routes[home.state.index ?? 0];
-  const screen = tab?.state?.routes[tab.state.index ?? tab.state.routes.length - 1];
-  if (!screen) return location.pathname + location.search;
-  const params = (screen.params ?? {}) as Record<string, string>;
-  const inPath = new Set([...screen.name.matchAll(/:(\w+)/g)].map(([, name]) => name));
+function getPathOfScreen(state: SomeState): string {
+  const { page } = findPage(state);
+  if (!page) return location.pathname + location.search;
+  const params = (page.params ?? {}) as Record<string, string>;
+  const inPath = new Set([...page.name.matchAll(/:(\w+)/g)].map(([, name]) => name));
   const query = Object.entries(params).filter(
     ([name, value]) => !inPath.has(name) && typeof value === 'string',
   );
-  return fillPath(screen.name, params, Object.fromEntries(query));
+  return fillPath(page.name, params, Object.fromEntries(query));
 }
 
 function getSignInLink(url: string | undefined): SignInLink {

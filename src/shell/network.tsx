@@ -3,7 +3,7 @@ import { useEffect, useState, type ReactNode } from 'react';
 import { useIntl } from '#/components/intl';
 import { PageBodyError, PageBodyLoading } from '#/components/page-bodies';
 
-import { NetworkContext } from './queries';
+import { NetworkContext, useAccount, useSWROrganizations } from './queries';
 import { fetchNetwork, NETWORK_PATH, useQuery } from './request-cache';
 
 /** Shows what is below it once the network's record is there. */
@@ -17,6 +17,9 @@ const PATIENCE = 15_000;
 
 // A request may hang for a minute before it is given up.
 function LoadingNetwork({ onRetry }: { onRetry: () => void }) {
+  // The first screen needs them: on a first start they come together with the network, not after it.
+  useAccount();
+  useSWROrganizations();
   const [isSlow, setIsSlow] = useState(false);
   useEffect(() => {
     if (isSlow) return undefined;

@@ -15,10 +15,10 @@ export function PagedList<Item extends object>({
   rowHeight,
   renderRow,
   arrange = (items) => items,
+  kept = [],
   canRefresh = false,
   emptyText,
   errorText,
-  canRetry = false,
 }: {
   /** Path of the first page, by which the cache knows the list. */
   firstPath: string;
@@ -28,27 +28,31 @@ export function PagedList<Item extends object>({
   renderRow: (row: { item: Item }) => ReactNode;
   /** Sorts the items of all loaded pages. */
   arrange?: (items: Item[]) => Item[];
+  /** What the device has of the list where the platform can't be asked for it. */
+  kept?: Item[];
   /** The member can pull the list down to have it anew. */
   canRefresh?: boolean;
   emptyText: Message;
   errorText: Message;
-  canRetry?: boolean;
 }) {
   const intl = useIntl();
   const { items, ...list } = usePagedItems<Item>(firstPath, name);
+  const isKept = items.length === 0 && Boolean(list.error) && kept.length > 0;
   return (
     <SectionGroupFlatList
-      items={arrange(items)}
+      items={isKept ? kept : arrange(items)}
       rowHeight={rowHeight}
       renderRow={renderRow}
       refreshing={list.isRefreshing}
       onRefresh={canRefresh ? list.refresh : undefined}
       ListEmptyComponent={
-        <PageBodyQuery query={list} errorText={errorText} canRetry={canRetry}>
+        <PageBodyQuery query={list} errorText={errorText}>
           <PageBodyNoData text={intl.formatMessage(emptyText)} />
         </PageBodyQuery>
       }
-      ListFooterComponent={<SpinnerOfPages {...list} />}
+      ListFooterComponent={
+        <SpinnerOfPages {...list} {...(isKept && { hasMore: true, loadMore: list.retry })} />
+      }
       onEndReached={list.loadMore}
     />
   );

@@ -86,6 +86,8 @@ export function usePages<Page extends AnyPage>(
     pages,
     error,
     isLoading: isLoading && !error,
+    /** As the platform has just told it, not as it was known before. */
+    isFresh: pages.length > 0 && !isValidating && !error,
     hasMore,
     /** A further page is on its way. One that has failed is not: reaching the end again asks for it again. */
     isLoadingMore: hasMore && isValidating && getWanted(cache, listKey) > pages.length,
@@ -165,7 +167,7 @@ function getWanted(cache: PersistedCache, listKey: string): number {
 }
 
 /** The path of the page that follows those; none after the last, nor where the platform would lead in a circle. */
-function getPagePath(listKey: string, pages: AnyPage[]): string | null {
+export function getPagePath(listKey: string, pages: AnyPage[]): string | null {
   const firstPath = listKey.slice(PAGED_KEY.length);
   const getNext = ({ nextPageToken, searchQueryNext }: AnyPage) => {
     const [path = '', query] = firstPath.split('?');

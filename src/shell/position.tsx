@@ -8,11 +8,14 @@ type LocationValue = {
   /** Why there are no coordinates. */
   error?: string;
   isLoading: boolean;
-  /** Asks the device; callers have the permission by then. */
-  triggerCurrentPosition: (options?: PositionOptions) => void;
+  /** Asks the device, once for all who ask meanwhile; callers have the permission by then. */
+  triggerCurrentPosition: (options?: PositionOptions) => Promise<Coordinates | undefined>;
 };
 
-const LocationContext = createContext<LocationValue>({ isLoading: false, triggerCurrentPosition: () => {} });
+const LocationContext = createContext<LocationValue>({
+  isLoading: false,
+  triggerCurrentPosition: async () => undefined,
+});
 
 /** The device's position, the same for every screen. */
 export function useLocation(): LocationValue {
@@ -24,16 +27,15 @@ export function LocationProvider({ children }: { children: ReactNode }) {
   const [coords, setCoords] = useState<Coordinates>();
   const [error, setError] = useState<string>();
   const [isLoading, setIsLoading] = useState(false);
-  // The state would still say "idle" to a second call in the same tick.
-  const isAsking = useRef(false);
+  const underWay = useRef<Promise<Coordinates | undefined>>(undefined);
 
   const value = useMemo((): LocationValue => {
-    const triggerCurrentPosition = async (options?: PositionOptions) => {
-      if (isAsking.current) return;
-      isAsking.current = true;
+    const ask = async (options?: PositionOptions) => {
       setIsLoading(true);
       try {
-        setCoords(await getPosition(options));
+        const position = await getPosition(options);
+        setCoords(position);
+        return position;
       } catch (failure) {
         console.warn('The device gave no position:', failure);
         setCoords(undefined);
@@ -44,10 +46,13 @@ export function LocationProvider({ children }: { children: ReactNode }) {
             { error: (failure as Partial<Error> | null)?.message ?? String(failure) },
           ),
         );
+        return undefined;
+      } finally {
+        underWay.current = undefined;
+        setIsLoading(false);
       }
-      isAsking.current = false;
-      setIsLoading(false);
     };
+    const triggerCurrentPosition = (options?: PositionOptions) => (underWay.current ??= ask(options));
     return { coords, error, isLoading, triggerCurrentPosition };
   }, [coords, error, intl, isLoading]);
 

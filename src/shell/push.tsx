@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { useIntl } from '#/components/intl';
 import { build } from '#/device/build';
 import {
+  deleteDeviceToken,
   getDeviceToken,
   onDeviceTokenChange,
   onForegroundMessage,
@@ -35,10 +36,13 @@ export function MiddlewareFCMSyncNative() {
     });
   }, []);
 
-  return userId && isOnboarded ? <FCMToken /> : null;
+  return userId && isOnboarded ? <FCMToken key={userId} /> : null;
 }
 
-/** Registers the device while it is mounted: once, and again whenever its token changes. */
+/**
+ * Registers the device while it is mounted: once, and again whenever its token changes. The token goes with the member,
+ * or the phone would go on showing what is written to them.
+ */
 function FCMToken() {
   const { locale } = useIntl();
   const { fetchNetworkPut } = useNetworkFetchers();
@@ -79,6 +83,7 @@ function FCMToken() {
     return () => {
       isMounted = false;
       stopFollowing();
+      deleteDeviceToken();
     };
   }, []);
   return null;

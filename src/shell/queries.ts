@@ -11,7 +11,7 @@ import type { Account, User } from '#/rules/records/users';
 import { compareTexts } from '#/rules/text-order';
 
 import type { ListAnswer } from './pages';
-import { useFindCachedRecord } from './records';
+import { useRecord } from './records';
 import { extendQuery, fetchCached, useQuery } from './request-cache';
 import { getStatus } from './requests';
 
@@ -29,7 +29,8 @@ export function useAccount() {
   return useQuery<Account | null>(ACCOUNT_PATH, { dedupingInterval: 10_000, fetcher: fetchAccount });
 }
 
-async function fetchAccount(path: string): Promise<Account | null> {
+/** Null when nobody is signed in. */
+export async function fetchAccount(path: string): Promise<Account | null> {
   try {
     const account = await fetchCached<Partial<Account>>(path, { cache: 'no-cache' });
     // Only a refusal tells that nobody is signed in; the app then forgets what it knows of the member.
@@ -71,8 +72,13 @@ export function useSWRMembershipsMy() {
 /** The member's membership at a location, of any type. */
 export function useSWRMembershipInOrganization({ organizationId }: { organizationId: string }) {
   const query = useSWRMembershipsMy();
+  const membership = query.data?.memberships?.find(
+    ({ organizationRef }) => organizationRef === organizationId,
+  );
   return extendQuery(query, {
-    membership: query.data?.memberships?.find(({ organizationRef }) => organizationRef === organizationId),
+    membership,
+    /** The platform has told that there is none: whom an invoice shall name is to be asked. */
+    isNewcomer: Boolean(query.data?.memberships && !membership),
   });
 }
 
@@ -116,16 +122,13 @@ export function useSWRCompanyById({
   companyId?: string;
   organizationId?: string;
 }) {
-  const findCachedRecord = useFindCachedRecord();
-  const query = useQuery<{ company?: Company }>(
-    companyId && fillPath('/companies/v1.1/:companyId', { companyId }),
-  );
-  const list = {
-    path: fillPath('/companies/v1.0', {}, { organizationRef: organizationId }),
-    name: 'companies',
-  };
-  const company = query.data ? query.data.company : companyId && findCachedRecord<Company>(list, companyId);
-  return extendQuery(query, { company: company || undefined });
+  const query = useRecord<Company>({
+    path: companyId ? fillPath('/companies/v1.1/:companyId', { companyId }) : null,
+    name: 'company',
+    id: companyId ?? '',
+    list: { path: fillPath('/companies/v1.0', {}, { organizationRef: organizationId }), name: 'companies' },
+  });
+  return extendQuery(query, { company: query.record });
 }
 
 export function useSWROrganizations() {

@@ -15,7 +15,6 @@ export function useRecord<Item extends Located>({
   id,
   list,
   locationId,
-  isHiddenByFailure = false,
 }: {
   /** Nothing is asked without one. */
   path: string | null;
@@ -26,16 +25,13 @@ export function useRecord<Item extends Located>({
   list?: { path: string; name: string };
   /** A link can name a location and the record of another one, with another time zone and other prices. */
   locationId?: string;
-  /** No copy is shown, of a list or an earlier answer, when the record can't be asked for. */
-  isHiddenByFailure?: boolean;
 }) {
   const findCachedRecord = useFindCachedRecord();
   const query = useQuery<Partial<Record<string, Item | null>>>(path);
   const { data, error } = query;
   const own = data?.[name] ?? undefined;
   const status = getStatus(error);
-  const isRefused =
-    status === 401 || status === 403 || status === 404 || (isHiddenByFailure && Boolean(error));
+  const isRefused = status === 401 || status === 403 || status === 404;
   const found = isRefused ? undefined : data ? own : list && findCachedRecord<Item>(list, id);
   const home = found?.locationRef ?? found?.organizationRef;
   const isElsewhere = Boolean(locationId && home && home !== locationId);

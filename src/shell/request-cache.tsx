@@ -14,7 +14,7 @@ import { runFirst, waitForTurn } from './turns';
 /** The network's own record, without which no screen is drawn. */
 export const NETWORK_PATH = fillPath('/networks/v1.0/:networkId', { networkId: build.networkId });
 
-/** What answers every query: a GET of its key. To the cache, nothing would mean that no answer came yet. */
+/** What answers every query: a GET of its key. */
 export const fetchCached = <Answer,>(path: string, options?: RequestOptions) =>
   runFirst(() => fetchAnswer<Answer>(path, options));
 
@@ -33,7 +33,11 @@ export async function fetchLate<Answer>(path: string): Promise<Answer> {
 
 async function fetchAnswer<Answer>(path: string, options?: RequestOptions): Promise<Answer> {
   const { fetchNetworkGet } = makeNetworkFetchers(build.networkId);
-  return (await fetchNetworkGet<Answer>(path, options)) ?? ({} as Answer);
+  const answer = await fetchNetworkGet<Answer | null | undefined>(path, options);
+  // The last good one stays, and whatever is typed below it.
+  if (answer === null) throw new Error('The answer is empty.');
+  // Without content there is a list without entries. To the cache, nothing would mean that no answer came yet.
+  return answer ?? ({} as Answer);
 }
 
 /** The request cache of everything below, beginning with the entries that the last run stored. */
@@ -110,6 +114,8 @@ type RawQuery<Answer> = Pick<
 export function extendQuery<Answer, Result extends object>(query: RawQuery<Answer>, result: Result) {
   return {
     get data() {
+      // Who reads the data alone is not told when an answer was gone and is back, the same as at first.
+      void query.isLoading;
       return query.data;
     },
     get error() {

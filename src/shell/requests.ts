@@ -82,10 +82,18 @@ async function request<Answer>(
   if (method !== 'GET') readPlatformClock(date);
   // Without content there is nothing to parse; callers of such paths expect nothing.
   if (status === 204) return undefined as Answer;
-  const answer: unknown = JSON.parse(content);
+  const answer = parseAnswer(content);
   if (ok) return answer as Answer;
   if (status === 401) for (const listener of unauthorizedListeners) listener(path);
   throw Object.assign(getErrorWithFields(answer), { status });
+}
+
+/** Deleted records can leave empty places in a list, of which no screen knows. */
+function parseAnswer(content: string): unknown {
+  if (!/[[,]\s*null/.test(content)) return JSON.parse(content);
+  return JSON.parse(content, (_, value: unknown) =>
+    Array.isArray(value) ? value.filter((entry) => entry !== null) : value,
+  );
 }
 
 /** By how much the platform's clock is ahead of the device's, which its owner may have set by hand. */

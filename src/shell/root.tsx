@@ -3,9 +3,9 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useThemeNative } from '#/components/theme';
 
-import { modals } from './routes';
+import { modals, stacks } from './routes';
 import { ScreenLayout } from './screen-layout';
-import { getScreenOptions } from './stacks';
+import { getPageProps, getScreenOptions } from './stacks';
 import { TabsHome } from './tabs-home';
 
 const Root = createNativeStackNavigator();
@@ -32,6 +32,12 @@ export function RootDefaultNative() {
             options={{ gestureEnabled: name !== 'ModalApplicationWelcome' }}
           />
         ))}
+      </Root.Group>
+      {/* Pages stand in their tab, but those that open while a modal is there: what is typed in it stays below them. */}
+      <Root.Group screenLayout={ScreenLayout} screenOptions={{ contentStyle: { paddingBottom: bottom } }}>
+        {Object.values(stacks).flatMap((routes) =>
+          routes.map((route) => <Root.Screen key={route.name} {...getPageProps(route)} />),
+        )}
       </Root.Group>
     </Root.Navigator>
   );

@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
 
+import { FieldLock } from '#/components/field-lock';
 import { withSafeAreaProviders } from '#/components/layout';
 
-import { CrashBoundary } from './crash-boundary';
+import { CrashBoundary, StartEnd } from './crash-boundary';
 
 /** Around each screen: its first drawing already knows the insets, and a crash in it leaves the others usable. */
 export const ScreenLayout = withSafeAreaProviders(function ScreenLayout({
@@ -10,5 +11,10 @@ export const ScreenLayout = withSafeAreaProviders(function ScreenLayout({
 }: {
   children: ReactNode;
 }) {
-  return <CrashBoundary>{children}</CrashBoundary>;
+  return (
+    <CrashBoundary>
+      <FieldLock>{children}</FieldLock>
+      <StartEnd />
+    </CrashBoundary>
+  );
 });

@@ -9,10 +9,13 @@ import { forgetUnanswered, readUnanswered, rememberUnanswered } from './unanswer
 
 /** What is asked for again after a change, by what it moved and how the paths begin. */
 const families = {
+  account: ['/auth/'],
   applications: ['/benefits/applications/'],
+  blocks: ['/chats/', '/memberships/', '/users/'],
   bookings: ['/resources/', '/room_bookings/'],
   events: ['/events/'],
-  feed: ['/feed/posts/'],
+  feed: ['/feed/posts/', '/feed/v1.0/hashtags'],
+  locks: ['/integrations/'],
   money: ['/billing/', '/companies/', '/credit_options/', '/memberships/', '/transactions/'],
   people: ['/companies/', '/membership_requests/', '/memberships/'],
   shop: ['/shop/'],

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useState, type Dispatch, type SetStateAction } from 'react';
 
 import type { User } from '#/rules/records/users';
 
@@ -16,30 +16,35 @@ export function useSession(): User | null | undefined {
   return !isLoading && (account === null || error) ? null : undefined;
 }
 
-/**
- * Whether the member who began something is still signed in. To be asked after whatever takes its time, or the rest
- * is sent in the name of somebody else.
- */
-export function useIsStillSignedIn(): () => boolean {
-  const { cache } = useRequestCache();
+/** For whom this part of a screen works: the member who is signed in, or was until their session ended. */
+export function useOwnerId(): string | undefined {
   const userId = useSession()?.id;
-  return () => cache.get(ACCOUNT_PATH)?.data?.user?.id === userId;
+  const [ownerId, setOwnerId] = useState(userId);
+  if (userId && userId !== ownerId) setOwnerId(userId);
+  return userId ?? ownerId;
 }
 
 /**
- * Calls back when another member is signed in than the last one known, or nobody any more. The requests of all
- * screens in view are then repeated by themselves.
+ * Whether the member who began something is still signed in; what a visitor began, whoever signs in goes on with. To be
+ * asked after whatever takes its time, or the rest is sent in the name of somebody else.
  */
-export function useUserChange(callback: (userId: string | undefined, before: string | undefined) => void) {
-  const session = useSession();
-  const userId = session?.id;
-  const isKnown = session !== undefined;
-  const last = useRef<{ userId: string | undefined }>(undefined);
-  const onChange = useEffectEvent(callback);
-  useEffect(() => {
-    if (!isKnown) return;
-    const before = last.current;
-    last.current = { userId };
-    if (before && before.userId !== userId) onChange(userId, before.userId);
-  }, [isKnown, userId]);
+export function useIsStillSignedIn(): () => boolean {
+  const { cache } = useRequestCache();
+  const ownerId = useOwnerId();
+  return () => !ownerId || cache.get(ACCOUNT_PATH)?.data?.user?.id === ownerId;
+}
+
+/**
+ * A state that begins anew for another member, so that nothing typed goes out in their name. What a visitor has typed is
+ * still there once they have signed in. Modals have no need of it: they close.
+ */
+export function useMemberState<Value>(initial: Value): [Value, Dispatch<SetStateAction<Value>>] {
+  const ownerId = useOwnerId();
+  const [writerId, setWriterId] = useState(ownerId);
+  const [value, setValue] = useState(initial);
+  if (ownerId !== writerId) {
+    setWriterId(ownerId);
+    if (writerId) setValue(initial);
+  }
+  return [value, setValue];
 }

@@ -5,8 +5,8 @@ import {
 
 import { fixedColors, useThemeNative, type ThemeNative } from '#/components/theme';
 import { getBrandBackground } from '#/rules/brand-background';
-import { fillPath } from '#/rules/paths';
 
+import { getOriginListeners, getPageId } from './origins';
 import { useNetwork } from './queries';
 import { stacks, type StackRoute, type TabName } from './routes';
 import { ScreenLayout } from './screen-layout';
@@ -42,19 +42,29 @@ export function StackAccount() {
 
 function TabStack({ tab, firstOptions }: { tab: TabName; firstOptions?: NativeStackNavigationOptions }) {
   const theme = useThemeNative();
-  const [first, ...others] = stacks[tab] as [StackRoute, ...StackRoute[]];
   return (
-    <Stack.Navigator screenLayout={ScreenLayout} screenOptions={getScreenOptions(theme)}>
-      <Stack.Screen name={first.name} getComponent={first.getComponent as never} options={firstOptions} />
-      {others.map(({ name, getComponent }) => (
+    <Stack.Navigator
+      screenLayout={ScreenLayout}
+      screenListeners={getOriginListeners}
+      screenOptions={getScreenOptions(theme)}
+    >
+      {stacks[tab].map((route, index) => (
         <Stack.Screen
-          key={name}
-          name={name}
-          getComponent={getComponent as never}
-          // Opening a path that is in the stack already shows its screen again, with the new parameters.
-          getId={({ params }) => fillPath(name, (params ?? {}) as Record<string, string>)}
+          key={route.name}
+          {...getPageProps(route)}
+          options={index === 0 ? firstOptions : undefined}
         />
       ))}
     </Stack.Navigator>
   );
+}
+
+/** What the navigator has to know of a page, in its tab or above a modal. */
+export function getPageProps({ name, getComponent }: StackRoute) {
+  return {
+    name,
+    getComponent: getComponent as never,
+    // Opening a path that is in the stack already shows its screen again, with the new parameters.
+    getId: ({ params }: { params?: object }) => getPageId({ name, params }),
+  };
 }

@@ -1,5 +1,4 @@
 import { createBottomTabNavigator, type BottomTabBarProps } from '@react-navigation/bottom-tabs';
-import { CommonActions } from '@react-navigation/native';
 import { useDeferredValue } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -7,13 +6,12 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { fontMaterialStyles } from '#/components/fonts';
 import { MaterialIcon } from '#/components/icons';
 import { useIntl } from '#/components/intl';
-import { useNavigation } from '#/components/navigation';
 import { getRipple32Color, useThemeNative } from '#/components/theme';
 import { Touchable } from '#/components/touchable';
 
 import { useChatsBadgeNumber, useLocationsBadgeNumber } from './badges';
+import { MiddlewareNavigation } from './middlewares';
 import { useNetwork } from './queries';
-import { useUserChange } from './session';
 import { StackAccount, StackChats, StackLocations } from './stacks';
 
 const Tabs = createBottomTabNavigator();
@@ -35,21 +33,6 @@ export function TabsHome() {
       </Tabs.Navigator>
     </>
   );
-}
-
-/** Closes every modal when the member signs out. The tabs keep their screens. */
-function MiddlewareNavigation() {
-  const navigation = useNavigation();
-  useUserChange((userId) => {
-    const state = navigation.getState();
-    const top = state.routes[state.index];
-    if (userId || state.index === 0 || !top) return;
-    // A sign-in link can be there before the app has noticed that its session was over.
-    const open = top.name === 'ModalAuthPopup' ? [top] : [];
-    const routes = [...state.routes.slice(0, 1), ...open];
-    navigation.dispatch(CommonActions.reset({ ...state, routes, index: routes.length - 1 }));
-  });
-  return null;
 }
 
 function TabBar({ state, navigation }: BottomTabBarProps) {
@@ -108,7 +91,10 @@ function TabBar({ state, navigation }: BottomTabBarProps) {
               <MaterialIcon name={icon} color={theme.onBackground} />
               {badge > 0 && (
                 <View style={[styles.badge, { backgroundColor: theme.error }]}>
-                  <Text style={[fontMaterialStyles.textAppearanceLabelSmall, { color: theme.onError }]}>
+                  <Text
+                    maxFontSizeMultiplier={1}
+                    style={[fontMaterialStyles.textAppearanceLabelSmall, { color: theme.onError }]}
+                  >
                     {badge}
                   </Text>
                 </View>

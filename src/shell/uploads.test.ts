@@ -7,20 +7,24 @@ vi.mock('#/device/build', () => ({ build: {} }));
 vi.mock('#/device/crash-reports', () => ({ reportMessage: vi.fn() }));
 vi.mock('./fetchers', () => ({ useNetworkFetchers: () => ({ fetchNetworkPost }) }));
 
+let transfer: (onProgress: () => void) => Promise<void> = async () => {};
 const forms: [address: string, fields: string[]][] = [];
 vi.stubGlobal(
   'XMLHttpRequest',
   class {
     status = 204;
     onload = () => {};
+    onloadend = () => {};
+    upload = { onprogress: () => {} };
     address = '';
     open(_: string, address: string) {
       this.address = address;
     }
     send(form: FormData) {
       forms.push([this.address, [...form.keys()]]);
-      this.onload();
+      void transfer(() => this.upload.onprogress()).then(() => this.onload());
     }
+    abort() {}
   },
 );
 
@@ -61,4 +65,25 @@ test('without a place for it, no file is sent', async () => {
   const sent = forms.length;
   await expect(createUpload({ path: '/upload_url', record: 'image' })(photo)).rejects.toThrow();
   expect(forms).toHaveLength(sent);
+});
+
+test('a file may take as long as it moves, and is given up when it no longer does', async () => {
+  vi.useFakeTimers();
+  fetchNetworkPost.mockResolvedValue({ image: plain });
+  const pause = () => new Promise((resolve) => setTimeout(resolve, 50_000));
+  transfer = async (onProgress) => {
+    for (let step = 0; step < 20; step += 1) {
+      await pause();
+      onProgress();
+    }
+  };
+  const send = () => createUpload({ path: '/upload_url', record: 'image' })(photo).catch(() => 'given up');
+  const slow = send();
+  await vi.advanceTimersByTimeAsync(20 * 50_000);
+  expect(await slow).toBe('k');
+  transfer = () => new Promise(() => {});
+  const hanging = send();
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(await hanging).toBe('given up');
+  vi.useRealTimers();
 });

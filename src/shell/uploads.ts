@@ -106,12 +106,24 @@ function postForm(address: string, form: FormData) {
     const request = new XMLHttpRequest();
     request.open('POST', address);
     request.onload = () => resolve({ status: request.status, answer: request.responseText });
-    // Large files take minutes over a slow connection; one that hangs would take for ever.
-    request.timeout = 5 * 60_000;
-    request.onerror = request.ontimeout = () => reject(new TypeError('The file could not be sent.'));
+    request.onerror = () => reject(new TypeError('The file could not be sent.'));
+    // Large files take many minutes over a slow connection; only one that hangs is given up.
+    let timer: ReturnType<typeof setTimeout>;
+    const giveUpLater = () => {
+      clearTimeout(timer);
+      timer = setTimeout(() => {
+        request.abort();
+        reject(new TypeError('The file does not move.'));
+      }, STANDSTILL_MAX);
+    };
+    request.upload.onprogress = giveUpLater;
+    request.onloadend = () => clearTimeout(timer);
+    giveUpLater();
     request.send(form);
   });
 }
+
+const STANDSTILL_MAX = 60_000;
 
 function readElement(xml: string, name: string): string | undefined {
   return xml.match(new RegExp(`<${name}>([^<]*)</${name}>`))?.[1];

@@ -96,9 +96,8 @@ function HomeBody<Item extends Offer>({
   const { id: locationId } = place.organization;
   const categories = useCategories(source, locationId);
   const { items, ...offers } = useOffers<Item>(source, locationId);
-  const isLoaded = !offers.isLoading && !offers.error;
   useMarkSeen(
-    isLoaded ? fillPath(badge.path, {}, { organizationRef: locationId }) : null,
+    offers.isFresh ? fillPath(badge.path, {}, { organizationRef: locationId }) : null,
     ({ organizationRef, type }) => organizationRef === locationId && type === badge.type,
     // Each further page, and each answer that brings something new.
     items.map(({ id }) => id).join(),

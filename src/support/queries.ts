@@ -2,14 +2,19 @@ import { useEffect, useEffectEvent } from 'react';
 
 import { useIntl } from '#/components/intl';
 import { alertSuccess } from '#/device/alerts';
+import { isRefusal } from '#/rules/exceptions';
 import { fillPath } from '#/rules/paths';
 import type { SupportTicket, SupportTicketType, TicketActivity } from '#/rules/records/support';
+import { isSameText } from '#/rules/same-text';
 import { useEditRecords } from '#/shell/cached-records';
 import { useNetworkFetchers } from '#/shell/fetchers';
+import { useFindOnPages } from '#/shell/find-on-pages';
 import { useUserLoggedIn } from '#/shell/login-required';
 import { usePagedItems, type ListAnswer } from '#/shell/pages';
+import { useAccountUserId } from '#/shell/queries';
 import { useRecord } from '#/shell/records';
-import { extendQuery, useQuery } from '#/shell/request-cache';
+import { extendQuery, useQuery, useSharedState } from '#/shell/request-cache';
+import { useSendOnce } from '#/shell/sending';
 import { useIsStillSignedIn } from '#/shell/session';
 import { useUpload, type PickedFile } from '#/shell/uploads';
 
@@ -36,9 +41,11 @@ export function useTicket({
     list: { path: getTicketsPath(organizationId), name: 'tickets' },
     locationId: organizationId,
   });
-  const { data } = useQuery<ListAnswer<'activities', TicketActivity>>(isReadable ? path : null);
+  const { data } = useQuery<History>(isReadable ? path : null);
   const { addRecord, changeRecord, removeRecord } = useEditRecords();
-  const { fetchNetworkDelete, fetchNetworkPost } = useNetworkFetchers();
+  const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
+  const { sendOnce } = useSendOnce();
+  const userId = useAccountUserId();
   const isStillSignedIn = useIsStillSignedIn();
   const upload = useUpload({ path: '/support/v1.0/tickets/attachments/upload_url', record: 'attachment' });
 
@@ -53,18 +60,27 @@ export function useTicket({
     if (answer) updateList(answer);
   }, [answer]);
 
-  const sendComment = async (content: { text: string } | { attachments: { key: string }[] }) => {
-    const answer = await fetchNetworkPost<{ activity?: TicketActivity } | undefined>(
-      '/support/tickets/v1/comment',
-      { activity: { ...content, ticketRef: ticketId } },
-    ).catch((error: unknown) => {
-      // Perhaps only the answer got lost: a comment that is stored shows, and is not sent twice.
-      void query.mutate();
-      throw error;
+  const sendComment = async (content: { text: string } | { attachments: [{ key: string }] }) => {
+    const comment = { ...content, ticketRef: ticketId };
+    const isSame = (data: TicketActivity['data']) =>
+      'text' in content
+        ? isSameText(data?.text, content.text)
+        : data?.attachments?.[0]?.key === content.attachments[0].key;
+    const activity = await sendOnce({
+      what: comment,
+      async send() {
+        const body = { activity: comment };
+        return (await fetchNetworkPost<CommentAnswer>('/support/tickets/v1/comment', body))?.activity;
+      },
+      find: async (isNew) =>
+        (await fetchNetworkGet<History>(path)).activities?.find(
+          ({ createDate, data: said, membership }) =>
+            membership?.user?.id === userId && isNew(createDate) && isSame(said),
+        ),
+      moves: ['tickets'],
     });
     // The list's copy of the ticket can be commented on before the history is there.
-    if (data && answer?.activity) addRecord(path, 'activities', answer.activity);
-    else void query.mutate();
+    if (data) addRecord(path, 'activities', activity);
   };
 
   return extendQuery(query, {
@@ -78,13 +94,26 @@ export function useTicket({
       if (isStillSignedIn()) await sendComment({ attachments: [{ key }] });
     },
     async deleteComment(activityId: string) {
-      await fetchNetworkDelete(fillPath('/support/tickets/v1/comment/:activityId', { activityId }), {
-        activityId,
+      const commentPath = fillPath('/support/tickets/v1/comment/:activityId', { activityId });
+      await sendOnce({
+        what: { deleted: commentPath },
+        send: () => fetchNetworkDelete(commentPath, { activityId }).then(() => true),
+        find: async () =>
+          (await fetchNetworkGet<History>(path)).activities?.every(({ id }) => id !== activityId) ||
+          undefined,
+        moves: ['tickets'],
       });
       removeRecord(path, 'activities', activityId);
     },
   });
 }
+
+/** What the member is writing on a ticket. It is there again when they come back. */
+export const useUnsentComment = (ticketId: string) => useSharedState(`comment on ${ticketId}`, '');
+
+type History = ListAnswer<'activities', TicketActivity>;
+type CommentAnswer = { activity?: TicketActivity } | undefined;
+type TicketAnswer = { ticket?: SupportTicket } | undefined;
 
 /** Sends a ticket of the signed-in member to the staff of a location, and thanks for it. */
 export function usePostTicket() {
@@ -92,19 +121,39 @@ export function usePostTicket() {
   const { id: userRefRequester } = useUserLoggedIn();
   const { addRecord } = useEditRecords();
   const { fetchNetworkPost } = useNetworkFetchers();
+  const findOnPages = useFindOnPages();
+  const { sendOnce } = useSendOnce();
   return async (ticket: {
     locationRef: string;
     text: string;
     type: SupportTicketType;
-  }): Promise<SupportTicket | undefined> => {
-    const answer = await fetchNetworkPost<{ ticket?: SupportTicket } | undefined>('/support/tickets/v1', {
-      ticket: { ...ticket, userRefRequester },
+  }): Promise<SupportTicket> => {
+    const path = getTicketsPath(ticket.locationRef);
+    const isSame = ({ description, type, userRequester }: SupportTicket) =>
+      userRequester?.id === userRefRequester && type === ticket.type && isSameText(description, ticket.text);
+    const made = await sendOnce({
+      what: { ticket },
+      async send() {
+        const body = { ticket: { ...ticket, userRefRequester } };
+        return (await fetchNetworkPost<TicketAnswer>('/support/tickets/v1', body))?.ticket;
+      },
+      find: (isNew) =>
+        findOnPages<SupportTicket>(
+          path,
+          'tickets',
+          (other) => isNew(other.createDate) && isSame(other),
+        ).catch((error: unknown) => {
+          // Who asks for a plan or an office may not read tickets.
+          if (isRefusal(error)) return undefined;
+          throw error;
+        }),
+      moves: ['tickets'],
     });
-    if (answer?.ticket) addRecord(getTicketsPath(ticket.locationRef), 'tickets', answer.ticket);
+    addRecord(path, 'tickets', made);
     alertSuccess({
       text: intl.formatMessage({ id: 'UuvJ7J', defaultMessage: 'Thank you for your submission!' }),
     });
-    return answer?.ticket;
+    return made;
   };
 }
 

@@ -4,9 +4,11 @@ import { SectionGroup } from '#/components/layout';
 import { ButtonFull } from '#/components/list-buttons';
 import { InfiniteList } from '#/components/lists';
 import { useNavigation, useRoute } from '#/components/navigation';
-import { PageBodyLoading } from '#/components/page-bodies';
+import { PageBodyLoading, SectionLoadError, SpinnerOfPages } from '#/components/page-bodies';
 import { useGuides } from '#/locations/public';
+import { isRefusal } from '#/rules/exceptions';
 import { fillPath } from '#/rules/paths';
+import type { Guide } from '#/rules/records/guides';
 import { useBadges, useRefreshBadges } from '#/shell/badges';
 import { useOrganization } from '#/shell/location-loader';
 import { LocationPage } from '#/shell/location-page';
@@ -36,23 +38,37 @@ function PageBodySupport({ organizationId }: { organizationId: string }) {
   const createTicket = useMemberAction(() =>
     navigation.navigate('ModalOrganizationSupportTicketCreate', { organizationId }),
   );
-  const { items, isLoading, isRefreshing, refresh } = useTickets(organizationId);
+  const { items, ...tickets } = useTickets(organizationId);
+  const guides = useGuides(organizationId);
   const filters = useRoute<TicketFilters>().params;
   const badges = useBadges().filter(({ type }) => type === 'ticket');
   const unseen = new Set(badges.map(({ ticketRef }) => ticketRef));
-  if (items.length === 0 && (isLoading || isRefreshing)) return <PageBodyLoading />;
+  const isEmpty = items.length === 0;
+  // Guides that come later would push the button below them away from under the finger.
+  if (guides.isLoading || (isEmpty && (tickets.isLoading || tickets.isRefreshing))) {
+    return <PageBodyLoading />;
+  }
+  // Visitors are refused, and may write all the same.
+  const hasFailed = isEmpty && Boolean(tickets.error) && !isRefusal(tickets.error);
   return (
     <InfiniteList
       data={selectTickets(items, filters)}
       keyExtractor={({ id }) => id}
       renderItem={({ item }) => <ButtonTicket isUnseen={unseen.has(item.id)} ticket={item} />}
-      refreshing={isRefreshing}
-      onRefresh={() => void refresh()}
+      refreshing={tickets.isRefreshing}
+      onRefresh={() => void tickets.refresh()}
       ListHeaderComponent={
         <>
-          <SectionSupportGuides organizationId={organizationId} />
-          <SectionTicketCreate hasTickets={items.length > 0} onTicketCreateOpen={createTicket} />
+          <SectionSupportGuides guides={guides.guides} />
+          <SectionTicketCreate isFirst={isEmpty && !hasFailed} onTicketCreateOpen={createTicket} />
         </>
+      }
+      ListFooterComponent={
+        hasFailed ? (
+          <SectionLoadError error={tickets.error} onRetry={tickets.retry} />
+        ) : (
+          <SpinnerOfPages {...tickets} />
+        )
       }
     />
   );
@@ -61,10 +77,9 @@ function PageBodySupport({ organizationId }: { organizationId: string }) {
 const GUIDES_MAX = 4;
 
 /** A few of the guides; the search has them all. */
-function SectionSupportGuides({ organizationId }: { organizationId: string }) {
+function SectionSupportGuides({ guides }: { guides: Guide[] }) {
   const intl = useIntl();
   const navigation = useNavigation();
-  const guides = useGuides(organizationId);
   if (guides.length === 0) return null;
   return (
     <SectionGroup
@@ -95,10 +110,11 @@ function SectionSupportGuides({ organizationId }: { organizationId: string }) {
 
 /** Stands above the tickets. */
 function SectionTicketCreate({
-  hasTickets,
+  isFirst,
   onTicketCreateOpen,
 }: {
-  hasTickets: boolean;
+  /** The member has none yet. */
+  isFirst: boolean;
   onTicketCreateOpen: () => void;
 }) {
   const intl = useIntl();
@@ -108,7 +124,7 @@ function SectionTicketCreate({
       isPaddingLeftAndroid={false}
       header={intl.formatMessage({ id: 'support-tickets', defaultMessage: 'Tickets' })}
       footer={
-        !hasTickets &&
+        isFirst &&
         intl.formatMessage({
           id: 'BjnzWS',
           defaultMessage: 'Create a ticket if you want to report an issue or share feedback.',

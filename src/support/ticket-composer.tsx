@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { Keyboard } from 'react-native';
 
 import { ActivityCommentNewForm } from '#/components/comment-composer';
@@ -10,26 +9,33 @@ import { AttachMenu } from '#/shell/attach-menu';
 import { useUserLoggedIn } from '#/shell/login-required';
 import type { PickedFile } from '#/shell/uploads';
 
+import { useUnsentComment } from './queries';
+
 /** Where the requester of a ticket writes on. A file goes at once, as a comment of its own. */
 export function TicketActivityNewCommentForm({
   sendFile,
   sendText,
+  ticketId,
+  title,
 }: {
   sendFile: (file: PickedFile) => Promise<void>;
   sendText: (text: string) => Promise<void>;
+  ticketId: string;
+  /** Of the ticket's page. */
+  title: string;
 }) {
   const intl = useIntl();
   const user = useUserLoggedIn();
-  const [text, setText] = useState('');
+  const [text, editText] = useUnsentComment(ticketId);
   // A text that was not sent stays in the field, which tells enough.
-  const comment = useTask('The comment was not sent:', {}, { isSilent: true });
-  const attachment = useTask('The file was not sent:');
+  const comment = useTask('The comment was not sent:', {}, { isSilent: true, subject: title });
+  const attachment = useTask('The file was not sent:', {}, { subject: title });
   const isSending = comment.isRunning || attachment.isRunning;
 
   const send = async () => {
     Keyboard.dismiss();
     // What was typed meanwhile stays.
-    if (await comment.run(() => sendText(text))) setText((now) => (now === text ? '' : now));
+    if (await comment.run(() => sendText(text))) editText((now) => (now === text ? '' : now));
   };
   return (
     <ActivityCommentNewForm
@@ -49,7 +55,7 @@ export function TicketActivityNewCommentForm({
         <AttachMenu isDisabled={isSending} onPick={(file) => void attachment.run(() => sendFile(file))} />
       }
       text={text}
-      onCommentNewChange={setText}
+      onCommentNewChange={(typed) => editText(() => typed)}
       onCommentNewSubmit={() => void send()}
     />
   );

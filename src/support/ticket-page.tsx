@@ -1,17 +1,15 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { ButtonRound } from '#/components/buttons';
 import { useIntl } from '#/components/intl';
-import { PageScrollView, SafeAreaView, SectionGroup, TextWrapper } from '#/components/layout';
+import { PageScrollView, SafeAreaView, SectionGroup, TextWrapper, usePull } from '#/components/layout';
 import { ButtonFullWithPhoto } from '#/components/list-buttons';
 import { ListItemLabelValue } from '#/components/list-items';
 import { ModalBodyKeyboardAvoidingViewColumn } from '#/components/modal-bodies';
 import { useIsFocused, useRoute } from '#/components/navigation';
-import { SectionNoData } from '#/components/page-bodies';
+import { SectionLoadError } from '#/components/page-bodies';
 import { TextRich } from '#/components/rich-text/text-rich';
 import { TextUniversalSubhead, TextWithOverflow } from '#/components/texts';
-import { getErrorMessage, isOffline } from '#/rules/exceptions';
-import { getUserFullNameOrDeleted, isStringTrimmedEmpty } from '#/rules/names';
+import { getUserLabel, isStringTrimmedEmpty } from '#/rules/names';
 import { fillPath } from '#/rules/paths';
 import type { NotificationBadge } from '#/rules/records/notifications';
 import type { SupportTicket } from '#/rules/records/support';
@@ -42,14 +40,15 @@ export function PageOrganizationSupportTicketMain() {
   useFollowBadges(ticketId, () => void query.mutate());
 
   const label = intl.formatMessage({ id: 'support-ticket', defaultMessage: 'Ticket' });
+  const title = ticket ? `#${ticket.number} ${label}` : label;
   return (
-    <LocationPage titleText={ticket ? `#${ticket.number} ${label}` : label}>
+    <LocationPage titleText={title}>
       <MiddlewareLoginRequired>
         <PageBodyRecord
           query={query}
           notFoundText={{ id: '0FrGGB', defaultMessage: 'This ticket may not exist.' }}
         >
-          {(record) => <PageBodyTicket query={query} ticket={record} />}
+          {(record) => <PageBodyTicket query={query} ticket={record} title={title} />}
         </PageBodyRecord>
       </MiddlewareLoginRequired>
     </LocationPage>
@@ -75,22 +74,26 @@ function useFollowBadges(ticketId: string, refetch: () => void) {
   }, [news.count]);
 }
 
-function PageBodyTicket({ query, ticket }: { query: ReturnType<typeof useTicket>; ticket: SupportTicket }) {
+function PageBodyTicket({
+  query,
+  ticket,
+  title,
+}: {
+  query: ReturnType<typeof useTicket>;
+  ticket: SupportTicket;
+  title: string;
+}) {
   const userId = useAccountUserId();
-  const [isRefreshing, setIsRefreshing] = useState(false);
-  const refresh = async () => {
-    setIsRefreshing(true);
-    await query.mutate();
-    setIsRefreshing(false);
-  };
+  const pull = usePull(query.mutate);
   const isRequester = Boolean(userId) && ticket.membershipRequester?.user?.id === userId;
   return (
     <SafeAreaView edges={['right', 'left']}>
       <ModalBodyKeyboardAvoidingViewColumn>
-        <PageScrollView refreshing={isRefreshing} onRefresh={() => void refresh()}>
+        <PageScrollView {...pull}>
           <TicketContent ticket={ticket} />
-          {!query.isHistoryLoaded && isOffline(query.error) ? (
-            <HistoryOffline error={query.error} onRetry={query.retry} />
+          {/* Without it the ticket would look as if nobody had answered. */}
+          {!query.isHistoryLoaded && query.error ? (
+            <SectionLoadError error={query.error} onRetry={query.retry} />
           ) : (
             <TicketActivities
               activities={query.activities}
@@ -99,7 +102,14 @@ function PageBodyTicket({ query, ticket }: { query: ReturnType<typeof useTicket>
             />
           )}
         </PageScrollView>
-        {isRequester && <TicketActivityNewCommentForm sendFile={query.sendFile} sendText={query.sendText} />}
+        {isRequester && (
+          <TicketActivityNewCommentForm
+            sendFile={query.sendFile}
+            sendText={query.sendText}
+            ticketId={ticket.id}
+            title={title}
+          />
+        )}
       </ModalBodyKeyboardAvoidingViewColumn>
     </SafeAreaView>
   );
@@ -144,28 +154,11 @@ function TicketContent({
       {membershipAssignee && (
         <SectionGroup header={intl.formatMessage({ id: 'vx8bv3', defaultMessage: 'Assignee' })}>
           <ButtonFullWithPhoto
-            label={getUserFullNameOrDeleted({ intl, user: assignee })}
-            photoUrl={assignee?.photoUrl}
+            {...getUserLabel({ intl, user: assignee })}
             href={assignee ? fillPath('/suite/profile/:userId', { userId: assignee.id }) : undefined}
           />
         </SectionGroup>
       )}
     </>
-  );
-}
-
-/** Without it the ticket would look as if nobody had answered. */
-function HistoryOffline({ error, onRetry }: { error: unknown; onRetry: () => void }) {
-  const intl = useIntl();
-  return (
-    <SectionNoData
-      text={getErrorMessage(error, intl)}
-      button={
-        <ButtonRound
-          label={intl.formatMessage({ id: '62nsdy', defaultMessage: 'Retry' })}
-          onPress={onRetry}
-        />
-      }
-    />
   );
 }

@@ -6,7 +6,7 @@ import { useIntl } from '#/components/intl';
 import { Button3Lines, UserPhoto } from '#/components/list-buttons';
 import { fixedColors, useThemeNative } from '#/components/theme';
 import { getDateConfig, getTimeConfig, isDateToday } from '#/rules/date-texts';
-import { getUserFullNameOrDeleted } from '#/rules/names';
+import { getUserLabel } from '#/rules/names';
 import { fillPath } from '#/rules/paths';
 import type { SupportTicket, SupportTicketStatus } from '#/rules/records/support';
 import { getTicketStatusTranslated, getTicketTypeTranslated } from '#/rules/tickets';
@@ -16,6 +16,7 @@ export function ButtonTicket({ isUnseen, ticket }: { isUnseen: boolean; ticket: 
   const intl = useIntl();
   const { onBackground, onSurfaceVariant } = useThemeNative();
   const { createDate, description, id, locationRef, number, status, type, userAssignee } = ticket;
+  const assignee = getUserLabel({ intl, user: userAssignee });
   const color = isUnseen ? onBackground : onSurfaceVariant;
   const font = isUnseen ? fontMedium : fontRegular;
   return (
@@ -44,12 +45,7 @@ export function ButtonTicket({ isUnseen, ticket }: { isUnseen: boolean; ticket: 
             )}
             <TicketStatus label={getTicketStatusTranslated(intl, status)} status={status} />
           </View>
-          {userAssignee && (
-            <UserPhoto
-              userFullName={getUserFullNameOrDeleted({ intl, user: userAssignee })}
-              userPhotoUrl={userAssignee.photoUrl}
-            />
-          )}
+          {userAssignee && <UserPhoto userFullName={assignee.label} userPhotoUrl={assignee.photoUrl} />}
         </View>
       }
     />
@@ -58,12 +54,12 @@ export function ButtonTicket({ isUnseen, ticket }: { isUnseen: boolean; ticket: 
 
 /** Nothing for a status that the app does not know. */
 function TicketStatus({ label, status }: { label?: string; status?: SupportTicketStatus }) {
-  const { onSurface12, onSurface38 } = useThemeNative();
+  const { inProgressText, onSurface12, onSurface38, successText, warningText } = useThemeNative();
   if (!label || !status) return null;
   const looks: Record<SupportTicketStatus, [color: string, background: string]> = {
-    new: [fixedColors.warning, fixedColors.warningTint],
-    inProgress: [fixedColors.inProgress, fixedColors.inProgressTint],
-    solved: [fixedColors.success, fixedColors.successTint],
+    new: [warningText, fixedColors.warningTint],
+    inProgress: [inProgressText, fixedColors.inProgressTint],
+    solved: [successText, fixedColors.successTint],
     closed: [onSurface38, onSurface12],
   };
   const [color, background] = looks[status];

@@ -1,17 +1,16 @@
-import { useRef } from 'react';
-
-import { isRefusal } from '#/rules/exceptions';
 import { fillPath } from '#/rules/paths';
 import type { Visit, Visitor, VisitRequest } from '#/rules/records/visitors';
+import { isSameText } from '#/rules/same-text';
 import { compareTexts } from '#/rules/text-order';
 import { useDropBadges } from '#/shell/badges';
-import { useRefetchFamilies } from '#/shell/cache-resets';
 import { useEditRecords } from '#/shell/cached-records';
 import { useNetworkFetchers } from '#/shell/fetchers';
+import { useFindOnPages } from '#/shell/find-on-pages';
 import { usePagedItems, type ListAnswer } from '#/shell/pages';
 import { useRecord } from '#/shell/records';
 import { extendQuery, useQuery } from '#/shell/request-cache';
 import { getStatus } from '#/shell/requests';
+import { isGone, useSendOnce } from '#/shell/sending';
 
 /** A page of a location's visits. The platform gives a token for the next one, not its whole query. */
 export function getFetchVisitsUrl({
@@ -65,44 +64,63 @@ type VisitAnswer = { visit?: Visit } | undefined;
 export function useVisitChanges() {
   const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPost, fetchNetworkPut } = useNetworkFetchers();
   const { addRecord, editAnswer, removeRecord, replaceRecord } = useEditRecords();
-  /** A guest may be registered already, and is not to be written to twice. */
-  const isAnswerMissing = useRef(false);
+  const findOnPages = useFindOnPages();
+  const { sendOnce } = useSendOnce();
   return {
-    async register(visit: NewVisit): Promise<Visit | undefined> {
+    async register(visit: NewVisit): Promise<Visit> {
       const path = getFetchVisitsUrl({ organizationId: visit.locationRef });
-      const findRegistered = async () =>
-        (await fetchNetworkGet<ListAnswer<'visits', Visit>>(path)).visits?.find(
-          ({ date, visitor }) =>
-            Date.parse(date) === Date.parse(visit.date) &&
-            visitor?.email === visit.visitor.email &&
-            visitor?.name === visit.visitor.name,
-        );
-      const post = async () => {
-        try {
-          const answer = await fetchNetworkPost<VisitAnswer>('/visitors/visits/v1', { visit });
-          return answer?.visit;
-        } catch (error) {
-          isAnswerMissing.current = !isRefusal(error);
-          throw error;
-        }
-      };
-      const made = (isAnswerMissing.current && (await findRegistered())) || (await post());
-      if (made) addRecord(path, 'visits', made, { at: 'start' });
+      const made = await sendOnce({
+        what: visit,
+        send: async () => (await fetchNetworkPost<VisitAnswer>('/visitors/visits/v1', { visit }))?.visit,
+        find: (isNew) =>
+          findOnPages<Visit>(
+            path,
+            'visits',
+            ({ createDate, date, visitor }) =>
+              isNew(createDate) && isSameTime(date, visit.date) && isSameGuest(visitor, visit.visitor),
+          ),
+        moves: ['visits'],
+      });
+      addRecord(path, 'visits', made, { at: 'start' });
       return made;
     },
     /** The platform takes the whole record. */
     async save(visit: Visit) {
       const path = getVisitPath(visit.id);
-      const answer = await fetchNetworkPut<VisitAnswer>(path, { visit });
-      const saved = answer?.visit ?? visit;
+      const saved = await sendOnce({
+        what: visit,
+        send: async () => (await fetchNetworkPut<VisitAnswer>(path, { visit }))?.visit,
+        async find() {
+          const answer = await fetchNetworkGet<VisitAnswer>(path);
+          return answer?.visit && isSameTime(answer.visit.date, visit.date) ? answer.visit : undefined;
+        },
+        moves: ['visits'],
+      });
       editAnswer(path, () => ({ visit: saved }));
       replaceRecord('/visitors/visits/v1?', 'visits', saved);
     },
     async cancel(visitId: string) {
-      await fetchNetworkDelete(getVisitPath(visitId));
+      const path = getVisitPath(visitId);
+      await sendOnce({
+        what: { canceled: path },
+        send: () => fetchNetworkDelete(path).then(() => true),
+        find: () => isGone(() => fetchNetworkGet(path)),
+        moves: ['visits'],
+      });
       removeRecord('/visitors/visits/v1?', 'visits', visitId);
     },
   };
+}
+
+const isSameTime = (a: string, b: string) => Date.parse(a) === Date.parse(b);
+
+/** The platform writes addresses in small letters. */
+function isSameGuest(stored: Visitor | null | undefined, typed: Visitor): boolean {
+  return (
+    isSameText(stored?.email?.toLowerCase(), typed.email?.toLowerCase()) &&
+    isSameText(stored?.name, typed.name) &&
+    isSameText(stored?.surname, typed.surname)
+  );
 }
 
 const getRequestsPath = (organizationRef: string) =>
@@ -119,10 +137,9 @@ export function useVisitRequests(organizationId: string) {
 
 /** A guest's request, and the host's answers to it. */
 export function useVisitRequest({ organizationId, id }: { organizationId: string; id: string }) {
-  const { fetchNetworkPost } = useNetworkFetchers();
+  const { fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
   const { editAnswer, removeRecord } = useEditRecords();
   const dropBadges = useDropBadges();
-  const refetchFamilies = useRefetchFamilies();
   const path = fillPath('/visitors/v1.0/requests/:id', { id });
   const query = useRecord<VisitRequest>({
     path,
@@ -130,21 +147,32 @@ export function useVisitRequest({ organizationId, id }: { organizationId: string
     id,
     list: { path: getRequestsPath(organizationId), name: 'visitRequests' },
     locationId: organizationId,
-    isHiddenByFailure: true,
   });
+
+  const findOnPages = useFindOnPages();
+  const { sendOnce } = useSendOnce();
+  const findVisit = () =>
+    findOnPages<Visit>(
+      getFetchVisitsUrl({ organizationId }),
+      'visits',
+      ({ visitRequestRef }) => visitRequestRef === id,
+    );
 
   const close = () => {
     removeRecord('/visitors/v1.0/requests?', 'visitRequests', id);
     dropBadges(({ type, visitRequestRef }) => type === 'visitRequest' && visitRequestRef === id);
   };
-  const answer = async <Answer>(answerPath: string): Promise<Answer> => {
+  const answer = async <Answer>(
+    answerPath: string,
+    way: Pick<Parameters<typeof sendOnce<Answer>>[0], 'find' | 'send'>,
+  ): Promise<Answer> => {
     try {
-      const result = await fetchNetworkPost<Answer>(answerPath);
+      const result = await sendOnce({ ...way, what: answerPath, moves: ['visits'] });
       close();
       return result;
     } catch (error) {
       if (getStatus(error) === 404) {
-        // Answered on another device, or withdrawn.
+        // Answered the other way on another device, or withdrawn.
         close();
         editAnswer(path, () => ({ visitRequest: null }));
       }
@@ -154,14 +182,21 @@ export function useVisitRequest({ organizationId, id }: { organizationId: string
   return extendQuery(query, {
     record: query.record,
     isNotFound: query.isNotFound,
-    async approve() {
-      const result = await answer<{ visit?: Pick<Visit, 'id' | 'organizationRef'> } | undefined>(
-        fillPath('/visitors/v1.1/requests/:id/approve', { id }),
-      );
-      // The answer names the new visit, but does not tell what it is.
-      refetchFamilies(['/visitors/visits/']);
-      return result?.visit;
+    /** Gives the new visit, of which the platform may tell only where it is. */
+    approve() {
+      const approvePath = fillPath('/visitors/v1.1/requests/:id/approve', { id });
+      return answer(approvePath, {
+        send: async () => (await fetchNetworkPost<VisitAnswer>(approvePath))?.visit,
+        find: findVisit,
+      });
     },
-    reject: () => answer(fillPath('/visitors/v1.0/requests/:id/reject', { id })),
+    reject() {
+      const rejectPath = fillPath('/visitors/v1.0/requests/:id/reject', { id });
+      return answer(rejectPath, {
+        send: () => fetchNetworkPost(rejectPath).then(() => true),
+        // An approved one is gone as well.
+        find: async () => ((await findVisit()) ? undefined : isGone(() => fetchNetworkGet(path))),
+      });
+    },
   });
 }

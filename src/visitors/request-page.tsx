@@ -37,8 +37,7 @@ function PageBody() {
   const approve = () =>
     run(async () => {
       const visit = await query.approve();
-      if (visit) closeAndOpen(getVisitHref(visit.organizationRef ?? organizationId, visit.id));
-      else close();
+      closeAndOpen(getVisitHref(visit.organizationRef ?? organizationId, visit.id));
     });
   const reject = () =>
     run(async () => {

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { ListItemDateTimePicker } from '#/components/date-time-row';
 import { ListItemInput } from '#/components/fields';
 import { useForm } from '#/components/form';
-import { HeaderForClosableModals, useCloseModal, useCloseModalAndOpen } from '#/components/headers';
+import { HeaderForClosableModals, useCloseModalAndOpen } from '#/components/headers';
 import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
 import { ModalBodyWithButton } from '#/components/modal-bodies';
@@ -103,7 +103,6 @@ function VisitCreate() {
 
 function useVisitForm({ isPhoneInternational }: { isPhoneInternational: boolean }) {
   const intl = useIntl();
-  const close = useCloseModal();
   const closeAndOpen = useCloseModalAndOpen();
   const { register } = useVisitChanges();
   const { organizationId, timezoneId, visitor } =
@@ -141,8 +140,7 @@ function useVisitForm({ isPhoneInternational }: { isPhoneInternational: boolean 
         },
       });
       alertSuccess({ text: intl.formatMessage({ id: 'ED2FTY', defaultMessage: 'Visit registered.' }) });
-      if (visit) closeAndOpen(getVisitHref(organizationId, visit.id));
-      else close();
+      closeAndOpen(getVisitHref(organizationId, visit.id));
     },
   });
   return { ...form, start };

@@ -9,7 +9,7 @@ import { PageBodyError, PageBodyLoading } from '#/components/page-bodies';
 import { ActionLinkPrimary } from '#/components/rich-text/text-rich';
 import { TextUniversalSubhead } from '#/components/texts';
 import { build } from '#/device/build';
-import { getUserFullNameOrDeleted } from '#/rules/names';
+import { getUserLabel } from '#/rules/names';
 import { fillPath } from '#/rules/paths';
 import type { Visit } from '#/rules/records/visitors';
 import { useUserLoggedIn, withMiddlewareLoginRequired } from '#/shell/login-required';
@@ -74,10 +74,7 @@ function BodyVisit({ visit }: { visit: Visit }) {
       </SectionGroup>
       {userHost && userHost.id !== userLoggedIn.id ? (
         <SectionGroup header={intl.formatMessage({ id: 'QtFGiO', defaultMessage: 'Host' })}>
-          <ButtonFullWithPhoto
-            label={getUserFullNameOrDeleted({ intl, user: userHost })}
-            photoUrl={userHost.photoUrl}
-          />
+          <ButtonFullWithPhoto {...getUserLabel({ intl, user: userHost })} />
         </SectionGroup>
       ) : null}
     </ModalBodySections>

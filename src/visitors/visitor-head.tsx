@@ -13,9 +13,7 @@ export function VisitorHead({ visitor }: { visitor: Pick<Visitor, 'name' | 'surn
       <SectionRowCenter>
         <UserPhotoWithShadow label={name} />
       </SectionRowCenter>
-      <SectionRowCenter>
-        <TextUniversalCenterH1 label={name} />
-      </SectionRowCenter>
+      <TextUniversalCenterH1 label={name} />
     </>
   );
 }

@@ -1,20 +1,17 @@
 import {
   CheckoutPages,
-  getAmountDue,
-  getItemPriceDescription,
-  getSubscriptionDiscountDescription,
+  getItemAmountDue,
+  ItemPurchaseForm,
   PageBodyPurchased,
-  SectionCheckoutPayment,
-  SectionGroupPromoCode,
   useCheckout,
   useQuote,
 } from '#/checkout/public';
 import { HeaderForClosableModals } from '#/components/headers';
 import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
-import { ModalBodyWithButton } from '#/components/modal-bodies';
 import { useRoute } from '#/components/navigation';
 import { Description } from '#/components/rich-text/description';
+import type { AppIntl } from '#/rules/intl';
 import { fillPath } from '#/rules/paths';
 import { formatCredits } from '#/rules/prices';
 import type { CheckoutQuote, ItemPrice } from '#/rules/records/checkout';
@@ -37,7 +34,9 @@ export const ModalOrganizationCreditOptionPurchase = withMiddlewareLoginRequired
 
 function CreditPurchase() {
   const intl = useIntl();
-  const form = usePurchaseForm(useRoute<Purchase>().params);
+  const purchase = useRoute<Purchase>().params;
+  const { creditOption, organization } = purchase;
+  const form = usePurchaseForm(purchase);
   return (
     <>
       <HeaderForClosableModals
@@ -54,13 +53,22 @@ function CreditPurchase() {
           />
         }
       >
-        <BodyPurchase form={form} />
+        <ItemPurchaseForm
+          form={form}
+          kind="order"
+          label={getLabel(intl, getItemAmountDue(intl, form.quote))}
+          offered={{ money: { enabled: true } }}
+          organization={organization}
+          priceTexts={priceTexts}
+        >
+          <SectionGroup headerIsLarge header={formatCredits(creditOption.amount)}>
+            <Description markdown={creditOption.description} />
+          </SectionGroup>
+        </ItemPurchaseForm>
       </CheckoutPages>
     </>
   );
 }
-
-type PurchaseForm = ReturnType<typeof usePurchaseForm>;
 
 function usePurchaseForm({ companyRef, creditOption, membershipRefOwner, organization }: Purchase) {
   const purchase = useCreditsPurchase({
@@ -96,43 +104,17 @@ function usePurchaseForm({ companyRef, creditOption, membershipRefOwner, organiz
     findPaid: async (_, isNew) => Boolean(await purchase.findBought(isNew)),
     getPaid: ({ credits }) => credits?.transaction?.money,
   });
-  return { checkout, creditOption, quote };
+  return { checkout, quote };
 }
 
-function BodyPurchase({ form: { checkout, creditOption, quote } }: { form: PurchaseForm }) {
-  const intl = useIntl();
-  const { answer, method } = quote;
-  const { price, subscriptionDiscount } = answer ?? {};
-  const due = getAmountDue({ intl, method, price });
-  const getLabel = () => {
-    if (!due) return intl.formatMessage({ id: 'lD3+8a', defaultMessage: 'Pay' });
-    return due.isFree
-      ? intl.formatMessage({
-          id: 'suite-modal-organization-service-apply-button-confirm-for-free',
-          defaultMessage: 'Get for free',
-        })
-      : intl.formatMessage({ id: '6ZxfZ+', defaultMessage: 'Get for {price}' }, { price: due.label });
-  };
-  return (
-    <ModalBodyWithButton
-      label={getLabel()}
-      isDisabled={checkout.isBuying || quote.isLoading || !due}
-      isLoading={checkout.isBuying}
-      onPress={checkout.buy}
-    >
-      <SectionGroup headerIsLarge header={formatCredits(creditOption.amount)}>
-        <Description markdown={creditOption.description} />
-      </SectionGroup>
-      <SectionGroupPromoCode quote={quote} isDisabled={checkout.isLocked} />
-      <SectionCheckoutPayment
-        quote={quote}
-        notes={[
-          getItemPriceDescription({ intl, price: price && { money: price.money }, texts: priceTexts }),
-          getSubscriptionDiscountDescription({ intl, paymentMethod: method, subscriptionDiscount }),
-        ]}
-      />
-    </ModalBodyWithButton>
-  );
+function getLabel(intl: AppIntl, due: ReturnType<typeof getItemAmountDue>): string {
+  if (!due) return intl.formatMessage({ id: 'lD3+8a', defaultMessage: 'Pay' });
+  return due.isFree
+    ? intl.formatMessage({
+        id: 'suite-modal-organization-service-apply-button-confirm-for-free',
+        defaultMessage: 'Get for free',
+      })
+    : intl.formatMessage({ id: '6ZxfZ+', defaultMessage: 'Get for {price}' }, { price: due.label });
 }
 
 // Credits are not bought with credits.

@@ -1,11 +1,10 @@
-import type { ComponentProps } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 
-import { ButtonRound, ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
+import { ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
 import { ActionMoreIcon } from '#/components/headers';
 import { useIntl } from '#/components/intl';
 import { ButtonFull } from '#/components/list-buttons';
-import type { MenuEntry } from '#/components/menu';
+import { MenuAnchor, type MenuEntry } from '#/components/menu';
 import type { Organization } from '#/rules/records/locations';
 import type { PaymentGateway, PaymentMethodSetup, SavedPaymentMethod } from '#/rules/records/payment-methods';
 
@@ -50,73 +49,74 @@ export function ButtonFullPaymentMethodSetup({
   const intl = useIntl();
   const { isActionRequired, label } = setup;
   return (
-    <ButtonFull
-      label={label}
-      // Beside the button there is no room for it.
-      description={
-        isActionRequired
-          ? intl.formatMessage({ id: '0F1gfr', defaultMessage: 'Requires verification' })
-          : intl.formatMessage({ id: '1Ia8qN', defaultMessage: 'Processing' })
-      }
-      renderIconLeft={({ size }) => <PaymentMethodSvg method={setup} size={size} />}
-      renderIconCustom={() => (
-        <>
-          {isActionRequired ? (
-            <ButtonRoundOutlinedPadded
-              label={intl.formatMessage({ id: 'q5Xl0M', defaultMessage: 'Verify' })}
-              onPress={onVerify}
-            />
-          ) : null}
-          <ActionMoreIcon items={entries} isDisabled={isBusy} />
-        </>
-      )}
-    />
+    <>
+      <ButtonFull
+        label={label}
+        description={
+          isActionRequired
+            ? intl.formatMessage({ id: '0F1gfr', defaultMessage: 'Requires verification' })
+            : intl.formatMessage({ id: '1Ia8qN', defaultMessage: 'Processing' })
+        }
+        renderIconLeft={({ size }) => <PaymentMethodSvg method={setup} size={size} />}
+        renderIconCustom={() => <ActionMoreIcon items={entries} isDisabled={isBusy} />}
+      />
+      {/* Beside the label it would cut off the digits by which members know their account. */}
+      {isActionRequired ? (
+        <ButtonsRowColumn isPaddingLeftAndroid style={styles.verify}>
+          <ButtonRoundUniversal
+            typeAndroid="outlined"
+            label={intl.formatMessage({ id: 'q5Xl0M', defaultMessage: 'Verify' })}
+            onPress={onVerify}
+          />
+        </ButtonsRowColumn>
+      ) : null}
+    </>
   );
 }
 
-/** Stands apart from the menu that follows it. */
-function ButtonRoundOutlinedPadded(props: ComponentProps<typeof ButtonRound>) {
-  return (
-    <View style={styles.padded}>
-      <ButtonRound {...props} typeAndroid="outlined" />
-    </View>
-  );
-}
+const gatewaysWithSetup = { fondy: 'Fondy', stripe: 'Stripe', wayforpay: 'WayForPay' };
 
-const gatewaysWithSetup = ['fondy', 'stripe', 'wayforpay'] as const satisfies PaymentGateway[];
+type GatewayWithSetup = keyof typeof gatewaysWithSetup;
 
 /** Those with which the location is connected, and which save new methods. */
-export function listSetupGateways(organization: Organization): PaymentGateway[] {
-  return gatewaysWithSetup.filter(
+export function listSetupGateways(organization: Organization): GatewayWithSetup[] {
+  return (Object.keys(gatewaysWithSetup) as GatewayWithSetup[]).filter(
     (gateway) => organization[`${gateway}ConnectionStatus`] === 'INTEGRATION_CONNECTION_STATUS_CONNECTED',
   );
 }
 
-/** A button for each gateway. */
+/** Where there are several gateways, the member chooses one. */
 export function ButtonsRowSetupCreate({
   gateways,
   isLoading,
   onPaymentMethodAdd,
 }: {
-  gateways: PaymentGateway[];
+  gateways: GatewayWithSetup[];
   isLoading: boolean;
   onPaymentMethodAdd: (gateway: PaymentGateway) => void;
 }) {
   const intl = useIntl();
+  const entries = gateways.map((gateway) => ({
+    label: gatewaysWithSetup[gateway],
+    onPress: () => onPaymentMethodAdd(gateway),
+  }));
   return (
     <ButtonsRowColumn isPaddingLeftAndroid>
-      {gateways.map((gateway) => (
-        <ButtonRoundUniversal
-          key={gateway}
-          iconLeftNameAndroid="add"
-          label={intl.formatMessage({ id: '2/2yg+', defaultMessage: 'Add' })}
-          isDisabled={isLoading}
-          isLoading={isLoading}
-          onPress={() => onPaymentMethodAdd(gateway)}
-        />
-      ))}
+      <MenuAnchor entries={entries}>
+        {(openMenu) => (
+          <ButtonRoundUniversal
+            typeAndroid="filled-tonal"
+            iconLeftNameAndroid="add"
+            label={intl.formatMessage({ id: '2/2yg+', defaultMessage: 'Add' })}
+            isDisabled={isLoading}
+            isLoading={isLoading}
+            onPress={entries.length > 1 ? openMenu : entries[0]?.onPress}
+          />
+        )}
+      </MenuAnchor>
     </ButtonsRowColumn>
   );
 }
 
-const styles = StyleSheet.create({ padded: { paddingEnd: 8 } });
+// Belongs to the row above it, not to the button below.
+const styles = StyleSheet.create({ verify: { marginBottom: 16 } });

@@ -27,6 +27,7 @@ import { usePermissionChanges } from './queries';
 
 type CompanyParams = { company: Company };
 type MethodParams = {
+  companyId: string;
   paymentMethod: SavedPaymentMethod;
   /** Gets the method as it was saved, before the modal closes. */
   pageCloseBeforeCallback: (saved: { paymentMethod: SavedPaymentMethod }) => void;
@@ -62,13 +63,13 @@ function makeCompanyModal(
 ) {
   return withMiddlewareLoginRequired(function CompanyPermissions() {
     const { company } = useRoute<CompanyParams>().params;
-    const { saveCompanyPermissions } = usePermissionChanges();
+    const { saveCompanyPermissions } = usePermissionChanges(company.id);
     return (
       <PermissionsForm
         purposes={getPurposes(company)}
         values={['companyManagers', 'companyMembers']}
         stored={company[means]}
-        save={(permissions) => saveCompanyPermissions(company.id, means, permissions)}
+        save={(permissions) => saveCompanyPermissions(means, permissions)}
       />
     );
   });
@@ -76,18 +77,16 @@ function makeCompanyModal(
 
 /** Who of the company may use a saved card. */
 function MethodPermissions() {
-  const { pageCloseBeforeCallback, paymentMethod } = useRoute<MethodParams>().params;
-  const { saveMethod } = usePermissionChanges();
-  const { permissions } = paymentMethod;
+  const { companyId, pageCloseBeforeCallback, paymentMethod } = useRoute<MethodParams>().params;
+  const { saveMethod } = usePermissionChanges(companyId);
   return (
     <PermissionsForm
       purposes={cardPurposes}
       values={['companyManagers', 'everyone']}
-      stored={permissions}
-      save={async (choices) => {
-        const saved = await saveMethod({ ...paymentMethod, permissions: { ...permissions, ...choices } });
-        pageCloseBeforeCallback({ paymentMethod: saved });
-      }}
+      stored={paymentMethod.permissions}
+      save={async (permissions) =>
+        pageCloseBeforeCallback({ paymentMethod: await saveMethod(paymentMethod, permissions) })
+      }
     />
   );
 }

@@ -1,14 +1,17 @@
-import { useEditCompany } from '#/billing/queries';
+import { getCompanyPath, useEditCompany } from '#/billing/queries';
 import { fillPath } from '#/rules/paths';
+import type { Company } from '#/rules/records/memberships';
 import type {
   CompanyPaymentPermissions,
   PaymentGateway,
   PaymentMethodSetup,
+  PaymentPermissionType,
   SavedPaymentMethod,
 } from '#/rules/records/payment-methods';
 import { useEditRecords } from '#/shell/cached-records';
 import { useNetworkFetchers } from '#/shell/fetchers';
 import { useQuery } from '#/shell/request-cache';
+import { useSendOnce } from '#/shell/sending';
 
 /** Whose payment methods they are: where they are listed, and with what a new one is asked for. */
 export type MethodsOwner = {
@@ -17,9 +20,12 @@ export type MethodsOwner = {
   setup: { companyRef?: string; organizationRef: string };
 };
 
+const getCompanyMethodsPath = (companyRef: string) =>
+  fillPath('/companies/v1.1/:companyRef/payment_methods', { companyRef });
+
 export function getCompanyMethods(companyRef: string, organizationRef: string): MethodsOwner {
   return {
-    listPath: fillPath('/companies/v1.1/:companyRef/payment_methods', { companyRef }),
+    listPath: getCompanyMethodsPath(companyRef),
     defaultPath: fillPath('/companies/v1.1/:companyRef/payment_methods/default', { companyRef }),
     setup: { companyRef, organizationRef },
   };
@@ -48,56 +54,69 @@ type MethodsAnswer = {
 
 /** What the gateways keep for somebody, and every change of it. */
 export function usePaymentMethods({ defaultPath, listPath, setup }: MethodsOwner) {
-  const { data, error, isValidating, mutate } = useQuery<MethodsAnswer>(listPath);
+  const { data, error, isLoading, mutate, retry } = useQuery<MethodsAnswer>(listPath);
   const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPost, fetchNetworkPut } = useNetworkFetchers();
   const { editAnswer } = useEditRecords();
+  const { sendOnce } = useSendOnce();
 
   const editMethods = (edit: (methods: SavedPaymentMethod[]) => SavedPaymentMethod[]) =>
     editAnswer<MethodsAnswer>(listPath, (answer) => ({
       ...answer,
       paymentMethods: edit(answer.paymentMethods ?? []),
     }));
+  /** Asks again, also when the screen is gone by now. */
+  const refetch = async () => {
+    const answer = await mutate(fetchNetworkGet<MethodsAnswer>(listPath), { revalidate: false });
+    return { methods: answer?.paymentMethods ?? [], setups: answer?.paymentMethodSetups ?? [] };
+  };
+  /** A saved method, or one that is not ready yet. */
+  const remove = async (path: string, id: string) => {
+    await sendOnce({
+      what: ['delete', path],
+      send: () => fetchNetworkDelete(path).then(() => true),
+      async find() {
+        const { methods, setups } = await refetch();
+        return ![...methods, ...setups].some((other) => other.id === id) || undefined;
+      },
+      moves: ['money'],
+    });
+    const isOther = (method: { id: string }) => method.id !== id;
+    editAnswer<MethodsAnswer>(listPath, ({ paymentMethods, paymentMethodSetups }) => ({
+      paymentMethods: paymentMethods?.filter(isOther),
+      paymentMethodSetups: paymentMethodSetups?.filter(isOther),
+    }));
+  };
 
   return {
     methods: data?.paymentMethods ?? [],
     setups: data?.paymentMethodSetups ?? [],
     error,
-    isLoading: isValidating,
-    /** Asks again, also when the screen is gone by now. */
-    async refetch(): Promise<SavedPaymentMethod[]> {
-      const answer = await mutate(fetchNetworkGet<MethodsAnswer>(listPath), { revalidate: false });
-      return answer?.paymentMethods ?? [];
-    },
+    isLoading,
+    retry,
+    refetch,
     /** Shows at once, and goes back when the platform refuses it. */
     async setDefault(paymentMethod: SavedPaymentMethod) {
-      let before: string | undefined;
-      const show = (defaultId: string | undefined) =>
-        editMethods((methods) => {
-          before = methods.find(({ isDefault }) => isDefault)?.id;
-          return methods.map((method) => ({ ...method, isDefault: method.id === defaultId }));
-        });
-      show(paymentMethod.id);
+      const { id } = paymentMethod;
+      editMethods((methods) => methods.map((method) => ({ ...method, isDefault: method.id === id })));
       try {
-        await fetchNetworkPut(defaultPath, { paymentMethod });
+        await sendOnce({
+          what: ['default', defaultPath, id],
+          send: () => fetchNetworkPut(defaultPath, { paymentMethod }).then(() => true),
+          find: async () =>
+            (await refetch()).methods.some((method) => method.isDefault && method.id === id) || undefined,
+          moves: ['money'],
+        });
       } catch (failure) {
-        show(before);
+        void mutate();
         throw failure;
       }
     },
     showChanged(changed: SavedPaymentMethod) {
       editMethods((methods) => methods.map((method) => (method.id === changed.id ? changed : method)));
     },
-    async removeMethod({ id, pgType }: SavedPaymentMethod) {
-      await fetchNetworkDelete(getFetchUrl(pgType, id));
-      editMethods((methods) => methods.filter((method) => method.id !== id));
-    },
-    async removeSetup({ id }: PaymentMethodSetup) {
-      await fetchNetworkDelete(fillPath('/integrations/stripe/v1.0/setups/:id', { id }));
-      editAnswer<MethodsAnswer>(listPath, (answer) => ({
-        ...answer,
-        paymentMethodSetups: answer.paymentMethodSetups?.filter((other) => other.id !== id),
-      }));
-    },
+    removeMethod: ({ id, pgType }: SavedPaymentMethod) => remove(getFetchUrl(pgType, id), id),
+    removeSetup: ({ id }: PaymentMethodSetup) =>
+      remove(fillPath('/integrations/stripe/v1.0/setups/:id', { id }), id),
     /** Gives the path of the gateway's page on which a new method is typed in. */
     async createSetup(gateway: PaymentGateway): Promise<string> {
       const answer = await fetchNetworkPost<{ paymentSetupUrl?: string | null } | undefined>(
@@ -110,30 +129,58 @@ export function usePaymentMethods({ defaultPath, listPath, setup }: MethodsOwner
   };
 }
 
+type Permissions = Partial<Record<string, PaymentPermissionType | null>>;
+
 /** Who of a company may pay with what. */
-export function usePermissionChanges() {
-  const { fetchNetworkPatch, fetchNetworkPut } = useNetworkFetchers();
+export function usePermissionChanges(companyId: string) {
+  const { fetchNetworkGet, fetchNetworkPatch, fetchNetworkPut } = useNetworkFetchers();
   const editCompany = useEditCompany();
+  const { sendOnce } = useSendOnce();
   return {
-    async saveCompanyPermissions(
-      companyId: string,
-      means: keyof CompanyPaymentPermissions,
-      permissions: object,
-    ) {
-      await fetchNetworkPatch(fillPath('/companies/v1.0/:companyId', { companyId }), {
-        company: { [means]: permissions },
+    async saveCompanyPermissions(means: keyof CompanyPaymentPermissions, permissions: Permissions) {
+      await sendOnce({
+        what: [means, companyId, permissions],
+        send: () =>
+          fetchNetworkPatch(fillPath('/companies/v1.0/:companyId', { companyId }), {
+            company: { [means]: permissions },
+          }).then(() => true),
+        async find() {
+          const { company } = await fetchNetworkGet<{ company?: Company }>(getCompanyPath(companyId));
+          return hasPermissions(company?.[means], permissions) || undefined;
+        },
+        moves: ['people'],
       });
       editCompany(companyId, (company) => ({ ...company, [means]: { ...company[means], ...permissions } }));
     },
     /** Answers with the method as the platform has it now. */
-    async saveMethod(paymentMethod: SavedPaymentMethod): Promise<SavedPaymentMethod> {
-      const answer = await fetchNetworkPut<{ paymentMethod?: SavedPaymentMethod } | undefined>(
-        getFetchUrl(paymentMethod.pgType, paymentMethod.id),
-        { paymentMethod },
-      );
-      return answer?.paymentMethod ?? paymentMethod;
-    },
+    saveMethod: (paymentMethod: SavedPaymentMethod, permissions: Permissions) =>
+      sendOnce<SavedPaymentMethod>({
+        what: ['permissions', paymentMethod.id, permissions],
+        async send() {
+          const answer = await fetchNetworkPut<{ paymentMethod?: SavedPaymentMethod } | undefined>(
+            getFetchUrl(paymentMethod.pgType, paymentMethod.id),
+            {
+              paymentMethod: {
+                ...paymentMethod,
+                permissions: { ...paymentMethod.permissions, ...permissions },
+              },
+            },
+          );
+          return answer?.paymentMethod;
+        },
+        async find() {
+          const path = getCompanyMethodsPath(companyId);
+          const { paymentMethods } = await fetchNetworkGet<MethodsAnswer>(path);
+          const stored = paymentMethods?.find(({ id }) => id === paymentMethod.id);
+          return stored && hasPermissions(stored.permissions, permissions) ? stored : undefined;
+        },
+        moves: [],
+      }),
   };
+}
+
+function hasPermissions(stored: Permissions | null | undefined, wanted: Permissions): boolean {
+  return Object.entries(wanted).every(([purpose, who]) => (stored?.[purpose] ?? null) === (who ?? null));
 }
 
 const gateways: PaymentGateway[] = ['fondy', 'plata', 'stripe', 'wayforpay'];

@@ -20,22 +20,21 @@ import {
   listSetupGateways,
 } from './method-rows';
 import { listInvoicePurposes } from './purposes';
-import { usePaymentMethods, type MethodsOwner } from './queries';
+import type { usePaymentMethods } from './queries';
 
 /** What the gateways keep for a member or a company, and how a company can pay besides. */
 export function SectionSavedPaymentMethods({
   company,
-  owner,
+  list,
 }: {
   /** Whose managers decide who may use what. */
   company?: Company;
-  owner: MethodsOwner;
+  list: ReturnType<typeof usePaymentMethods>;
 }) {
   const intl = useIntl();
   const navigation = useNavigation();
   const organization = useOrganization();
-  const list = usePaymentMethods(owner);
-  const { error, isLoading, methods, setups } = list;
+  const { error, methods, setups } = list;
   const { add, isAdding, verify } = useMethodSetup(list);
   const { isRunning, run } = useTask('The payment method was not changed:', {
     EXCEPTION_PAYMENT_METHOD_IS_IN_USE: {
@@ -47,7 +46,7 @@ export function SectionSavedPaymentMethods({
   const gateways = listSetupGateways(organization);
   const hasMethods = methods.length > 0 || setups.length > 0;
   const hasInvoice = Boolean(company && isInvoiceDue(company, organization.chargeCardEnabled));
-  if (!hasInvoice && !hasMethods && !error && !isLoading && gateways.length === 0) return null;
+  if (!hasInvoice && !hasMethods && !error && gateways.length === 0) return null;
 
   const getDeleteEntry = (title: string, remove: () => Promise<void>) => ({
     label: intl.formatMessage({ id: 'K3r6DQ', defaultMessage: 'Delete' }),
@@ -83,6 +82,7 @@ export function SectionSavedPaymentMethods({
             label: intl.formatMessage({ id: 'wEQDC6', defaultMessage: 'Edit' }),
             onPress: () =>
               navigation.navigate('ModalPaymentMethodEdit', {
+                companyId: company.id,
                 paymentMethod,
                 pageCloseBeforeCallback: (saved) => list.showChanged(saved.paymentMethod),
               }),
@@ -116,7 +116,7 @@ export function SectionSavedPaymentMethods({
   return (
     <SectionGroup
       header={intl.formatMessage({ id: '9k5qQl', defaultMessage: 'Payment methods' })}
-      isLoading={isLoading}
+      isPaddingLeftAndroid={false}
       footer={getFooter()}
     >
       {company ? <CompanyMeans company={company} hasInvoice={hasInvoice} /> : null}
@@ -161,7 +161,7 @@ function useMethodSetup(list: ReturnType<typeof usePaymentMethods>) {
   const offerDefault = async (knownIds: string[]) => {
     // The gateway tells the platform a moment after the member.
     await new Promise((resolve) => setTimeout(resolve, 1000));
-    const methods = await list.refetch();
+    const { methods } = await list.refetch();
     const added = methods.find(({ id }) => !knownIds.includes(id));
     if (!added || methods.some(({ isDefault }) => isDefault)) return;
     alertConfirmation({

@@ -2,34 +2,57 @@ import { useState } from 'react';
 
 import { BillingIdentity } from '#/checkout/public';
 import { ListItemInput, Uncontrolled } from '#/components/fields';
+import { MaterialIconOnSurfaceVariant } from '#/components/icons';
 import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
+import { ButtonFull } from '#/components/list-buttons';
 import { alertError } from '#/device/alerts';
+import { SEPARATOR } from '#/rules/balance-transactions';
 import { getAlertErrorOptions } from '#/rules/exceptions';
 import { isEmailEmptyOrValid } from '#/rules/validators';
 
 import { useBillingDetails, type BillingDetails, type Payer } from './queries';
 
-/** Whom invoices name. Each field is saved once the member leaves it. */
+/** Whom invoices name. The fields are many and seldom needed: a press shows them. Each is saved once it is left. */
 export function SectionsBillingDetails({ payer }: { payer: Payer }) {
   const intl = useIntl();
   const { details, save } = useBillingDetails(payer);
+  const [isOpen, setIsOpen] = useState(false);
   const change = (changes: BillingDetails) => {
     save(changes).catch((error: unknown) => {
       console.warn('The billing details were not saved:', error);
       alertError(getAlertErrorOptions(error, intl));
     });
   };
+  const { businessAddress, legalName } = details;
   return (
     <>
-      <BillingIdentity
-        isSavedByField
-        value={details}
-        hasLegacyDetails={Boolean(details.billingAddress)}
-        onChange={change}
-      />
-      {payer.type === 'company' ? (
-        <SectionCompanyEmail email={details.email} onChange={(email) => change({ email })} />
+      <SectionGroup>
+        <ButtonFull
+          accessibility={{ 'aria-expanded': isOpen }}
+          iconLeftNameAndroid="business"
+          label={intl.formatMessage({ id: 'H9Az5Z', defaultMessage: 'Billing details' })}
+          description={[legalName, businessAddress?.line1, businessAddress?.city]
+            .filter(Boolean)
+            .join(SEPARATOR)}
+          renderIconCustom={({ size }) => (
+            <MaterialIconOnSurfaceVariant name={isOpen ? 'expand-less' : 'expand-more'} size={size} />
+          )}
+          onPress={() => setIsOpen(!isOpen)}
+        />
+      </SectionGroup>
+      {isOpen ? (
+        <>
+          <BillingIdentity
+            isSavedByField
+            value={details}
+            hasLegacyDetails={Boolean(details.billingAddress)}
+            onChange={change}
+          />
+          {payer.type === 'company' ? (
+            <SectionCompanyEmail email={details.email} onChange={(email) => change({ email })} />
+          ) : null}
+        </>
       ) : null}
     </>
   );
@@ -42,6 +65,8 @@ function SectionCompanyEmail({
 }: Pick<BillingDetails, 'email'> & { onChange: (email: BillingDetails['email']) => void }) {
   const intl = useIntl();
   const [isValid, setIsValid] = useState(true);
+  // What was typed stays, also when it could not be saved.
+  const [start] = useState(email);
   const label = intl.formatMessage({ id: 'sy+pv5', defaultMessage: 'Email' });
   return (
     <SectionGroup>
@@ -53,7 +78,7 @@ function SectionCompanyEmail({
         autoCorrect={false}
         label={label}
         placeholder={label}
-        value={email}
+        value={start}
         isValid={isValid}
         textErrorAndroid={intl.formatMessage(
           { id: 'Yfwpy+', defaultMessage: 'Type a valid {label}.' },

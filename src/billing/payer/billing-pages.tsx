@@ -1,11 +1,15 @@
 import type { ReactNode } from 'react';
 
-import { ButtonFullReceipt } from '#/billing/invoice-rows';
+import { ButtonFullReceipt, IconChargeFailed } from '#/billing/invoice-rows';
 import { useLateRefetch } from '#/billing/late-refetch';
-import { getCompanyMethods, getMemberMethods } from '#/billing/methods/queries';
+import {
+  getCompanyMethods,
+  getMemberMethods,
+  usePaymentMethods,
+  type MethodsOwner,
+} from '#/billing/methods/queries';
 import { SectionSavedPaymentMethods } from '#/billing/methods/saved-methods';
 import { HeaderForPages } from '#/components/headers';
-import { IconWarningUniversal } from '#/components/icons';
 import { useIntl } from '#/components/intl';
 import { SafeAreaView, SectionGroup } from '#/components/layout';
 import { ButtonFull } from '#/components/list-buttons';
@@ -21,7 +25,7 @@ import { PageBodyNoCompany } from '#/shell/record-page';
 import { SectionsBillingDetails } from './billing-details';
 import { SectionsNextInvoice } from './next-invoice';
 import { PageBodyChoosePlanWithButton, PageBodyNoSubscription } from './plan-chooser';
-import type { Payer } from './queries';
+import { useNextInvoice, type Payer } from './queries';
 import { SectionSubscription } from './subscription';
 
 /** What the member's company owes, holds and is billed by; for its managers. */
@@ -49,15 +53,14 @@ export function PageOrganizationMembershipUserBilling() {
   return (
     <BillingPage>
       {membership && userId ? (
-        <PageBodyBilling payer={{ type: 'member', record: membership, refetch: mutate }}>
-          <SectionSavedPaymentMethods
-            owner={getMemberMethods({
-              membershipId: membership.id,
-              organizationRef: organizationId,
-              userRef: userId,
-            })}
-          />
-        </PageBodyBilling>
+        <PageBodyBilling
+          payer={{ type: 'member', record: membership }}
+          methods={getMemberMethods({
+            membershipId: membership.id,
+            organizationRef: organizationId,
+            userRef: userId,
+          })}
+        />
       ) : (
         <PageBodyNoAccess>
           {chargeCardEnabled ? <PageBodyChoosePlanWithButton /> : <PageBodyNoSubscription />}
@@ -84,24 +87,20 @@ function CompanyBilling({ companyId }: { companyId: string }) {
   useLateRefetch(mutate);
   if (company && (company.type === 'member' || company.subscriptionPending)) {
     return (
-      <PageBodyBilling payer={{ type: 'company', record: company, refetch: mutate }}>
-        <SectionSavedPaymentMethods company={company} owner={getCompanyMethods(company.id, organizationId)} />
-      </PageBodyBilling>
+      <PageBodyBilling
+        payer={{ type: 'company', record: company }}
+        methods={getCompanyMethods(company.id, organizationId)}
+      />
     );
   }
   return <PageBodyNoCompany query={query} />;
 }
 
-function PageBodyBilling({
-  children,
-  payer,
-}: {
-  /** The payment methods. */
-  children: ReactNode;
-  payer: Payer;
-}) {
+function PageBodyBilling({ methods, payer }: { methods: MethodsOwner; payer: Payer }) {
   const intl = useIntl();
   const { currencyCode } = useOrganization();
+  const nextInvoice = useNextInvoice(payer);
+  const list = usePaymentMethods(methods);
   return (
     <SafeAreaView edges={['right', 'left']}>
       <PageBodyKeyboardAwareScrollView keyboardShouldPersistTaps="handled">
@@ -114,9 +113,19 @@ function PageBodyBilling({
         />
         <SectionHistories payer={payer} />
         <SectionSubscription payer={payer} />
-        <SectionsNextInvoice payer={payer} />
-        {children}
-        <SectionsBillingDetails payer={payer} />
+        {/* Together: what comes later would push the rest from under the finger. */}
+        {nextInvoice.isLoading || list.isLoading ? (
+          <SectionGroup isLoading />
+        ) : (
+          <>
+            <SectionsNextInvoice nextInvoice={nextInvoice} payer={payer} />
+            <SectionSavedPaymentMethods
+              company={payer.type === 'company' ? payer.record : undefined}
+              list={list}
+            />
+            <SectionsBillingDetails payer={payer} />
+          </>
+        )}
       </PageBodyKeyboardAwareScrollView>
     </SafeAreaView>
   );
@@ -134,7 +143,7 @@ function SectionHistories({ payer: { record, type } }: { payer: Payer }) {
           label={intl.formatMessage({ id: '6dqYnF', defaultMessage: 'Invoices' })}
           href={fillPath('/suite/organizations/:organizationId/membership/:payer/invoices', path)}
           renderIconCustom={
-            record.billAutoChargeFailed ? ({ size }) => <IconWarningUniversal size={size} /> : undefined
+            record.billAutoChargeFailed ? ({ size }) => <IconChargeFailed size={size} /> : undefined
           }
         />
       ) : null}

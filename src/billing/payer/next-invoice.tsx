@@ -8,85 +8,57 @@ import { formatMoney } from '#/rules/prices';
 import type { BillItem } from '#/rules/records/invoices';
 import { useOrganization } from '#/shell/location-loader';
 
-import { useUpcomingInvoice, useWaitingItems, type Payer } from './queries';
+import type { Payer, useNextInvoice } from './queries';
 
 /** What will be billed next, and what waits for a later invoice. */
-export function SectionsNextInvoice({ payer: { record, type } }: { payer: Payer }) {
-  const { id: organizationId } = useOrganization();
+export function SectionsNextInvoice({
+  nextInvoice: { bill, pendingItems, scheduledItems },
+  payer: { record },
+}: {
+  nextInvoice: ReturnType<typeof useNextInvoice>;
+  payer: Payer;
+}) {
+  const intl = useIntl();
+  const { id: organizationId, timezoneId } = useOrganization();
   const { organizationRef = organizationId, subscription } = record;
   return (
     <>
-      {subscription ? (
-        <>
-          <SectionUpcomingInvoice organizationId={organizationRef} subscriptionId={subscription.id} />
-          <SectionScheduledItems subscriptionId={subscription.id} />
-        </>
+      {bill ? (
+        <SectionGroup>
+          <ButtonFullInvoice
+            bill={bill}
+            label={intl.formatMessage({ id: 'oLD7b+', defaultMessage: 'Upcoming invoice' })}
+            href={fillPath(
+              '/suite/organizations/:organizationId/membership/invoices/upcoming',
+              { organizationId: organizationRef },
+              { subscriptionRef: subscription?.id },
+            )}
+          />
+        </SectionGroup>
       ) : null}
-      <SectionPendingItems
-        owner={type === 'company' ? { companyRef: record.id } : { membershipRef: record.id }}
+      <SectionBillItems
+        items={scheduledItems}
+        timezoneId={timezoneId}
+        formatAmount={formatOwnAmount}
+        header={intl.formatMessage({ id: 'JSX/Et', defaultMessage: 'Scheduled invoice items' })}
+        footer={intl.formatMessage({
+          id: 'PgcD0/',
+          defaultMessage:
+            'The invoice items for upcoming bookings that are not yet part of the current invoice. They will be automatically moved to the next invoice once the subscription advances into the period when these bookings occur.',
+        })}
+      />
+      <SectionBillItems
+        items={pendingItems}
+        timezoneId={timezoneId}
+        formatAmount={formatOwnAmount}
+        header={intl.formatMessage({ id: 'G/uvFy', defaultMessage: 'Pending invoice items' })}
+        footer={intl.formatMessage({
+          id: 'MCfzaY',
+          defaultMessage:
+            'The invoice items manually created by an administrator when there is no active subscription. They remain unbilled until manually invoiced by an administrator.',
+        })}
       />
     </>
-  );
-}
-
-function SectionUpcomingInvoice({
-  organizationId,
-  subscriptionId,
-}: {
-  organizationId: string;
-  subscriptionId: string;
-}) {
-  const intl = useIntl();
-  const bill = useUpcomingInvoice(subscriptionId);
-  if (!bill) return null;
-  return (
-    <SectionGroup>
-      <ButtonFullInvoice
-        bill={bill}
-        label={intl.formatMessage({ id: 'oLD7b+', defaultMessage: 'Upcoming invoice' })}
-        href={fillPath(
-          '/suite/organizations/:organizationId/membership/invoices/upcoming',
-          { organizationId },
-          { subscriptionRef: subscriptionId },
-        )}
-      />
-    </SectionGroup>
-  );
-}
-
-function SectionScheduledItems({ subscriptionId }: { subscriptionId: string }) {
-  const intl = useIntl();
-  const { timezoneId } = useOrganization();
-  return (
-    <SectionBillItems
-      items={useWaitingItems('scheduled', { subscriptionRef: subscriptionId })}
-      timezoneId={timezoneId}
-      formatAmount={formatOwnAmount}
-      header={intl.formatMessage({ id: 'JSX/Et', defaultMessage: 'Scheduled invoice items' })}
-      footer={intl.formatMessage({
-        id: 'PgcD0/',
-        defaultMessage:
-          'The invoice items for upcoming bookings that are not yet part of the current invoice. They will be automatically moved to the next invoice once the subscription advances into the period when these bookings occur.',
-      })}
-    />
-  );
-}
-
-function SectionPendingItems({ owner }: { owner: { companyRef: string } | { membershipRef: string } }) {
-  const intl = useIntl();
-  const { timezoneId } = useOrganization();
-  return (
-    <SectionBillItems
-      items={useWaitingItems('pending', owner)}
-      timezoneId={timezoneId}
-      formatAmount={formatOwnAmount}
-      header={intl.formatMessage({ id: 'G/uvFy', defaultMessage: 'Pending invoice items' })}
-      footer={intl.formatMessage({
-        id: 'MCfzaY',
-        defaultMessage:
-          'The invoice items manually created by an administrator when there is no active subscription. They remain unbilled until manually invoiced by an administrator.',
-      })}
-    />
   );
 }
 

@@ -1,4 +1,4 @@
-import { getUpcomingInvoicePath, useEditCompany } from '#/billing/queries';
+import { getCompanyPath, getUpcomingInvoicePath, useEditCompany } from '#/billing/queries';
 import { fillPath } from '#/rules/paths';
 import type { BillItem, Bill } from '#/rules/records/invoices';
 import type { BillingIdentity, Company, Membership } from '#/rules/records/memberships';
@@ -6,69 +6,89 @@ import type { SubscriptionPending } from '#/rules/records/plans';
 import { useEditRecords } from '#/shell/cached-records';
 import { useNetworkFetchers } from '#/shell/fetchers';
 import type { ListAnswer } from '#/shell/pages';
-import { MEMBERSHIPS_MY_PATH } from '#/shell/queries';
+import { MEMBERSHIPS_MY_PATH, type MembershipsMy } from '#/shell/queries';
 import { useQuery, useSharedState } from '#/shell/request-cache';
+import { useSendOnce } from '#/shell/sending';
 
 /** Who is billed: a company, or a member by their membership. */
-export type Payer = ({ type: 'company'; record: Company } | { type: 'member'; record: Membership }) & {
-  /** Asks for the record again. */
-  refetch: () => Promise<unknown>;
-};
+export type Payer = { type: 'company'; record: Company } | { type: 'member'; record: Membership };
 
 /** What invoices name the payer by, and where they are sent. */
 export type BillingDetails = BillingIdentity & Pick<Company, 'email'>;
 
-/** Corrects the payer's record where it is cached. */
-function useEditPayer({ record: { id }, type }: Payer) {
-  const { changeRecord } = useEditRecords();
-  const editCompany = useEditCompany();
-  return (
-    edit: <Fields extends BillingDetails & Pick<Company, 'subscriptionPending'>>(record: Fields) => Fields,
-  ) =>
-    type === 'company'
-      ? editCompany(id, edit)
-      : changeRecord<Membership>(MEMBERSHIPS_MY_PATH, 'memberships', id, edit);
+/** The payer as the platform has it now. */
+function useReadPayer({ record: { id }, type }: Payer) {
+  const { fetchNetworkGet } = useNetworkFetchers();
+  return async (): Promise<Company | Membership | undefined> => {
+    if (type === 'company') {
+      return (await fetchNetworkGet<{ company?: Company }>(getCompanyPath(id))).company;
+    }
+    const { memberships } = await fetchNetworkGet<MembershipsMy>(MEMBERSHIPS_MY_PATH);
+    return memberships?.find((membership) => membership.id === id);
+  };
 }
 
-/** Gives up a subscription that is not paid yet. */
-export function useCancelSubscription(payer: Payer) {
+/** A subscription that is not paid yet. */
+export function usePendingSubscription(payer: Payer) {
   const { fetchNetworkPost } = useNetworkFetchers();
-  const editPayer = useEditPayer(payer);
-  return async ({ id }: SubscriptionPending) => {
-    try {
-      await fetchNetworkPost(fillPath('/subscriptions/v1.0/:id/cancel', { id }));
-    } catch (error) {
-      // It may be paid by now, or given up, and only the answer got lost.
-      void payer.refetch();
-      throw error;
-    }
-    editPayer((record) => ({ ...record, subscriptionPending: undefined }));
+  const readPayer = useReadPayer(payer);
+  const { sendOnce } = useSendOnce();
+  return {
+    isPaid: async () => Boolean((await readPayer())?.subscription),
+    cancel: ({ id }: SubscriptionPending) =>
+      sendOnce({
+        what: ['cancel subscription', id],
+        send: () => fetchNetworkPost(fillPath('/subscriptions/v1.0/:id/cancel', { id })).then(() => true),
+        // It may also be paid by now: the page then shows the subscription.
+        find: async () => (await readPayer())?.subscriptionPending?.id !== id || undefined,
+        moves: ['subscriptions'],
+      }),
   };
 }
 
 /**
- * What a payer is billed by, and saving it one field at a time, each by a request of its own. A change shows at once,
- * whatever the platform answers meanwhile; when it is refused, the field goes back to what is stored.
+ * What a payer is billed by, and saving it one field at a time. A change shows at once, whatever the platform answers
+ * meanwhile; when it is refused, the field goes back to what is stored.
  */
 export function useBillingDetails(payer: Payer) {
   const { fetchNetworkPatch } = useNetworkFetchers();
-  const editPayer = useEditPayer(payer);
-  const { record, refetch, type } = payer;
+  const { changeRecord } = useEditRecords();
+  const editCompany = useEditCompany();
+  const readPayer = useReadPayer(payer);
+  const { sendOnce } = useSendOnce();
+  const { record, type } = payer;
+  const { id } = record;
   // On their way to the platform. Who leaves the page meanwhile and comes back still sees them.
-  const [unsaved, editUnsaved] = useSharedState<BillingDetails[]>(`billing details ${record.id}`, nothing);
+  const [unsaved, editUnsaved] = useSharedState<BillingDetails[]>(`billing details ${id}`, nothing);
   return {
     details: unsaved.reduce<BillingDetails>(mergeDetails, record),
     async save(changes: BillingDetails) {
       editUnsaved((others) => [...others, changes]);
       try {
-        await (type === 'company'
-          ? fetchNetworkPatch(fillPath('/companies/v1.0/:id', { id: record.id }), { company: changes })
-          : fetchNetworkPatch(fillPath('/memberships/v1.0/:id', { id: record.id }), { membership: changes }));
-        editPayer((known) => mergeDetails(known, changes));
-      } catch (error) {
-        // It may have been saved, and only the answer got lost.
-        void refetch();
-        throw error;
+        const saving = lastSaving.then(() =>
+          sendOnce({
+            what: ['billing details', id, changes],
+            async send() {
+              await (type === 'company'
+                ? fetchNetworkPatch(fillPath('/companies/v1.0/:id', { id }), { company: changes })
+                : fetchNetworkPatch(fillPath('/memberships/v1.0/:id', { id }), { membership: changes }));
+              return true;
+            },
+            async find() {
+              const stored = await readPayer();
+              return (stored && hasDetails(stored, changes)) || undefined;
+            },
+            moves: ['people'],
+          }),
+        );
+        lastSaving = saving.catch(() => undefined);
+        await saving;
+        if (type === 'company') editCompany(id, (company) => mergeDetails(company, changes));
+        else {
+          changeRecord<Membership>(MEMBERSHIPS_MY_PATH, 'memberships', id, (own) =>
+            mergeDetails(own, changes),
+          );
+        }
       } finally {
         editUnsaved((others) => others.filter((other) => other !== changes));
       }
@@ -77,6 +97,9 @@ export function useBillingDetails(payer: Payer) {
 }
 
 const nothing: BillingDetails[] = [];
+
+/** One after the other, so that what was typed last is stored last. */
+let lastSaving: Promise<unknown> = Promise.resolve();
 
 /** Of the address only the line that was sent changes. */
 function mergeDetails<Fields extends BillingDetails>(record: Fields, changes: BillingDetails): Fields {
@@ -87,16 +110,29 @@ function mergeDetails<Fields extends BillingDetails>(record: Fields, changes: Bi
   return { ...record, ...changes, ...address };
 }
 
-/** The next invoice of a subscription, if there will be one. */
-export function useUpcomingInvoice(subscriptionRef: string): Bill | undefined {
-  return useQuery<{ bill?: Bill | null }>(getUpcomingInvoicePath(subscriptionRef)).data?.bill ?? undefined;
+function hasDetails(record: BillingDetails, { businessAddress, ...changes }: BillingDetails): boolean {
+  const has = <Fields extends object>(fields: Fields, wanted: Partial<Fields>) =>
+    Object.entries(wanted).every(([name, value]) => (fields[name as keyof Fields] ?? '') === (value ?? ''));
+  return has(record, changes) && has(record.businessAddress ?? {}, businessAddress ?? {});
 }
 
-/** What waits for an invoice: of a later period of a subscription, or until the staff write one. */
-export function useWaitingItems(
-  wait: 'scheduled' | 'pending',
-  of: { subscriptionRef?: string; companyRef?: string; membershipRef?: string },
-): BillItem[] {
-  const path = fillPath('/billing/invoices/v0.1/items/:wait', { wait }, of);
-  return useQuery<ListAnswer<'billItems', BillItem>>(path).data?.billItems ?? [];
+/** The next invoice, and what waits for a later one, or until the staff write one. */
+export function useNextInvoice({ record: { id, subscription }, type }: Payer) {
+  const ofSubscription = subscription && { subscriptionRef: subscription.id };
+  const owner = type === 'company' ? { companyRef: id } : { membershipRef: id };
+  const upcoming = useQuery<{ bill?: Bill | null }>(
+    ofSubscription && getUpcomingInvoicePath(ofSubscription.subscriptionRef),
+  );
+  const scheduled = useQuery<WaitingItems>(
+    ofSubscription && fillPath('/billing/invoices/v0.1/items/scheduled', {}, ofSubscription),
+  );
+  const pending = useQuery<WaitingItems>(fillPath('/billing/invoices/v0.1/items/pending', {}, owner));
+  return {
+    isLoading: [upcoming, scheduled, pending].some((query) => query.isLoading),
+    bill: upcoming.data?.bill,
+    scheduledItems: scheduled.data?.billItems ?? [],
+    pendingItems: pending.data?.billItems ?? [],
+  };
 }
+
+type WaitingItems = ListAnswer<'billItems', BillItem>;

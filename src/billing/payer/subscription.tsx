@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { usePayment } from '#/checkout/public';
+import { ButtonsLeftPayment, useLeftPayment } from '#/checkout/public';
 import {
   ButtonRoundUniversal,
   ButtonsRowColumn,
@@ -17,7 +17,7 @@ import type { Subscription, SubscriptionPending } from '#/rules/records/plans';
 import { getSubscriptionRenewDescription, getSubscriptionTitle } from '#/rules/subscriptions';
 import { useOrganization } from '#/shell/location-loader';
 
-import { useCancelSubscription, type Payer } from './queries';
+import { usePendingSubscription, type Payer } from './queries';
 
 /** The plan that runs, the payment of one that was begun, or the way to one. */
 export function SectionSubscription({ payer }: { payer: Payer }) {
@@ -37,7 +37,7 @@ export function SectionSubscription({ payer }: { payer: Payer }) {
   };
   return (
     <SectionGroup
-      isPaddingLeftAndroid={!subscription}
+      isPaddingLeftAndroid={false}
       header={intl.formatMessage({ id: 'R/6nsx', defaultMessage: 'Subscription' })}
       footer={
         subscriptionPending
@@ -91,8 +91,9 @@ function ButtonPlan({
     <MaterialCard style={styles.card}>
       <TouchableNativeFeedbackMaterial useForeground onPress={onPress}>
         <View style={styles.lines}>
+          {/* It ends with how many there are. */}
           <Text
-            numberOfLines={1}
+            numberOfLines={2}
             style={[fontMaterialStyles.textAppearanceTitleMedium, { color: onBackground }]}
           >
             {title}
@@ -141,35 +142,15 @@ function ButtonsPendingPayment({
   payer: Payer;
   subscriptionPending: SubscriptionPending;
 }) {
-  const intl = useIntl();
-  const payment = usePayment();
-  const cancelSubscription = useCancelSubscription(payer);
+  const { cancel, isPaid } = usePendingSubscription(payer);
   const { isRunning, run } = useTask('The subscription was not canceled:');
-  const isPaying = payment.state === 'started';
-  const complete = () =>
-    payment.open({
-      path: subscriptionPending.paymentRequest?.url,
-      // Once it is paid, the record has a subscription, and this section shows that.
-      findPaid: () => payer.refetch().then(() => false),
-      onResult: () => void payer.refetch(),
-    });
   return (
-    <ButtonsRowColumn isPaddingLeftAndroid>
-      <ButtonRoundUniversal
-        typeAndroid="filled-tonal"
-        label={intl.formatMessage({ id: 'GlEF22', defaultMessage: 'Complete payment' })}
-        isDisabled={isRunning || isPaying}
-        onPress={complete}
-      />
-      <ButtonRoundUniversal
-        isDestructive
-        typeAndroid="text"
-        label={intl.formatMessage({ id: '7fbBqG', defaultMessage: 'Cancel payment' })}
-        isDisabled={isRunning || isPaying}
-        isLoading={isRunning}
-        onPress={() => void run(() => cancelSubscription(subscriptionPending))}
-      />
-    </ButtonsRowColumn>
+    <ButtonsLeftPayment
+      // Once it is paid, the record has a subscription, and this section shows that.
+      payment={useLeftPayment({ findPaid: isPaid, moves: ['subscriptions'] })}
+      request={subscriptionPending.paymentRequest}
+      cancellation={{ isRunning, cancel: () => void run(() => cancel(subscriptionPending)) }}
+    />
   );
 }
 

@@ -62,7 +62,11 @@ function BookingCreate() {
             : title
         }
       />
-      <MiddlewareMemberRecords organizationId={proposal.organization.id}>
+      <MiddlewareMemberRecords
+        key={String(isRental)}
+        needsCompany={isRental}
+        organizationId={proposal.organization.id}
+      >
         <TabBody proposal={proposal} onPurchase={setIsPurchasing} />
       </MiddlewareMemberRecords>
     </>

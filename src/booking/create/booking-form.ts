@@ -43,7 +43,7 @@ export function useBookingForm({
   seats,
 }: BookingProposal) {
   const userLoggedIn = useUserLoggedIn();
-  const { membership } = useSWRMembershipInOrganization({ organizationId: organization.id });
+  const { isNewcomer, membership } = useSWRMembershipInOrganization({ organizationId: organization.id });
   const { roleType } = useSWRMembershipRoleTypeInOrganization({ organizationId: organization.id });
   const purchase = useBookingPurchase();
   const [values, setValues] = useState({
@@ -90,7 +90,7 @@ export function useBookingForm({
           title,
           paymentType: method?.type,
         },
-        membership: membership ? undefined : identity,
+        membership: isNewcomer ? identity : undefined,
         paymentMethodId: method?.isSaved ? method.id : undefined,
         promocodeRef: isCodeValid ? answer?.promocode?.code : undefined,
       }),
@@ -113,6 +113,7 @@ export function useBookingForm({
     resource,
     /** The day on which the booking stays. */
     bookingDate: initialTimeFromMsec,
+    isNewcomer,
     membership,
     roleType,
     isBookable,

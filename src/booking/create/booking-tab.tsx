@@ -52,7 +52,7 @@ export function PageBodyBooking({ proposal, onPurchase }: TabInputs) {
 
 function BodyPurchase({ form }: { form: BookingForm }) {
   const intl = useIntl();
-  const { change, checkout, membership, organization, quote, resource, roleType, values } = form;
+  const { change, checkout, isNewcomer, membership, organization, quote, resource, roleType, values } = form;
   const { isBuying, isLocked } = checkout;
   const memo = intl.formatMessage({ id: 'D5NqQO', defaultMessage: 'Memo' });
   return (
@@ -91,12 +91,12 @@ function BodyPurchase({ form }: { form: BookingForm }) {
           onChange={(text) => change({ memo: text })}
         />
       </SectionGroup>
-      {membership ? null : (
+      {isNewcomer ? (
         <BillingIdentity
           value={values.identity}
           onChange={(changes) => change({ identity: { ...values.identity, ...changes } })}
         />
-      )}
+      ) : null}
       {hasPromocode(form) ? <SectionGroupPromoCode quote={quote} isDisabled={isLocked} /> : null}
       <SectionPayment
         organization={organization}
@@ -143,11 +143,10 @@ function SectionsReservation({ form }: { form: BookingForm }) {
   const title = intl.formatMessage({ id: '9a9+ww', defaultMessage: 'Title' });
   return (
     <>
-      {resource.type !== 'room' ? (
-        <TextUniversalSubheadSecondary isPaddingLeftAndroid>
-          {displayResourceLocation({ title: resource.title, organization })}
-        </TextUniversalSubheadSecondary>
-      ) : isBookable ? (
+      <TextUniversalSubheadSecondary isPaddingLeftAndroid>
+        {displayResourceLocation({ title: resource.title, organization })}
+      </TextUniversalSubheadSecondary>
+      {resource.type === 'room' && isBookable ? (
         <SectionGroup>
           <ListItemInput
             isPaddingLeftAndroid

@@ -4,7 +4,7 @@ import { SectionGroup } from '#/components/layout';
 import { ListItemMultiselect, type MultiselectItem } from '#/components/multiselect';
 import { hasMembershipRoleCommunityAccess } from '#/rules/access';
 import type { AppIntl } from '#/rules/intl';
-import { getUserFullNameOrDeleted, getUserFullNameWithCompanyName } from '#/rules/names';
+import { getUserFullNameWithCompanyName, getUserLabel } from '#/rules/names';
 import type { Organization } from '#/rules/records/locations';
 import type { Membership } from '#/rules/records/memberships';
 import type { ResourceType } from '#/rules/records/resources';
@@ -64,8 +64,9 @@ export function SectionPeople({
             })}
             items={memberships
               .filter(({ company }) => company?.id === companyId)
-              .map(({ user }) => toItem(user, getUserFullNameOrDeleted({ intl, user })))}
+              .map(({ user }) => toItem(intl, user))}
             selected={userBookedById}
+            isDisabled={isDisabled}
             onChange={onBookerChange}
           />
         </SectionGroup>
@@ -140,13 +141,15 @@ export function listInvitees({
   const colleagues = people.filter((person) => isColleague(person) && person.user?.id !== ownerId);
   const others = hasCommunityAccess ? people.filter((person) => !isColleague(person)) : [];
   return [
-    ...colleagues.map(({ user }) => toItem(user, getUserFullNameOrDeleted({ intl, user }))),
-    ...others.map(({ company, user }) =>
-      toItem(user, getUserFullNameWithCompanyName({ intl, user, company })),
-    ),
+    ...colleagues.map(({ user }) => toItem(intl, user)),
+    ...others.map(({ company, user }) => ({
+      ...toItem(intl, user),
+      label: getUserFullNameWithCompanyName({ intl, user, company }),
+    })),
   ];
 }
 
-function toItem(user: Membership['user'], label: string) {
-  return { id: user?.id ?? '', label, photoUrl: user?.photoUrl ?? undefined };
+function toItem(intl: AppIntl, user: Membership['user']) {
+  const { label, photoUrl } = getUserLabel({ intl, user });
+  return { id: user?.id ?? '', label, photoUrl: photoUrl ?? undefined };
 }

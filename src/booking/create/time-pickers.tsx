@@ -8,6 +8,7 @@ import { MaterialIconOnSurfaceVariant } from '#/components/icons';
 import { useIntl } from '#/components/intl';
 import { MenuAnchor } from '#/components/menu';
 import {
+  formatTimes,
   getListOfTimePoints,
   getPickedTime,
   moveEnd,
@@ -54,8 +55,9 @@ function ListItemTimePicker({
       timestampMax: maximumTime,
       timestampSelected: date,
     });
-    const entries = times.map((time) => ({
-      label: formatTime(time),
+    const labels = formatTimes(intl, times, timezoneId);
+    const entries = times.map((time, index) => ({
+      label: labels[index]!,
       isSelected: time === date,
       onPress: () => onChange(time),
     }));

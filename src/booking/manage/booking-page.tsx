@@ -1,12 +1,10 @@
-import { useState } from 'react';
-
 import { ButtonAddToCalendar } from '#/booking/create/calendar-button';
 import { PageBodyPaymentFailed } from '#/checkout/public';
 import { ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
 import { SectionFooterDeleteNotice } from '#/components/delete-notice';
 import { getPageEditButton, HeaderForPages } from '#/components/headers';
 import { useIntl } from '#/components/intl';
-import { PageBodySections, SectionGroup } from '#/components/layout';
+import { PageBodySections, SectionGroup, usePull } from '#/components/layout';
 import { ListItemLabelValue } from '#/components/list-items';
 import { useNavigation, useRoute } from '#/components/navigation';
 import { PageBodyLoading } from '#/components/page-bodies';
@@ -89,14 +87,9 @@ function PageBodyBooking({
   refresh,
 }: BookingProps & { isResourceLoading: boolean; refresh: () => Promise<Booking | undefined> }) {
   const userId = useAccountUserId();
-  const payment = useBookingPayment(booking, refresh);
+  const payment = useBookingPayment(refresh);
   const cancellation = useBookingCancellation(booking);
-  const [isRefreshing, setIsRefreshing] = useState(false);
-  const pull = async () => {
-    setIsRefreshing(true);
-    await refresh();
-    setIsRefreshing(false);
-  };
+  const pull = usePull(refresh);
   if (cancellation.isRunning) return <PageBodyLoading />;
   if (payment.isRefused) {
     return <PageBodyPaymentFailed errorMessage={payment.errorMessage} onGoBack={payment.clear} />;
@@ -105,7 +98,7 @@ function PageBodyBooking({
   const isOwner = isOwn(booking, userId);
   const isInvited = userId !== undefined && booking.attendees?.some(({ user }) => user?.id === userId);
   return (
-    <PageBodySections refreshing={isRefreshing} onRefresh={() => void pull()}>
+    <PageBodySections {...pull}>
       <SectionReservation booking={booking} isOwner={isOwner} />
       <SectionBookingPeople booking={booking} />
       {booking.isGCalImported ? (

@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { ActionMoreIcon } from '#/components/headers';
 import { Message, useIntl } from '#/components/intl';
@@ -6,7 +6,8 @@ import { SectionGroup } from '#/components/layout';
 import { ButtonFullWithPhoto } from '#/components/list-buttons';
 import { ActionLinkPrimary } from '#/components/rich-text/text-rich';
 import { useTask } from '#/components/task';
-import { getUserFullNameOrDeleted } from '#/rules/names';
+import { useThemeNative } from '#/components/theme';
+import { getUserFullNameOrDeleted, getUserLabel } from '#/rules/names';
 import { fillPath } from '#/rules/paths';
 import type { Booking } from '#/rules/records/bookings';
 import type { User } from '#/rules/records/users';
@@ -19,7 +20,6 @@ export function SectionBookingPeople({ booking }: { booking: Booking }) {
   const intl = useIntl();
   const userId = useAccountUserId();
   const { removeAttendee } = useBookingChanges(booking);
-  const { run } = useTask('The person was not removed from the booking:');
   const { attendees, userCreator, userOwner, userRefOwner } = booking;
   if (!userOwner) return null;
   return (
@@ -40,9 +40,7 @@ export function SectionBookingPeople({ booking }: { booking: Booking }) {
           key={id}
           user={user}
           onRemove={
-            userId && (userId === userOwner.id || userId === user?.id)
-              ? () => void run(() => removeAttendee(id))
-              : undefined
+            userId && (userId === userOwner.id || userId === user?.id) ? () => removeAttendee(id) : undefined
           }
         />
       ))}
@@ -50,21 +48,29 @@ export function SectionBookingPeople({ booking }: { booking: Booking }) {
   );
 }
 
-function ButtonPerson({ user, onRemove }: { user: User | null | undefined; onRemove?: () => void }) {
+function ButtonPerson({
+  user,
+  onRemove,
+}: {
+  user: User | null | undefined;
+  onRemove?: () => Promise<unknown>;
+}) {
   const intl = useIntl();
+  const { onBackground } = useThemeNative();
+  const { isRunning, run } = useTask('The person was not removed from the booking:');
   const remove = intl.formatMessage({ id: 'G/yZLu', defaultMessage: 'Remove' });
   return (
     <View style={styles.person}>
       <View style={styles.name}>
         <ButtonFullWithPhoto
-          label={getUserFullNameOrDeleted({ intl, user })}
+          {...getUserLabel({ intl, user })}
           description={user?.company?.title}
-          photoUrl={user?.photoUrl}
           href={user ? getProfilePath(user) : undefined}
         />
       </View>
-      {onRemove ? (
-        <ActionMoreIcon items={[{ label: remove, isDestructive: true, onPress: onRemove }]} />
+      {isRunning ? <ActivityIndicator color={onBackground} style={styles.busy} /> : null}
+      {onRemove && !isRunning ? (
+        <ActionMoreIcon items={[{ label: remove, isDestructive: true, onPress: () => void run(onRemove) }]} />
       ) : null}
     </View>
   );
@@ -94,4 +100,6 @@ function getProfilePath({ id }: User): string {
 const styles = StyleSheet.create({
   person: { flexDirection: 'row', alignItems: 'center', paddingEnd: 8 },
   name: { flex: 1 },
+  // As wide as the button in whose place it stands.
+  busy: { width: 48 },
 });

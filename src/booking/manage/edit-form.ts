@@ -74,7 +74,7 @@ export function useEditForm({ booking, organization, resource }: BookedResource)
     isSaving: isRunning,
     save: () =>
       run(async () => {
-        const bookingUpdated = await save(booking, changes);
+        const bookingUpdated = await save(changes);
         alertSuccess({ text: getChangeNotice({ bookingOld: booking, bookingUpdated, intl }) });
         close();
       }),

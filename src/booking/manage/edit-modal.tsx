@@ -47,6 +47,9 @@ function BookingEdit() {
         ]}
       />
       <ModalBodyFields>
+        <TextUniversalSubheadSecondary isPaddingLeftAndroid>
+          {displayResourceLocation({ title: resource.title, organization })}
+        </TextUniversalSubheadSecondary>
         {resource.type === 'room' ? (
           <SectionGroup>
             <ListItemInput
@@ -57,11 +60,7 @@ function BookingEdit() {
               onChange={(text) => change({ title: text })}
             />
           </SectionGroup>
-        ) : (
-          <TextUniversalSubheadSecondary isPaddingLeftAndroid>
-            {displayResourceLocation({ title: resource.title, organization })}
-          </TextUniversalSubheadSecondary>
-        )}
+        ) : null}
         <SectionEditTime form={form} />
         <SectionQuantity
           date={values.range.start}

@@ -19,7 +19,7 @@ import type { EditForm } from './edit-form';
 /** The day and the times of a booking, with what the deadline for changes says. */
 export function SectionEditTime({ form }: { form: EditForm }) {
   const intl = useIntl();
-  const { booking, change, day, isDayClosed, organization, resource, rights, today, values } = form;
+  const { booking, change, day, isDayClosed, isSaving, organization, resource, rights, today, values } = form;
   const { start, end } = values.range;
   const { timezoneId } = organization;
   const isWholeDay = is24HoursInMinutes(resource.minimumTime);
@@ -31,7 +31,7 @@ export function SectionEditTime({ form }: { form: EditForm }) {
       range: moveDay(values.range, dateObject, {
         length: getBookedLength(form),
         timezoneId,
-        wholeDay: isWholeDay ? { start: opening, end: closing } : undefined,
+        wholeDay: isWholeDay && rights.hasOpenPrice ? { start: opening, end: closing } : undefined,
       }),
     });
   };
@@ -62,7 +62,7 @@ export function SectionEditTime({ form }: { form: EditForm }) {
           dateObject: today,
           period: getBookingPeriod({ organization, type: resource.type }),
         })}
-        isDisabled={!rights.canMove}
+        isDisabled={isSaving || !rights.canMove}
         onChange={setDay}
       />
       {isWholeDay ? null : <TimePickers form={form} />}

@@ -1,11 +1,12 @@
+import { getRefundOfRecord } from '#/rules/cancellations';
 import { fillPath } from '#/rules/paths';
-import type { Booking, BookingPriceChanged, BookingRefund } from '#/rules/records/bookings';
+import type { Booking, BookingAttendee, BookingPriceChanged, BookingRefund } from '#/rules/records/bookings';
 import type { Resource } from '#/rules/records/resources';
-import { useRefetchFamilies } from '#/shell/cache-resets';
 import { useEditRecords } from '#/shell/cached-records';
 import { useNetworkFetchers } from '#/shell/fetchers';
 import { useRecord } from '#/shell/records';
 import { extendQuery, useQuery } from '#/shell/request-cache';
+import { isGone, useSendOnce } from '#/shell/sending';
 
 type BookingAnswer = { booking?: Booking | null };
 
@@ -41,15 +42,12 @@ export type BookingChanges = Pick<Booking, 'endDate' | 'memo' | 'quantity' | 'st
 };
 
 /** Changes of a booking. They show at once wherever it is cached. */
-export function useBookingChanges({ id }: Pick<Booking, 'id'>) {
+export function useBookingChanges(booking: Booking) {
+  const { id } = booking;
   const { changeRecord, editAnswer } = useEditRecords();
   const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPut } = useNetworkFetchers();
-  const refetchFamilies = useRefetchFamilies();
-  /** What has no answer may be done all the same. */
-  const refetchAfter = (error: unknown) => {
-    refetchFamilies(['/room_bookings/']);
-    throw error;
-  };
+  const { sendOnce } = useSendOnce();
+  const read = async () => (await fetchNetworkGet<BookingAnswer>(getBookingPath(id)))?.booking;
   const show = (edit: (booking: Booking) => Booking) => {
     editAnswer<BookingAnswer>(getBookingPath(id), (answer) =>
       answer.booking ? { ...answer, booking: edit(answer.booking) } : answer,
@@ -59,41 +57,80 @@ export function useBookingChanges({ id }: Pick<Booking, 'id'>) {
 
   return {
     /** The platform takes and gives the whole record. */
-    async save(booking: Booking, { attendees, ...changes }: BookingChanges): Promise<Booking> {
-      const answer = await fetchNetworkPut<BookingAnswer | undefined>(
-        fillPath('/room_bookings/v1.3/:id', { id }),
-        {
-          booking: {
-            ...booking,
-            ...changes,
-            attendees: attendees.map((userId) => ({ user: { id: userId } })),
-          },
+    async save({ attendees, ...changes }: BookingChanges): Promise<Booking> {
+      const body = {
+        booking: {
+          ...booking,
+          ...changes,
+          attendees: attendees.map((userId) => ({ user: { id: userId } })),
         },
-      ).catch(refetchAfter);
-      // An answer without it does not tell whether anything was changed.
-      const changed =
-        answer?.booking ?? (await fetchNetworkGet<BookingAnswer | undefined>(getBookingPath(id)))?.booking;
-      if (!changed) throw new Error('The answer holds no booking.');
+      };
+      const path = fillPath('/room_bookings/v1.3/:id', { id });
+      const changed = await sendOnce({
+        what: [id, attendees, changes],
+        send: async () => (await fetchNetworkPut<BookingAnswer | undefined>(path, body))?.booking,
+        async find() {
+          const now = await read();
+          return now && !now.deleteDate && describe(now) === describe(body.booking) ? now : undefined;
+        },
+        moves: ['bookings', 'money'],
+      });
       show(() => changed);
       return changed;
     },
     async cancel(): Promise<BookingRefund | undefined> {
       const path = fillPath('/room_bookings/v1.1/:id', { id });
-      const answer = await fetchNetworkDelete<{ refund?: BookingRefund } | undefined>(path).catch(
-        refetchAfter,
-      );
-      show((booking) => ({ ...booking, deleteDate: new Date().toISOString() }));
-      return answer?.refund;
+      const { refund } = await sendOnce<{ refund?: BookingRefund }>({
+        what: ['cancel', id],
+        async send() {
+          const answer = await fetchNetworkDelete<{ refund?: BookingRefund } | null | undefined>(path);
+          // Without content it is done all the same.
+          return answer === undefined ? {} : answer;
+        },
+        async find() {
+          let now: Booking | null | undefined;
+          if (await isGone(async () => (now = await read()))) return {};
+          return now?.deleteDate ? { refund: getRefundOfRecord(booking, now) } : undefined;
+        },
+        moves: ['bookings', 'money'],
+      });
+      show((canceled) => ({ ...canceled, deleteDate: new Date().toISOString() }));
+      return refund;
     },
     async removeAttendee(attendeeId: string) {
       const path = fillPath('/room_bookings/v1.0/attendees/:attendeeId', { attendeeId });
-      await fetchNetworkDelete(path, { attendeeId }).catch(refetchAfter);
-      show((booking) => ({
-        ...booking,
-        attendees: booking.attendees?.filter((attendee) => attendee.id !== attendeeId),
-      }));
+      const isOther = (attendee: BookingAttendee) => attendee.id !== attendeeId;
+      await sendOnce({
+        what: ['remove', attendeeId],
+        async send() {
+          await fetchNetworkDelete(path, { attendeeId });
+          return true;
+        },
+        async find() {
+          let now: Booking | null | undefined;
+          return (
+            (await isGone(async () => (now = await read()))) || now?.attendees?.every(isOther) || undefined
+          );
+        },
+        moves: ['bookings'],
+      });
+      show((record) => ({ ...record, attendees: record.attendees?.filter(isOther) }));
     },
   };
+}
+
+/** All that a member can change, to compare two records by. */
+function describe({
+  attendees,
+  endDate,
+  memo,
+  quantity,
+  startDate,
+  title,
+}: Omit<BookingChanges, 'attendees'> & { attendees?: Pick<BookingAttendee, 'user'>[] | null }): string {
+  const people = (attendees ?? []).map(({ user }) => user?.id).sort();
+  const texts = [title, memo].map((text) => text?.trim() ?? '');
+  return JSON.stringify([Date.parse(startDate), Date.parse(endDate), quantity ?? 1, texts, people]);
 }
 
 function getBookingPath(id: string): string {

@@ -33,13 +33,13 @@ export function CalendarAppointment({
   const isOwn =
     userRef !== undefined &&
     (userRef === userRefOwner || attendees?.some(({ user }) => user?.id === userRef) === true);
-  const color = isOwn ? primary : secondaryContainer;
   const isOutlined = isBeingPaid(booking);
-  const look = isOutlined
-    ? { backgroundColor: background, borderWidth: 1, borderColor: color }
-    : { backgroundColor: color, paddingVertical: 1 };
   const ownColor = isOutlined ? primary : onPrimary;
   const textStyle = { color: isOwn ? ownColor : onSecondaryContainer };
+  const look = isOutlined
+    ? // In the colour of its texts: it is as good as taken, and must not look free.
+      { backgroundColor: background, borderWidth: 2, borderColor: textStyle.color }
+    : { backgroundColor: isOwn ? primary : secondaryContainer, paddingVertical: 1 };
 
   const [from, until] = [startDate, endDate].map((date) => intl.formatTime(date, getTimeConfig(timezoneId)));
   const interval = formatInterval(from!, until!);

@@ -8,7 +8,6 @@ import {
   convertFromPreparationToMin,
   getCalendarSlots,
   type CalendarAxisXItem,
-  type CalendarSlot,
   type CalendarSpan,
 } from '#/rules/room-calendar';
 import {
@@ -83,13 +82,14 @@ export function CalendarTableColumn({
         {slots.map((slot, index) => {
           const top = index * slotHeight;
           const hasLine = (span.from + index * room.bookingStepMinutes) % ROW_MINUTES === 0;
-          if (!isInView({ top, bottom: top + slotHeight }) || !(hasLine || slot.isDisabled)) return null;
+          const isShaded = slot.isDisabled || slot.end <= now;
+          if (!isInView({ top, bottom: top + slotHeight }) || !(hasLine || isShaded)) return null;
           return (
             <CalendarTableColumnSlot
               key={index}
               hasLine={hasLine}
               height={slotHeight}
-              slot={slot}
+              isShaded={isShaded}
               top={top}
             />
           );
@@ -113,12 +113,13 @@ export function CalendarTableColumn({
 function CalendarTableColumnSlot({
   hasLine,
   height,
-  slot,
+  isShaded,
   top,
 }: {
   hasLine: boolean;
   height: number;
-  slot: CalendarSlot;
+  /** Taken, closed or over. */
+  isShaded: boolean;
   top: number;
 }) {
   const { surfaceContainerLow, surfaceVariant } = useThemeNative();
@@ -128,7 +129,7 @@ function CalendarTableColumnSlot({
         styles.slot,
         { top, height },
         hasLine && { borderTopWidth: 1, borderColor: surfaceVariant },
-        slot.isDisabled && { backgroundColor: surfaceContainerLow },
+        isShaded && { backgroundColor: surfaceContainerLow },
       ]}
     />
   );

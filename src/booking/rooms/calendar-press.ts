@@ -22,8 +22,7 @@ export function useCalendarPress(rooms: Resource[]) {
   );
 
   return (item: CalendarAxisXItem, dateSelectedMsec: number) => {
-    const { timezoneId } = organization;
-    const press = getCalendarPress({ item, dateSelectedMsec, nowTimestamp: Date.now(), timezoneId });
+    const press = getCalendarPress({ item, dateSelectedMsec, nowTimestamp: Date.now() });
     if ('alert' in press) {
       alertError({
         title: intl.formatMessage({ id: 'alert-error-title', defaultMessage: 'Error' }),

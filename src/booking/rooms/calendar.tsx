@@ -8,11 +8,12 @@ import {
   type ReactNode,
   type Ref,
 } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { fontMaterialStyles } from '#/components/fonts';
 import { useIntl } from '#/components/intl';
 import { useSafeAreaWidth, useScreenFrame } from '#/components/layout';
+import type { QueryState } from '#/components/page-query';
 import { useThemeNative } from '#/components/theme';
 import { Sheet, type SheetHandle, type SheetPosition } from '#/device/sheet';
 import type { CalendarAxisXItem, CalendarSpan } from '#/rules/room-calendar';
@@ -42,6 +43,7 @@ export function Calendar({
   span,
   getLabel,
   headerHeight,
+  bookings,
   renderColumnTitle,
   onPress,
 }: {
@@ -51,6 +53,8 @@ export function Calendar({
   /** What a screen reader calls a column. */
   getLabel: (item: CalendarAxisXItem) => string;
   headerHeight: number;
+  /** Before they are there, no time is drawn: it would look free. */
+  bookings: Pick<QueryState, 'isLoading'> & { data: unknown };
   renderColumnTitle: (item: CalendarAxisXItem) => ReactNode;
   /** Told of a free time in a column. */
   onPress: (item: CalendarAxisXItem, dateSelectedMsec: number) => void;
@@ -81,44 +85,52 @@ export function Calendar({
   const columns = axisXItems
     .map((item, index) => ({ item, index }))
     .filter(({ index }) => isColumnInView(index));
+  const shownColumns = bookings.data ? columns : [];
   return (
-    <Sheet
-      ref={sheet}
-      sideWidth={COLUMN_HOURS_WIDTH}
-      width={width}
-      onMove={onMove}
-      corner={
-        <View style={[styles.corner, line, ground, { height: headerHeight }]}>
-          <CalendarTimeZone label={getGMT(axisXItems, timezoneId)} />
-        </View>
-      }
-      head={
-        <View style={[styles.head, line, ground, { width, height: headerHeight }]}>
-          {columns.map(({ item, index }) => (
-            <View key={index} style={[styles.title, { start: index * COLUMN_WIDTH }]}>
-              {renderColumnTitle(item)}
-            </View>
+    <View style={styles.calendar}>
+      <Sheet
+        ref={sheet}
+        sideWidth={COLUMN_HOURS_WIDTH}
+        width={width}
+        onMove={onMove}
+        corner={
+          <View style={[styles.corner, line, ground, { height: headerHeight }]}>
+            <CalendarTimeZone label={getGMT(axisXItems, timezoneId)} />
+          </View>
+        }
+        head={
+          <View style={[styles.head, line, ground, { width, height: headerHeight }]}>
+            {columns.map(({ item, index }) => (
+              <View key={index} style={[styles.title, { start: index * COLUMN_WIDTH }]}>
+                {renderColumnTitle(item)}
+              </View>
+            ))}
+          </View>
+        }
+        side={<CalendarHours span={span} height={height} />}
+      >
+        <View style={{ width, height }}>
+          {shownColumns.map(({ item, index }) => (
+            <CalendarTableColumn
+              key={index}
+              inView={inView}
+              item={item}
+              label={getLabel(item)}
+              now={now}
+              span={span}
+              start={index * COLUMN_WIDTH}
+              userRef={userRef}
+              onPress={onPress}
+            />
           ))}
         </View>
-      }
-      side={<CalendarHours span={span} height={height} />}
-    >
-      <View style={{ width, height }}>
-        {columns.map(({ item, index }) => (
-          <CalendarTableColumn
-            key={index}
-            inView={inView}
-            item={item}
-            label={getLabel(item)}
-            now={now}
-            span={span}
-            start={index * COLUMN_WIDTH}
-            userRef={userRef}
-            onPress={onPress}
-          />
-        ))}
-      </View>
-    </Sheet>
+      </Sheet>
+      {bookings.isLoading ? (
+        <View style={styles.loading}>
+          <ActivityIndicator color={theme.onBackground} />
+        </View>
+      ) : null}
+    </View>
   );
 }
 
@@ -184,6 +196,8 @@ function CalendarHours({ height, span }: { height: number; span: CalendarSpan })
 const LABEL_TOP = ROW_BORDER_HEIGHT - fontMaterialStyles.textAppearanceBodySmall.lineHeight / 2;
 
 const styles = StyleSheet.create({
+  calendar: { flex: 1 },
+  loading: { ...StyleSheet.absoluteFill, justifyContent: 'center', pointerEvents: 'none' },
   corner: {
     width: COLUMN_HOURS_WIDTH,
     justifyContent: 'flex-end',

@@ -2,6 +2,7 @@ import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { DayBar } from '#/booking/day-bar';
+import { BookingsFailed } from '#/booking/day-notices';
 import { useResource, useWatchedBookings } from '#/booking/queries';
 import { useResourceButtons } from '#/booking/resource-buttons';
 import { moveDay, useRouteDay } from '#/booking/route-day';
@@ -83,9 +84,9 @@ function Week({ room }: { room: Resource }) {
   const place = { organization, resource: room, roleType: membershipRoleType };
   const week = getWeek(day, intl.locale);
   const [first, last] = [week[0]!, week[6]!];
-  const { bookings } = useWatchedBookings({
-    'startDate[gte]': getResourceScheduleDateFrom({ ...place, dateObject: first }).toISOString(),
-    'endDate[lte]': getResourceScheduleDateTo({ ...place, dateObject: last }).toISOString(),
+  const { bookings, ...query } = useWatchedBookings({
+    'startDate[lt]': getResourceScheduleDateTo({ ...place, dateObject: last }).toISOString(),
+    'endDate[gt]': getResourceScheduleDateFrom({ ...place, dateObject: first }).toISOString(),
     limit: 7 * 288,
     order: 'asc',
     resourceRef: room.id,
@@ -113,13 +114,15 @@ function Week({ room }: { room: Resource }) {
   const [from, until] = [first, last].map((dateObject) => getDateStartInTimezone({ dateObject }));
   return (
     <PageViewColumn100vh edges={['right', 'left']}>
-      <DayBar day={day} days={7} isScrolling={false} onChange={setDay} onToday={showToday}>
+      <DayBar day={day} days={7} onChange={setDay} onToday={showToday}>
         <TextUniversalSubhead style={styles.week}>
           {formatDateTimeRange(intl, from!, until!, getDateConfig())}
         </TextUniversalSubhead>
       </DayBar>
+      <BookingsFailed query={query} />
       <Calendar
         ref={calendar}
+        bookings={query}
         axisXItems={items}
         span={getCalendarSpan(getScheduleItemsByMembership(place).map(({ hours }) => hours))}
         getLabel={({ dateObject }) => intl.formatDate(getDateStartInTimezone({ dateObject }), fullDay)}
@@ -186,7 +189,7 @@ export function CalendarRoomTitleDefault({
 
 const styles = StyleSheet.create({
   // Some languages need two lines.
-  week: { flexShrink: 1 },
+  week: { flex: 1 },
   title: { alignItems: 'center', paddingHorizontal: 4, paddingBottom: 4 },
   number: { width: 32, height: 32, alignItems: 'center', justifyContent: 'center', borderRadius: 16 },
   weekday: { textTransform: 'uppercase' },

@@ -1,6 +1,7 @@
 import { useRef } from 'react';
 
 import { DayBar, DayChip, FloorChip } from '#/booking/day-bar';
+import { DayNotices } from '#/booking/day-notices';
 import { FloorPlan } from '#/booking/floor-plan';
 import { compareResources } from '#/booking/offers';
 import { useFloors, useResources, useWatchedBookings } from '#/booking/queries';
@@ -15,14 +16,8 @@ import { isIntervalNow } from '#/rules/dates';
 import { fillPath } from '#/rules/paths';
 import type { Resource } from '#/rules/records/resources';
 import { getResourceIsAssignedToMe, hasResourceAccess, RESOURCE_TYPE_ROOM } from '#/rules/resources';
-import { getCalendarAxisXItem, getCalendarSpan } from '#/rules/room-calendar';
-import {
-  getScheduleDateFrom,
-  getScheduleDateHours,
-  getScheduleDateTo,
-  isResourceAlreadyClosed,
-  isSchedulePublicDateDisabled,
-} from '#/rules/schedules';
+import { canBeBooked, getCalendarAxisXItem, getCalendarSpan } from '#/rules/room-calendar';
+import { getScheduleDateFrom, getScheduleDateHours, getScheduleDateTo } from '#/rules/schedules';
 import { useNow } from '#/shell/clock';
 import { useIsRoleKnown, useOrganization, useRoleType } from '#/shell/location-loader';
 import { LocationPage } from '#/shell/location-page';
@@ -59,13 +54,12 @@ function PageBodyRooms() {
   const rooms = query.resources
     .filter((resource) => hasResourceAccess({ ...member, resource, roleType }))
     .sort((a, b) => getRank(a) - getRank(b) || compareResources(a, b));
-  if (rooms.length > 0) return <Day rooms={rooms} />;
+  if (isRoleKnown && rooms.length > 0) return <Day rooms={rooms} />;
   return (
     <PageBodyQuery
       // Until then, a member is offered what a visitor is.
       query={{ error: query.error, isLoading: query.isLoading || !isRoleKnown, retry: query.retry }}
       errorText={{ id: 'Limjdn', defaultMessage: "Couldn't show rooms." }}
-      canRetry={false}
     >
       <PageBodyNoData
         title={intl.formatMessage({ id: 'PtsOv9', defaultMessage: 'No rooms' })}
@@ -89,7 +83,7 @@ function Day({ rooms }: { rooms: Resource[] }) {
   const calendar = useRef<CalendarHandle>(null);
 
   const day = { dateObject, organization, resources: rooms, roleType: membershipRoleType };
-  const { bookingsByResource } = useWatchedBookings({
+  const bookings = useWatchedBookings({
     'startDate[lt]': getScheduleDateTo(day).toISOString(),
     'endDate[gt]': getScheduleDateFrom(day).toISOString(),
     offset: 0,
@@ -101,7 +95,7 @@ function Day({ rooms }: { rooms: Resource[] }) {
 
   const items = rooms.map((room) =>
     getCalendarAxisXItem({
-      bookings: bookingsByResource.get(room.id) ?? [],
+      bookings: bookings.bookingsByResource.get(room.id) ?? [],
       dateObject,
       membership,
       membershipRoleType,
@@ -110,12 +104,16 @@ function Day({ rooms }: { rooms: Resource[] }) {
       room,
     }),
   );
-  const isFree = (resource: Resource) =>
-    !bookingsByResource
-      .get(resource.id)
-      ?.some(({ startDate, endDate }) => isIntervalNow(startDate, endDate, nowTimestamp)) &&
-    !isResourceAlreadyClosed({ ...day, resource }, nowTimestamp) &&
-    !isSchedulePublicDateDisabled({ ...day, resource });
+  const span = getCalendarSpan([getScheduleDateHours(day)]);
+  /** Today at this moment, on another day at any time of it. */
+  const isFree = ({ id }: Resource) => {
+    const item = items.find(({ room }) => room.id === id);
+    if (!bookings.data || !item) return undefined;
+    const isTakenNow = item.bookings.some(({ startDate, endDate }) =>
+      isIntervalNow(startDate, endDate, nowTimestamp),
+    );
+    return !isTakenNow && canBeBooked(item, span, nowTimestamp, organization.timezoneId);
+  };
   const showToday = () => {
     setDay(today);
     requestAnimationFrame(() => calendar.current?.updatePosition());
@@ -132,6 +130,7 @@ function Day({ rooms }: { rooms: Resource[] }) {
           onChange={(id) => navigation.setParams({ floorId: id })}
         />
       </DayBar>
+      <DayNotices bookings={bookings} day={dateObject} />
       {floorId ? (
         <FloorPlan
           floor={floors.find(({ id }) => id === floorId)}
@@ -148,7 +147,8 @@ function Day({ rooms }: { rooms: Resource[] }) {
         <Calendar
           ref={calendar}
           axisXItems={items}
-          span={getCalendarSpan([getScheduleDateHours(day)])}
+          bookings={bookings}
+          span={span}
           getLabel={({ room }) => room.title}
           headerHeight={COLUMN_TITLE_HEIGHT}
           renderColumnTitle={({ isDayDisabled, room }) => (

@@ -10,7 +10,7 @@ import { MenuAnchor, type MenuEntry } from '#/components/menu';
 import { ActionLinkOnPrimary, TextRich } from '#/components/rich-text/text-rich';
 import { useThemeNative } from '#/components/theme';
 import { copyToClipboard } from '#/device/clipboard';
-import { getUserFullNameOrDeleted } from '#/rules/names';
+import { getUserLabel } from '#/rules/names';
 import { fillPath } from '#/rules/paths';
 import type { ChatMessage, UnsentMessage } from '#/rules/records/chats';
 import type { User } from '#/rules/records/users';
@@ -42,6 +42,7 @@ export const Message = memo(function Message(props: MessageProps) {
 function ReceivedMessage({ isLastInGroup, message, path, userSender, onImageOpenPress }: MessageProps) {
   const intl = useIntl();
   const { onSecondaryContainer, onSurfaceVariant, secondaryContainer } = useThemeNative();
+  const { label, photoUrl } = getUserLabel({ intl, user: userSender });
   return (
     <>
       <View style={styles.sender}>
@@ -50,8 +51,8 @@ function ReceivedMessage({ isLastInGroup, message, path, userSender, onImageOpen
             <UserPhoto
               diameter={PHOTO_SIZE}
               href={fillPath('/suite/profile/:userId', { userId: message.userRefSender })}
-              userFullName={getUserFullNameOrDeleted({ intl, user: userSender })}
-              userPhotoUrl={userSender?.photoUrl}
+              userFullName={label}
+              userPhotoUrl={photoUrl}
             />
           )}
         </View>

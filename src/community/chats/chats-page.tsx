@@ -16,7 +16,7 @@ import { PageBodyQuery } from '#/components/page-query';
 import { BUTTON_3_LINES_HEIGHT } from '#/components/row-heights';
 import { useThemeNative } from '#/components/theme';
 import { trackMixpanelEvent } from '#/device/analytics';
-import { getUserFullNameOrDeleted } from '#/rules/names';
+import { getUserLabel } from '#/rules/names';
 import { fillPath } from '#/rules/paths';
 import type { Chat, ChatMessage } from '#/rules/records/chats';
 import { compareTexts } from '#/rules/text-order';
@@ -95,12 +95,12 @@ function Button3LinesChat({
   const isUnread = isMessageUnreadByMe({ lastMessage, seenDateOwner, userRef });
   const color = isUnread ? onBackground : onSurfaceVariant;
   const font = isUnread ? fontMedium : fontRegular;
-  const name = getUserFullNameOrDeleted({ intl, user: userInterlocutor });
+  const { label, photoUrl } = getUserLabel({ intl, user: userInterlocutor });
   return (
     <Button3Lines
       href={fillPath('/suite/chats/:userId', { userId: userRefInterlocutor })}
-      renderIconLeft={() => <Avatar label={name} size={56} url={userInterlocutor?.photoUrl} />}
-      line1Text={name}
+      renderIconLeft={() => <Avatar label={label} size={56} url={photoUrl} />}
+      line1Text={label}
       line1Style={font}
       line1StyleColor={color}
       line2Text={lastMessage.attachment ? lastMessage.attachment.name : lastMessage.text}

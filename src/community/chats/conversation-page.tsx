@@ -13,17 +13,17 @@ import { ModalBodyKeyboardAvoidingViewColumn } from '#/components/modal-bodies';
 import { useIsFocused, useRoute } from '#/components/navigation';
 import {
   PageBodyErrorNoPermission,
-  PageBodyLoading,
   PageBodyLoginRequired,
   PageBodyNoData,
   SpinnerOfPages,
 } from '#/components/page-bodies';
+import { PageBodyQuery } from '#/components/page-query';
 import { usePress } from '#/components/press';
 import { useTask } from '#/components/task';
 import { useThemeNative } from '#/components/theme';
 import { getAppState, useAppStateChange } from '#/device/app-state';
 import { FlatList } from '#/device/flat-list';
-import { getUserFullNameOrDeleted } from '#/rules/names';
+import { getUserLabel } from '#/rules/names';
 import { fillPath } from '#/rules/paths';
 import type { Chat } from '#/rules/records/chats';
 import type { User } from '#/rules/records/users';
@@ -49,8 +49,7 @@ export function PageChatMain() {
   useTrackMixpanelPageViewedEvent({ page: 'Chat Main' });
 
   const getBody = () => {
-    if (user === null) return <PageBodyLoginRequired />;
-    if (!chatsEnabled) return <PageBodyErrorNoPermission />;
+    if (!chatsEnabled) return user === null ? <PageBodyLoginRequired /> : <PageBodyErrorNoPermission />;
     if (interlocutor?.restricted) {
       return (
         <PageBodyNoData
@@ -65,7 +64,7 @@ export function PageChatMain() {
     }
     return (
       <MiddlewareLoginRequired>
-        <Conversation key={user?.id} chat={chat} interlocutor={interlocutor} userId={userId} />
+        <Conversation chat={chat} interlocutor={interlocutor} userId={userId} />
       </MiddlewareLoginRequired>
     );
   };
@@ -79,10 +78,9 @@ export function PageChatMain() {
 
 function HeaderForPageChat({ interlocutor, userId }: { interlocutor: User | undefined; userId: string }) {
   const intl = useIntl();
-  const name = getUserFullNameOrDeleted({ intl, user: interlocutor });
-  const photoUrl = interlocutor?.photoUrl;
+  const { label, photoUrl } = getUserLabel({ intl, user: interlocutor });
   return (
-    <HeaderForPages titleText={() => <HeaderPerson name={name} photoUrl={photoUrl} userId={userId} />} />
+    <HeaderForPages titleText={() => <HeaderPerson name={label} photoUrl={photoUrl} userId={userId} />} />
   );
 }
 
@@ -121,25 +119,24 @@ function Conversation({
 }) {
   const intl = useIntl();
   const conversation = useConversation({ chat, userId });
-  const { entries, isLoading, sendFile, sendText } = conversation;
+  const { entries, sendFile, sendText } = conversation;
   const attachment = useTask('The file was not sent:');
-  useReadMarks(userId, entries);
   return (
     <SafeAreaView edges={['right', 'left']}>
       <ModalBodyKeyboardAvoidingViewColumn>
         {entries.length > 0 ? (
-          <MessagesList conversation={conversation} interlocutor={interlocutor} />
-        ) : isLoading ? (
-          <PageBodyLoading />
+          <MessagesList conversation={conversation} interlocutor={interlocutor} userId={userId} />
         ) : (
-          <PageBodyNoData
-            image={<IconNoChats />}
-            title={intl.formatMessage({ id: 'Nb/g9b', defaultMessage: 'No messages' })}
-            text={intl.formatMessage({
-              id: '6ZGscG',
-              defaultMessage: 'Send a message to start a conversation.',
-            })}
-          />
+          <PageBodyQuery query={conversation}>
+            <PageBodyNoData
+              image={<IconNoChats />}
+              title={intl.formatMessage({ id: 'Nb/g9b', defaultMessage: 'No messages' })}
+              text={intl.formatMessage({
+                id: '6ZGscG',
+                defaultMessage: 'Send a message to start a conversation.',
+              })}
+            />
+          </PageBodyQuery>
         )}
         <MessageNewForm
           isLoading={attachment.isRunning}
@@ -182,13 +179,17 @@ function MessageNewForm({
 const MessagesList = withImageViewer(function MessagesList({
   conversation,
   interlocutor,
+  isImageOpen = false,
+  userId,
   onImageOpenPress,
 }: ImageViewerInputs & {
   conversation: ReturnType<typeof useConversation>;
   interlocutor: User | undefined;
+  userId: string;
 }) {
   const { id: userRef } = useUserLoggedIn();
   const { entries, loadMore } = conversation;
+  useReadMarks(userId, entries, isImageOpen);
   const actions = useLatestActions(conversation);
   const listRef = useRef<FlatList<ChatEntry>>(null);
   const followEnd = useFollowEnd(loadMore);
@@ -216,7 +217,14 @@ const MessagesList = withImageViewer(function MessagesList({
           onImageOpenPress={onImageOpenPress}
         />
       )}
-      ListFooterComponent={<SpinnerOfPages {...conversation} />}
+      ListFooterComponent={
+        // The last message is known from the list of chats.
+        conversation.pages.length === 0 ? (
+          <PageBodyQuery query={conversation} />
+        ) : (
+          <SpinnerOfPages {...conversation} />
+        )
+      }
       onEndReached={loadMore}
       onEndReachedThreshold={2}
       onScroll={followEnd}
@@ -238,28 +246,30 @@ function useLatestActions(actions: MessageActions): MessageActions {
   return stable;
 }
 
-/** Marks the chat as read while the member looks at it: a moment after each message, and on leaving. */
-function useReadMarks(userId: string, entries: ChatEntry[]) {
+/** Marks the chat as read while the member looks at it: a moment after each message, or on leaving before. */
+function useReadMarks(userId: string, entries: ChatEntry[], isCovered: boolean) {
   const { id: userRef } = useUserLoggedIn();
   const { seeChat } = useChats();
-  const isFocused = useIsFocused();
-  const [returns, setReturns] = useState(0);
-  useAppStateChange((state) => {
-    if (state === 'active') setReturns((count) => count + 1);
-  });
+  const [isActive, setIsActive] = useState(getAppState() === 'active');
+  useAppStateChange((state) => setIsActive(state === 'active'));
+  const isLooking = useIsFocused() && isActive && !isCovered;
   const received = entries.filter(({ message }) => message.userRefSender !== userRef);
   const newest = `${received.length} ${received[0]?.key ?? ''}`;
   const mark = useEffectEvent(() => {
     if (getAppState() === 'active') void seeChat(userId);
   });
   useEffect(() => {
-    if (!isFocused) return;
-    const timer = setTimeout(() => mark(), 500);
-    return () => {
+    if (!isLooking) return undefined;
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const markOnce = () => {
+      if (timer === undefined) return;
       clearTimeout(timer);
+      timer = undefined;
       mark();
     };
-  }, [isFocused, newest, returns]);
+    timer = setTimeout(markOnce, 500);
+    return markOnce;
+  }, [isLooking, newest]);
 }
 
 const styles = StyleSheet.create({

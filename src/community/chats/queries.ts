@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 
 import { randomUUID } from '#/device/random-uuid';
 import { fillPath } from '#/rules/paths';
@@ -10,7 +10,8 @@ import { useNetworkFetchers } from '#/shell/fetchers';
 import { useUserLoggedIn } from '#/shell/login-required';
 import { useEditPages, usePages } from '#/shell/pages';
 import { useFindCachedRecords } from '#/shell/records';
-import { useQuery, useSharedState } from '#/shell/request-cache';
+import { useQuery, useRequestCache, useSharedState } from '#/shell/request-cache';
+import { isGone, useSendOnce } from '#/shell/sending';
 import { useIsStillSignedIn } from '#/shell/session';
 import { useUpload, type PickedFile } from '#/shell/uploads';
 
@@ -31,9 +32,9 @@ export function useConversation({ chat, userId }: { chat: Chat | undefined; user
   const { id: userRef } = useUserLoggedIn();
   const messagesPath = getChatMessagesPath(userId);
   const list = usePages<MessagesPage>(messagesPath, { startsAnew: true });
-  const [outbox, editOutbox] = useSharedState(`outbox ${userId}`, emptyOutbox);
+  const [outbox, editOutbox] = useSharedState(getOutboxKey(userId), emptyOutbox);
   // Unlike the chat's own record, the list of chats follows what is sent and received.
-  const listed = useChatFromList(userId);
+  const latest = useChatFromList(userId) ?? chat;
   const messages = list.pages.length > 0 ? list.pages.flatMap((page) => page.messages ?? []) : undefined;
   const sending = useSending({ editOutbox, refetch: list.retry, userId });
   // Only the answer to its sending got lost: it must not wait for another try once it is deleted or far up.
@@ -46,14 +47,16 @@ export function useConversation({ chat, userId }: { chat: Chat | undefined; user
   }, [arrived]);
   const entries = getEntries({
     isLoading: list.isLoading,
-    lastMessage: (listed ?? chat)?.lastMessage,
+    lastMessage: latest?.lastMessage,
     messages,
     outbox,
-    seenDateInterlocutor: chat?.seenDateInterlocutor,
+    seenDateInterlocutor: latest?.seenDateInterlocutor,
     userRef,
   });
   return { ...list, ...sending, entries };
 }
+
+const getOutboxKey = (userId: string) => `outbox ${userId}`;
 
 function useSending({
   editOutbox,
@@ -67,19 +70,23 @@ function useSending({
   const { id: userRef } = useUserLoggedIn();
   const { chats, updateChatLastMessage } = useChats();
   const isStillSignedIn = useIsStillSignedIn();
-  const { fetchNetworkDelete, fetchNetworkPost } = useNetworkFetchers();
+  const { sendOnce } = useSendOnce();
+  const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
+  const { cache } = useRequestCache();
   const editPages = useEditPages();
   const findCachedRecords = useFindCachedRecords();
   const upload = useUpload({ path: '/chats/v1.0/attachments/upload_url', record: 'attachment' });
+  const lastTurn = useRef<Promise<unknown>>(Promise.resolve());
   const messagesPath = getChatMessagesPath(userId);
   const findNewest = () =>
     sortByTime(findCachedRecords<ChatMessage>({ path: messagesPath, name: 'messages' }))[0];
+  const readOutbox = () => (cache.get(getOutboxKey(userId))?.data as Outbox | undefined) ?? emptyOutbox;
 
-  const change = (tempId: string, changes: Partial<UnsentMessage>) =>
+  const replace = (entry: UnsentMessage, next: UnsentMessage) =>
     editOutbox((outbox) => ({
       ...outbox,
-      messagesToSend: outbox.messagesToSend.map((entry) =>
-        entry.tempId === tempId ? { ...entry, ...changes } : entry,
+      messagesToSend: outbox.messagesToSend.map((other) =>
+        other.tempId === entry.tempId && other.createDate === entry.createDate ? next : other,
       ),
     }));
   const forget = (tempId: string) =>
@@ -88,28 +95,68 @@ function useSending({
       messagesToSend: outbox.messagesToSend.filter((entry) => entry.tempId !== tempId),
     }));
 
-  const post = async (entry: UnsentMessage, { createDate }: { createDate: string } = entry) => {
+  /** Whether the platform's message is the one sent from here, which not every platform names as the app did. */
+  const isSame = (message: ChatMessage, { attachment, tempId, text }: UnsentMessage) =>
+    message.tempId
+      ? message.tempId === tempId
+      : message.userRefSender === userRef &&
+        !readOutbox().sentHere[message.id] &&
+        (attachment ? message.attachment?.key === attachment.key : message.text === text);
+
+  const accept = ({ attachment, tempId }: UnsentMessage, message: ChatMessage, chat?: Chat) => {
+    if (!isStillSignedIn()) return;
+    editOutbox(({ sentHere, messagesToSend }) => ({
+      messagesToSend: messagesToSend.filter((other) => other.tempId !== tempId),
+      sentHere: { ...sentHere, [message.id]: { tempId, path: attachment?.path } },
+    }));
+    const isLoaded = findNewest() !== undefined;
+    editPages<MessagesPage>(messagesPath, (pages) => addMessage(pages, message));
+    if (!isLoaded) refetch();
+    updateChatLastMessage(userId, findNewest() ?? message, chat);
+  };
+
+  /** After a failure the entry stands there as `before`, for another try. */
+  const post = async (entry: UnsentMessage, before = entry) => {
     const { isFailed: _, ...sent } = entry;
+    const fail = () => replace(entry, { ...before, isFailed: true });
+    const send = async () => {
+      // Taken back, or of a member who has left.
+      if (!readOutbox().messagesToSend.some(({ tempId }) => tempId === entry.tempId)) return true;
+      try {
+        const answer = await fetchNetworkPost<{ chat?: Chat; message?: ChatMessage } | undefined>(
+          '/chats/v1.0/messages',
+          { message: sent },
+          { patience: 20_000 },
+        );
+        if (!answer?.message) throw new Error('The answer holds no message.');
+        accept(entry, answer.message, answer.chat);
+        return true;
+      } catch (error) {
+        // It can be sent again before that is certain: the platform is then looked at first.
+        fail();
+        throw error;
+      }
+    };
     try {
-      const answer = await fetchNetworkPost<{ chat?: Chat; message?: ChatMessage } | undefined>(
-        '/chats/v1.0/messages',
-        { message: sent },
-      );
-      const message = answer?.message;
-      if (!message) throw new Error('The answer holds no message.');
-      if (!isStillSignedIn()) return;
-      const { attachment, tempId } = entry;
-      editOutbox(({ sentHere, messagesToSend }) => ({
-        messagesToSend: messagesToSend.filter((other) => other.tempId !== tempId),
-        sentHere: { ...sentHere, [message.id]: { tempId, path: attachment?.path } },
-      }));
-      const isLoaded = findNewest() !== undefined;
-      editPages<MessagesPage>(messagesPath, (pages) => addMessage(pages, message));
-      if (!isLoaded) refetch();
-      updateChatLastMessage(userId, findNewest() ?? message, answer.chat);
+      await sendOnce<unknown>({
+        what: entry.tempId,
+        // What was written one after the other arrives in that order.
+        send() {
+          const turn = lastTurn.current.then(send);
+          lastTurn.current = turn.catch(() => undefined);
+          return turn;
+        },
+        async find(isNew) {
+          const { messages } = await fetchNetworkGet<MessagesPage>(messagesPath);
+          const message = messages?.find((other) => isNew(other.createDate) && isSame(other, entry));
+          if (message) accept(entry, message);
+          return message;
+        },
+        moves: [],
+      });
     } catch (error) {
       console.warn('The message was not sent:', error);
-      change(entry.tempId, { createDate, isFailed: true });
+      fail();
     }
   };
   const add = (content: Pick<UnsentMessage, 'attachment' | 'text'>, userReceiver: User | undefined) => {
@@ -122,7 +169,7 @@ function useSending({
       userRefSender: userRef,
     };
     editOutbox((outbox) => ({ ...outbox, messagesToSend: [...outbox.messagesToSend, entry] }));
-    return post(entry);
+    void post(entry);
   };
 
   return {
@@ -133,19 +180,25 @@ function useSending({
       if (!isStillSignedIn()) return;
       const { file, height, path, width } = picked;
       const { name, size, type: mime } = file;
-      await add({ attachment: { height, key, mime, name, path, size, width } }, receiver);
+      add({ attachment: { height, key, mime, name, path, size, width } }, receiver);
     },
     sendMessageAgain(entry: UnsentMessage) {
-      const { createDate, tempId } = entry;
       const again = { ...entry, createDate: new Date().toISOString(), isFailed: undefined };
-      change(tempId, again);
-      void post(again, { createDate });
+      replace(entry, again);
+      void post(again, entry);
     },
     /** What is under way already arrives all the same. */
     cancelMessageSending: forget,
     async deleteMessage(id: string) {
       try {
-        await fetchNetworkDelete(fillPath('/chats/v1.0/messages/:id', { id }));
+        const remove = () => fetchNetworkDelete(fillPath('/chats/v1.0/messages/:id', { id }));
+        await sendOnce({
+          what: ['delete', id],
+          send: () => remove().then(() => true),
+          // Asking once more does no harm, and tells whether it is gone.
+          find: () => isGone(remove),
+          moves: [],
+        });
         editPages<MessagesPage>(messagesPath, (pages) => dropMessage(pages, id));
         const listed = chats.find(({ userRefInterlocutor }) => userRefInterlocutor === userId);
         if (listed?.lastMessage?.id === id) updateChatLastMessage(userId, findNewest());

@@ -34,7 +34,8 @@ function edit(change: (paragraph: ParagraphNode) => unknown): string {
 
 test.each([
   [', b', '[www.a.com], b'],
-  ['!', 'www.a.com!'],
+  ['!', '[www.a.com]!'],
+  ['-b', 'www.a.com-b'],
   ['.uk', '[www.a.com.uk]'],
   ['.5 km', '[www.a.com].5 km'],
 ])('%j written after a link', (text, result) => {

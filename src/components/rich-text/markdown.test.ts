@@ -49,7 +49,8 @@ describe('a formatted text', () => {
 
   test.each([
     ['see https://a.com/b. And www.c.com', 'see https://a.com/b<https://a.com/b>. And www.c.com<www.c.com>'],
-    ['(https://a.com) xhttps://a.com https://a.com!', '(https://a.com) xhttps://a.com https://a.com!'],
+    ['(https://a.com) xhttps://a.com', '(https://a.com<https://a.com>) xhttps://a.com'],
+    ['Mail: "a@b.com"! 「www.c.com」?', 'Mail: "a@b.com<a@b.com>"! 「www.c.com<www.c.com>」?'],
     ['a@b.com, +1 213-373-4253', 'a@b.com<a@b.com>, +12133734253<+12133734253>'],
     ['+1 213 373 4253 ext. 12', '+1 213 373 4253 ext. 12<+12133734253>'],
     ['+1 **213** 373 4253 or a@b.com', '+1 {1 213} 373 4253<+12133734253> or a@b.com<a@b.com>'],
@@ -118,10 +119,10 @@ describe('100 KB made to freeze the screen', () => {
   ])('%j', (unit) => {
     getMarkdownBlocks('The first text loads the *editor*.', everything);
     const text = unit.repeat(100_000 / unit.length);
-    const start = performance.now();
+    const start = process.threadCpuUsage();
     const blocks = getMarkdownBlocks(text, everything);
     renderMarkdownToString({ markdown: text });
-    expect(performance.now() - start).toBeLessThan(3000);
+    expect(process.threadCpuUsage(start).user).toBeLessThan(3_000_000);
     expect(blocks.length).toBeGreaterThan(0);
     // More than this many views could not be drawn at once.
     expect(JSON.stringify(blocks).match(/"type"/g)?.length).toBeLessThan(5000);

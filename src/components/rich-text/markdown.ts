@@ -97,7 +97,10 @@ function getText(node: MarkdownNode, separator: string): string {
   return node.type === 'image' ? node.alt : node.text.replaceAll('\n', separator);
 }
 
-/** The editor is large and most screens show no markdown: it is loaded for the first text. */
+/**
+ * An editor without a field: what its import takes for bold, a list or a link decides how the platform's texts look.
+ * It is large and most screens show no markdown, so it is loaded for the first text.
+ */
 function loadEditor() {
   return require('#/components/rich-text/markdown-editor') as typeof import('./markdown-editor.ts');
 }

@@ -37,9 +37,10 @@ test.each(['@anna ', '#a😀', 'a.a.', 'a@b.co ', 'https://a.bc/) ', '+121337342
   '100 KB of %j are read at once, and no character is lost',
   (unit) => {
     const text = unit.repeat(100_000 / unit.length);
-    const start = performance.now();
+    // Of the processor: the clock also counts what else the machine does.
+    const start = process.threadCpuUsage();
     const tokens = parseText(text);
-    expect(performance.now() - start).toBeLessThan(1000);
+    expect(process.threadCpuUsage(start).user).toBeLessThan(1_000_000);
     expect(tokens.map(({ value }) => value).join('')).toBe(text);
     expect(parseText(text, 10).length).toBeLessThan(20);
   },

@@ -48,7 +48,7 @@ function SubscriptionPurchase() {
       <HeaderForClosableModals
         titleText={intl.formatMessage({ id: 'Mma5e5', defaultMessage: 'New subscription' })}
       />
-      <MiddlewareMemberRecords organizationId={proposal.organization.id}>
+      <MiddlewareMemberRecords needsCompany organizationId={proposal.organization.id}>
         <PageBodySubscription proposal={proposal} />
       </MiddlewareMemberRecords>
     </>

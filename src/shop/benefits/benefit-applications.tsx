@@ -12,7 +12,7 @@ import { useTask } from '#/components/task';
 import { TextUniversalSubhead } from '#/components/texts';
 import { playSuccessHaptic } from '#/device/haptics';
 import { getDateTimeConfig } from '#/rules/date-texts';
-import { getUserFullNameOrDeleted, isStringTrimmedEmpty } from '#/rules/names';
+import { getUserLabel, isStringTrimmedEmpty } from '#/rules/names';
 import { fillPath } from '#/rules/paths';
 import type { Benefit, BenefitApplication } from '#/rules/records/benefits';
 import { withMiddlewareLoginRequired } from '#/shell/login-required';
@@ -127,8 +127,7 @@ function ApplicationDetails() {
         {user ? (
           <SectionGroup header={intl.formatMessage({ id: 'EM2gbi', defaultMessage: 'Applicant' })}>
             <ButtonFullWithPhoto
-              label={getUserFullNameOrDeleted({ intl, user })}
-              photoUrl={user.photoUrl}
+              {...getUserLabel({ intl, user })}
               href={fillPath('/suite/profile/:userId', { userId: user.id })}
             />
           </SectionGroup>

@@ -1,34 +1,40 @@
 import { fillPath } from '#/rules/paths';
 import type { BenefitApplication } from '#/rules/records/benefits';
-import { useRefetchFamilies } from '#/shell/cache-resets';
+import { isSameText } from '#/rules/same-text';
 import { useNetworkFetchers } from '#/shell/fetchers';
 import type { ListAnswer } from '#/shell/pages';
 import { useAccountUserId } from '#/shell/queries';
 import { useQuery } from '#/shell/request-cache';
+import { useSendOnce } from '#/shell/sending';
+
+type Applications = ListAnswer<
+  'applications',
+  Pick<BenefitApplication, 'benefitRef' | 'comment'> & { createDate?: string }
+>;
 
 /** The member's applications for one benefit, and what sends a further one. */
 export function useApplications(benefitRef: string) {
   const userRef = useAccountUserId();
-  const { fetchNetworkPost } = useNetworkFetchers();
-  const refetchFamilies = useRefetchFamilies();
-  const { data, isLoading, mutate } = useQuery<
-    ListAnswer<'applications', Pick<BenefitApplication, 'benefitRef'>>
-  >(userRef && fillPath('/benefits/applications/v1', {}, { benefitRef, userRef }));
+  const { fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
+  const { sendOnce } = useSendOnce();
+  const path = fillPath('/benefits/applications/v1', {}, { benefitRef, userRef });
+  const { data, isLoading, mutate } = useQuery<Applications>(userRef && path);
   return {
     list: data?.applications ?? [],
     isLoading,
     async apply(comment: string) {
-      try {
-        await fetchNetworkPost('/benefits/applications/v1', {
-          application: { comment, benefitId: benefitRef },
-        });
-        // The list may be slow to tell, or not answer at all.
-        const applications = [...(data?.applications ?? []), { benefitRef }];
-        void mutate({ applications }, { revalidate: false });
-      } finally {
-        // Also after a refusal: the member may have applied on another device.
-        refetchFamilies(['/benefits/applications/']);
-      }
+      const application = { comment, benefitId: benefitRef };
+      await sendOnce({
+        what: { application },
+        send: () => fetchNetworkPost('/benefits/applications/v1', { application }).then(() => true),
+        find: async (isNew) =>
+          (await fetchNetworkGet<Applications>(path)).applications?.some(
+            (other) => isNew(other.createDate) && isSameText(other.comment, comment),
+          ) || undefined,
+        moves: ['applications'],
+      });
+      // The list may be slow to tell, or not answer at all.
+      void mutate({ applications: [...(data?.applications ?? []), { benefitRef }] }, { revalidate: false });
     },
   };
 }

@@ -22,7 +22,7 @@ import { withMiddlewareLoginRequired } from '#/shell/login-required';
 import { MiddlewareMemberRecords } from '#/shell/member-records';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 
-import { useOrderPurchase } from './queries';
+import { useOrderPurchase, useProduct } from './queries';
 
 /** What the product's page proposes to order. */
 type OrderProposal = { organization: Organization; product: Product; productOptionId: string };
@@ -53,15 +53,17 @@ function OrderCreate() {
 
 /** An order as the member puts it together, what it costs, and its purchase. */
 function PageBodyOrder({
-  proposal: { organization, product, productOptionId },
+  proposal: { organization, product: opened, productOptionId },
 }: {
   proposal: OrderProposal;
 }) {
   const intl = useIntl();
+  const product = useProduct(opened);
   const purchase = useOrderPurchase({ product, productOptionId });
   const [quantity, setQuantity] = useState(1);
   const [comment, setComment] = useState('');
   const option = product.options?.find(({ id }) => id === productOptionId);
+  const left = option?.stock?.enabled ? (option.stock.quantity ?? 0) : undefined;
   const form = useItemPurchase({
     organization,
     getPath: (promocode) =>
@@ -81,6 +83,13 @@ function PageBodyOrder({
     refresh: purchase.refresh,
     onAnswer: () => purchase.lowerStock(quantity),
   });
+  const { answer, isLocked } = form.checkout;
+  // What this order has taken does not count.
+  const isOpen = !isLocked && !answer;
+  const isSoldOut = isOpen && left !== undefined && left <= 0;
+  // Others were faster.
+  if (isOpen && left && quantity > left) setQuantity(left);
+
   const texts = [
     intl.formatMessage({ id: 'tSZKEq', defaultMessage: 'The order is successful.' }),
     product.order?.confirmationEmail?.enabled &&
@@ -94,6 +103,7 @@ function PageBodyOrder({
     >
       <ItemPurchaseForm
         form={form}
+        isSoldOut={isSoldOut}
         kind="order"
         label={getProductOrderButtonLabel(intl, form)}
         offered={option?.price}
@@ -101,14 +111,16 @@ function PageBodyOrder({
         priceTexts={priceTexts}
       >
         <SectionProduct option={option} product={product} />
-        <SectionGroup>
+        <SectionGroup
+          footerError={isSoldOut && intl.formatMessage({ id: 'WHgdsk', defaultMessage: 'Out of stock' })}
+        >
           <ListItemStepper
             isPaddingLeftAndroid
             label={intl.formatMessage({ id: 'qVGRIE', defaultMessage: 'Quantity' })}
             value={quantity}
             valueMin={1}
-            valueMax={option?.stock?.enabled ? (option.stock.quantity ?? undefined) : undefined}
-            isDisabled={form.checkout.isLocked}
+            valueMax={left}
+            isDisabled={isLocked || isSoldOut}
             onValueChange={setQuantity}
           />
         </SectionGroup>

@@ -1,4 +1,4 @@
-import { SectionPaymentDetails, usePayment } from '#/checkout/public';
+import { ButtonsLeftPayment, SectionPaymentDetails, useLeftPayment } from '#/checkout/public';
 import { ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
 import { useCancellation } from '#/components/confirmation';
 import { SectionFooterDeleteNotice } from '#/components/delete-notice';
@@ -10,11 +10,9 @@ import { ListItemLabelValue } from '#/components/list-items';
 import { ModalBodySections } from '#/components/modal-bodies';
 import { useNavigation, useRoute } from '#/components/navigation';
 import { TextUniversalSubhead } from '#/components/texts';
-import { alertSuccess } from '#/device/alerts';
-import { logGAPurchaseEvent } from '#/device/analytics';
 import { getNewRefundNotices, getNewRefundText } from '#/rules/cancellations';
 import { getDateTimeConfig } from '#/rules/date-texts';
-import { getUserFullNameOrDeleted, isStringTrimmedEmpty } from '#/rules/names';
+import { getUserLabel, isStringTrimmedEmpty } from '#/rules/names';
 import { getOrderStatusTranslated } from '#/rules/orders';
 import { fillPath } from '#/rules/paths';
 import type { ShopOrder } from '#/rules/records/shop';
@@ -98,8 +96,7 @@ function SectionsOrdered({
         <SectionGroup header={intl.formatMessage({ id: 'sGT01a', defaultMessage: 'Buyer' })}>
           <ButtonFullWithPhoto
             href={fillPath('/suite/profile/:userId', { userId: user.id })}
-            label={getUserFullNameOrDeleted({ intl, user })}
-            photoUrl={user.photoUrl}
+            {...getUserLabel({ intl, user })}
           />
         </SectionGroup>
       ) : null}
@@ -130,49 +127,22 @@ function SectionPayment({ order }: OrderProps) {
   );
 }
 
-/** The gateway's page was left before the order was paid: it opens again. */
+/** The gateway's page was left before the order was paid. */
 function SectionCompletePayment({ order }: OrderProps) {
-  const intl = useIntl();
   const close = useCloseModal();
-  const { open, state } = usePayment();
   const { isPaid, markPaid } = useOrderChanges(order);
-  const { price, request } = order.payment ?? {};
-  const finish = () => {
-    alertSuccess({
-      text: intl.formatMessage({ id: 'HFhZ7m', defaultMessage: 'Order paid successfully.' }),
-    });
-    markPaid();
-    close();
-  };
-  const complete = () =>
-    open({
-      path: request?.url,
-      async findPaid() {
-        const isDone = await isPaid();
-        if (isDone) finish();
-        return isDone;
-      },
-      onResult(status) {
-        if (status !== 'success') return;
-        void logGAPurchaseEvent({
-          currency: price?.money?.currencyCode,
-          items: [],
-          value: price?.money?.grossAmount,
-        });
-        finish();
-      },
-    });
+  const payment = useLeftPayment({
+    findPaid: isPaid,
+    moves: ['shop'],
+    onPaid() {
+      markPaid();
+      close();
+    },
+    paidText: { id: 'HFhZ7m', defaultMessage: 'Order paid successfully.' },
+  });
   return (
     <SectionGroup>
-      <ButtonsRowColumn isPaddingLeftAndroid>
-        <ButtonRoundUniversal
-          typeAndroid="filled-tonal"
-          label={intl.formatMessage({ id: 'GlEF22', defaultMessage: 'Complete payment' })}
-          isDisabled={state === 'started'}
-          isLoading={state === 'started'}
-          onPress={complete}
-        />
-      </ButtonsRowColumn>
+      <ButtonsLeftPayment payment={payment} request={order.payment?.request} />
     </SectionGroup>
   );
 }
@@ -188,7 +158,7 @@ function SectionCancel({ order }: OrderProps) {
     title: intl.formatMessage({ id: '8fI5PB', defaultMessage: 'Cancel order' }),
     text: [question, getNewRefundText({ intl, payment: order.payment })].filter(Boolean).join(' '),
     failureText: 'The order was not canceled:',
-    cancel: async () => getNewRefundNotices({ intl, payment: (await cancel())?.payment }),
+    cancel: async () => getNewRefundNotices({ intl, payment: (await cancel()).payment }),
   });
   return (
     <SectionGroup

@@ -1,12 +1,14 @@
 import { fillPath } from '#/rules/paths';
 import type { BillingIdentity } from '#/rules/records/memberships';
 import type { Product, ShopOrder } from '#/rules/records/shop';
-import { useRefetchFamilies } from '#/shell/cache-resets';
+import { isSameText } from '#/rules/same-text';
 import { useEditRecords } from '#/shell/cached-records';
 import { PAYING, useNetworkFetchers } from '#/shell/fetchers';
+import { useFindOnPages } from '#/shell/find-on-pages';
 import type { ListAnswer } from '#/shell/pages';
 import { useAccountUserId } from '#/shell/queries';
-import type { IsNew } from '#/shell/sending';
+import { useRecord } from '#/shell/records';
+import { useSendOnce, type IsNew } from '#/shell/sending';
 
 /** What is ordered, as the platform is told. */
 export type NewOrder = {
@@ -18,6 +20,14 @@ export type NewOrder = {
 };
 
 type OrderAnswer = { order?: ShopOrder } | undefined;
+
+const getProductPath = (id: string) => fillPath('/shop/products/v1/:id', { id });
+
+/** A product as it now is: others may have ordered of it since its page was opened. */
+export function useProduct(opened: Product): Product {
+  const { id } = opened;
+  return useRecord<Product>({ path: getProductPath(id), name: 'product', id }).record ?? opened;
+}
 
 /** The member's orders that were not canceled, the newest first, as the platform has them now. */
 function useFetchOrders() {
@@ -41,7 +51,6 @@ export function useOrderPurchase({
   const { fetchNetworkPost } = useNetworkFetchers();
   const { editAnswer } = useEditRecords();
   const option = product.options?.find(({ id }) => id === productOptionId);
-  const productPath = fillPath('/shop/products/v1/:id', { id: product.id });
 
   return {
     async order(body: { membership?: BillingIdentity; order: NewOrder }) {
@@ -52,7 +61,7 @@ export function useOrderPurchase({
         (order) =>
           !order.deleteDate &&
           order.quantity === quantity &&
-          (order.comment ?? '') === comment &&
+          isSameText(order.comment, comment) &&
           order.product?.title === product.title &&
           order.option?.title === option?.title &&
           isNew(order.createDate),
@@ -60,7 +69,7 @@ export function useOrderPurchase({
     refresh: async ({ id }: ShopOrder) => (await fetchOrders()).find((order) => order.id === id),
     /** The product's page shows at once that there is less of it. */
     lowerStock(quantity: number) {
-      editAnswer<{ product?: Product }>(productPath, (answer) =>
+      editAnswer<{ product?: Product }>(getProductPath(product.id), (answer) =>
         answer.product
           ? { ...answer, product: takeFromStock(answer.product, { productOptionId, quantity }) }
           : answer,
@@ -85,26 +94,32 @@ function takeFromStock(
 
 /** Changes of an order that was made. The member's lists show them at once. */
 export function useOrderChanges(order: ShopOrder) {
+  const userRef = useAccountUserId();
   const fetchOrders = useFetchOrders();
+  const findOnPages = useFindOnPages();
   const { fetchNetworkPost } = useNetworkFetchers();
   const { replaceRecord } = useEditRecords();
-  const refetchFamilies = useRefetchFamilies();
+  const { sendOnce } = useSendOnce();
   const replace = (changes: Partial<ShopOrder>) =>
     replaceRecord('/shop/orders/v1?', 'orders', { ...order, ...changes });
   return {
-    /** Answers the canceled order, where the platform does. */
-    async cancel(): Promise<ShopOrder | undefined> {
+    async cancel(): Promise<ShopOrder> {
       const path = fillPath('/shop/orders/v1/:id/cancel', { id: order.id });
-      const answer = await fetchNetworkPost<OrderAnswer>(path).catch((error: unknown) => {
-        // It may be canceled all the same.
-        refetchFamilies(['/shop/orders/']);
-        throw error;
+      const canceled = await sendOnce({
+        what: path,
+        send: async () => (await fetchNetworkPost<OrderAnswer>(path))?.order,
+        find: () =>
+          findOnPages<ShopOrder>(
+            fillPath('/shop/orders/v1', {}, { userRef, status: 'canceled' }),
+            'orders',
+            ({ id }) => id === order.id,
+          ),
+        moves: ['shop', 'money'],
       });
-      const canceled = answer?.order;
       replace({
         deleteDate: new Date().toISOString(),
         // With what was refunded.
-        payment: canceled?.payment ?? order.payment,
+        payment: canceled.payment ?? order.payment,
         status: 'canceled',
       });
       return canceled;

@@ -1,0 +1,24 @@
+const { withAppBuildGradle } = require('expo/config-plugins');
+
+const rule = `
+android.buildTypes.release.signingConfig = null
+if (System.getenv('SIGNING_KEYSTORE')) {
+    android.signingConfigs.create('release') {
+        storeFile = project.file(System.getenv('SIGNING_KEYSTORE'))
+        storePassword = System.getenv('SIGNING_PASSWORD')
+        keyAlias = System.getenv('SIGNING_KEY')
+        keyPassword = System.getenv('SIGNING_PASSWORD')
+    }
+    android.buildTypes.release.signingConfig = android.signingConfigs.release
+}
+`;
+
+/**
+ * A release would be signed with the debug key, which everybody has. Gradle reads the settings of its own key itself, so
+ * that the password is written nowhere.
+ */
+module.exports = (config) =>
+  withAppBuildGradle(config, (mod) => {
+    if (!mod.modResults.contents.includes(rule)) mod.modResults.contents += rule;
+    return mod;
+  });

@@ -1,0 +1,29 @@
+import { useState } from 'react';
+
+import { useTask } from '#/components/task';
+import { isRefusal } from '#/rules/exceptions';
+
+/**
+ * Sends what stands in a field, for the platform to accept. Only a refusal says that it is wrong; any other failure is
+ * told, and the same can be sent again.
+ */
+export function useFieldSending(failureText: string, onRefused: () => void) {
+  const { isRunning, run } = useTask(failureText);
+  const [refusal, setRefusal] = useState<unknown>();
+  return {
+    isSending: isRunning,
+    /** Why it was refused the last time. */
+    refusal,
+    send: (request: () => Promise<void>) =>
+      run(async () => {
+        try {
+          await request();
+        } catch (error) {
+          if (!isRefusal(error)) throw error;
+          console.warn(failureText, error);
+          setRefusal(error);
+          onRefused();
+        }
+      }),
+  };
+}

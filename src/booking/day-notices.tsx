@@ -1,0 +1,47 @@
+import { ButtonRound } from '#/components/buttons';
+import { useIntl } from '#/components/intl';
+import { SectionGroup } from '#/components/layout';
+import { SectionNoData } from '#/components/page-bodies';
+import type { QueryState } from '#/components/page-query';
+import type { DateObject } from '#/rules/dates';
+import { isOffline } from '#/rules/exceptions';
+import { isLocationAlreadyClosed } from '#/rules/schedules';
+import { useNow } from '#/shell/clock';
+import { useOrganization, useRoleType } from '#/shell/location-loader';
+
+/** Above what a day offers: that the location has closed, and that what is free is not known, or may be old. */
+export function DayNotices({ bookings, day }: { bookings: QueryState; day: DateObject }) {
+  const intl = useIntl();
+  const now = useNow();
+  const place = { dateObject: day, organization: useOrganization(), roleType: useRoleType() };
+  return (
+    <>
+      {isLocationAlreadyClosed(place, now) ? (
+        <SectionGroup
+          hideMarginBottom
+          isPaddingLeftAndroid={false}
+          footerWarning={intl.formatMessage({
+            id: 'J8UtFV',
+            defaultMessage: 'The location is already closed. Please try another day.',
+          })}
+        />
+      ) : null}
+      <BookingsFailed query={bookings} />
+    </>
+  );
+}
+
+export function BookingsFailed({ query: { error, retry } }: { query: QueryState }) {
+  const intl = useIntl();
+  if (!error) return null;
+  const text = intl.formatMessage({ id: 'JqowZQ', defaultMessage: "Couldn't show bookings." });
+  const advice = intl.formatMessage({ id: 'OBhbPc', defaultMessage: 'Check the internet and try again.' });
+  return (
+    <SectionNoData
+      text={isOffline(error) ? `${text} ${advice}` : text}
+      button={
+        <ButtonRound label={intl.formatMessage({ id: '62nsdy', defaultMessage: 'Retry' })} onPress={retry} />
+      }
+    />
+  );
+}

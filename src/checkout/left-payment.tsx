@@ -1,0 +1,112 @@
+import { ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
+import { useIntl } from '#/components/intl';
+import { TextWrapper } from '#/components/layout';
+import { TextUniversalSubhead } from '#/components/texts';
+import { alertSuccess } from '#/device/alerts';
+import { logGAPurchaseEvent } from '#/device/analytics';
+import type { Message } from '#/rules/intl';
+import { useRefetchMoved, type Moved } from '#/shell/sending';
+
+import { usePayment } from './payment';
+
+/** What the gateway is still to be paid. */
+type Request = { url?: string | null; amount?: number; currencyCode?: string };
+
+export type LeftPayment = ReturnType<typeof useLeftPayment>;
+
+/** A payment that was left on the gateway's page: that page opens again, nothing is bought anew. */
+export function useLeftPayment({
+  findPaid,
+  moves,
+  onPaid,
+  onRefused,
+  paidText,
+}: {
+  /** Whether the platform knows it as paid. */
+  findPaid: () => Promise<boolean>;
+  /** Besides money. */
+  moves: Moved[];
+  onPaid?: () => void;
+  /** Where a refusal needs words of its own; `isRefused` tells of it as well. */
+  onRefused?: () => void;
+  paidText?: Message;
+}) {
+  const intl = useIntl();
+  const refetchMoved = useRefetchMoved();
+  const { clear, errorMessage, open, state, succeed } = usePayment();
+  return {
+    isOpen: state === 'started',
+    /** The gateway has taken it, the platform does not know yet: it must not be paid again. */
+    isProcessing: state === 'processing',
+    isPaid: state === 'success',
+    isRefused: state === 'failure',
+    errorMessage,
+    clear,
+    succeed,
+    complete: ({ amount, currencyCode, url }: Request) =>
+      open({
+        path: url,
+        findPaid,
+        onResult(newState) {
+          refetchMoved(['money', ...moves]);
+          if (newState === 'failure') onRefused?.();
+          if (newState !== 'success') return;
+          void logGAPurchaseEvent({ currency: currencyCode, items: [], value: amount });
+          if (paidText) alertSuccess({ text: intl.formatMessage(paidText) });
+          onPaid?.();
+        },
+      }),
+  };
+}
+
+/** Below what is not paid yet. Some of it can be given up as well. */
+export function ButtonsLeftPayment({
+  cancellation,
+  isPaddingLeftAndroid = true,
+  payment,
+  request,
+}: {
+  cancellation?: { isRunning: boolean; cancel: () => void };
+  isPaddingLeftAndroid?: boolean;
+  payment: LeftPayment;
+  request: Request | null | undefined;
+}) {
+  const intl = useIntl();
+  // The record on the screen is about to say so.
+  if (payment.isPaid) return null;
+  if (payment.isProcessing) {
+    return (
+      <TextWrapper isPaddingLeftAndroid={isPaddingLeftAndroid}>
+        <TextUniversalSubhead>
+          {intl.formatMessage({
+            id: 'Im/ZXC',
+            defaultMessage:
+              'Your payment information has been successfully accepted, and the transaction is now processing.',
+          })}
+        </TextUniversalSubhead>
+      </TextWrapper>
+    );
+  }
+  const isBusy = payment.isOpen || cancellation?.isRunning;
+  return (
+    <ButtonsRowColumn isPaddingLeftAndroid={isPaddingLeftAndroid}>
+      <ButtonRoundUniversal
+        typeAndroid="filled-tonal"
+        label={intl.formatMessage({ id: 'GlEF22', defaultMessage: 'Complete payment' })}
+        isDisabled={isBusy}
+        isLoading={payment.isOpen}
+        onPress={() => payment.complete(request ?? {})}
+      />
+      {cancellation ? (
+        <ButtonRoundUniversal
+          isDestructive
+          typeAndroid="text"
+          label={intl.formatMessage({ id: '7fbBqG', defaultMessage: 'Cancel payment' })}
+          isDisabled={isBusy}
+          isLoading={cancellation.isRunning}
+          onPress={cancellation.cancel}
+        />
+      ) : null}
+    </ButtonsRowColumn>
+  );
+}

@@ -1,0 +1,11 @@
+import type { AppIntl } from './intl.ts';
+
+/** "Desk 4, 2 seats": texts one after the other, without those that are missing. */
+export function joinTexts(intl: AppIntl, texts: (string | null | undefined)[]): string {
+  return texts.filter(Boolean).join(intl.locale === 'ar' ? '، ' : ', ');
+}
+
+/** "Quantity: 2" */
+export function labelText(intl: AppIntl, label: string, text: string | number): string {
+  return `${label}${intl.locale === 'fr' ? '\u00a0' : ''}: ${text}`;
+}

@@ -1,0 +1,24 @@
+import { PAGED_KEY } from './cache';
+import { useNetworkFetchers } from './fetchers';
+import { getPagePath, type ListPage } from './pages';
+
+/** Looks for an item of a paged list, as the platform has it now and on whichever page it stands. */
+export function useFindOnPages() {
+  const { fetchNetworkGet } = useNetworkFetchers();
+  return async <Item>(
+    firstPath: string,
+    name: string,
+    isIt: (item: Item) => boolean,
+  ): Promise<Item | undefined> => {
+    const pages: ListPage<string, Item>[] = [];
+    let path: string | null = firstPath;
+    while (path) {
+      const page: ListPage<string, Item> = await fetchNetworkGet(path);
+      const found = page[name]?.find(isIt);
+      if (found) return found;
+      pages.push(page);
+      path = getPagePath(`${PAGED_KEY}${firstPath}`, pages);
+    }
+    return undefined;
+  };
+}

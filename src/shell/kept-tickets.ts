@@ -1,0 +1,48 @@
+import { useEffect, useEffectEvent } from 'react';
+
+import { getEventStatus } from '#/rules/events';
+import { fillPath } from '#/rules/paths';
+import type { EventTicket } from '#/rules/records/events';
+import { compareTexts } from '#/rules/text-order';
+
+import { useAccountUserId } from './queries';
+import { useRequestCache } from './request-cache';
+import { useSession } from './session';
+
+export function getTicketPath(ticketId: string): string {
+  return fillPath('/events/tickets/v1/:ticketId', { ticketId });
+}
+
+/**
+ * Keeps tickets of the member's own that a list has brought. Of tickets only the single answers outlive a restart, and
+ * there may be no connection at the door.
+ */
+export function useKeepTickets(tickets: EventTicket[]) {
+  const holder = useSession();
+  const { cache, mutate } = useRequestCache();
+  const keep = useEffectEvent(() => {
+    for (const ticket of tickets) {
+      const path = getTicketPath(ticket.id);
+      const isOver = !ticket.event || getEventStatus(ticket.event).isPast;
+      if (ticket.deleteDate || isOver || cache.get(path)?.data !== undefined) continue;
+      // The home's card leaves out whose it is.
+      void mutate(path, { ticket: { ...ticket, user: ticket.user ?? holder } }, { revalidate: false });
+    }
+  });
+  const ids = tickets.map(({ id }) => id).join();
+  useEffect(() => keep(), [ids]);
+}
+
+/** The member's tickets as they were kept, the next event first. */
+export function useKeptTickets(): EventTicket[] {
+  const userId = useAccountUserId();
+  const { cache } = useRequestCache();
+  const getStart = ({ event }: EventTicket) => event?.startDate ?? '';
+  return Array.from(cache.keys())
+    .filter((key) => key.startsWith('/events/tickets/v1/'))
+    .flatMap((key) => (cache.get(key)?.data as TicketAnswer | undefined)?.ticket ?? [])
+    .filter((ticket) => !ticket.deleteDate && userId !== undefined && ticket.user?.id === userId)
+    .sort((a, b) => compareTexts(getStart(a), getStart(b)));
+}
+
+type TicketAnswer = { ticket?: EventTicket };
