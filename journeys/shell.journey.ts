@@ -140,7 +140,8 @@ test('a page that was opened from another tab leads back there', async ({ page, 
   await page.goto('/suite/organizations/berlin/information');
   await expect(page.getByRole('heading', { name: 'Alte Glaserei' })).toBeVisible();
   await followLink(page, 'lunvara-demo://suite/chats/user-layla');
-  await page.getByRole('link', { name: 'ليلى الهاشمي' }).click();
+  // Below the conversation stands the list of all.
+  await page.getByRole('link', { name: 'ليلى الهاشمي' }).last().click();
   await expect(page).toHaveURL(/profile\/user-layla/);
   await page.getByRole('link', { name: /back/ }).click();
   await expect(page).toHaveURL(/chats\/user-layla/);

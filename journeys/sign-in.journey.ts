@@ -104,11 +104,12 @@ test('without a connection the address stays, and the second try works', async (
   demo.setOnline({ online: false });
   await page.getByLabel('Email').fill(nora);
   await page.getByRole('button', { name: 'Continue' }).click();
-  await expect(page.getByText("The email couldn't be sent.")).toBeVisible();
+  await expect(page.getByText('Something went wrong. Check internet connection.')).toBeVisible();
+  await page.getByRole('alertdialog').getByRole('button').click();
   await expect(page.getByLabel('Email')).toHaveValue(nora);
   demo.setOnline({ online: true });
-  await page.getByText('Enter your email').click();
-  await askForCode(page, nora);
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await expect(page.getByLabel('Confirmation code')).toBeFocused();
 });
 
 test('on a slow connection nothing asks to log in again, and nothing moves under the finger', async ({

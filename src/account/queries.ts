@@ -39,7 +39,7 @@ export type Credentials = { code?: string; email?: string; token?: string };
 /** Signing in and out. The account is unknown from then on until the platform tells who is here. */
 export function useSessionChanges() {
   const { mutate } = useAccount();
-  const { sendOnce } = useSendOnce();
+  const { doOnce } = useSendOnce();
   const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
   return {
     requestCode: (email: string) => fetchNetworkPost('/auth/v1.0/code', { email }),
@@ -53,10 +53,10 @@ export function useSessionChanges() {
     },
     signOutOthers: () => fetchNetworkPost('/auth/v1.0/signout/other'),
     async deleteAccount(userRef: string) {
-      await sendOnce({
+      await doOnce({
         what: { deletedUser: userRef },
-        send: () => fetchNetworkDelete(fillPath('/users/v1.1/:userRef', { userRef }), {}).then(() => true),
-        find: async () => (await fetchAccount(ACCOUNT_PATH)) === null || undefined,
+        send: () => fetchNetworkDelete(fillPath('/users/v1.1/:userRef', { userRef }), {}),
+        isDone: async () => (await fetchAccount(ACCOUNT_PATH)) === null,
         moves: [],
       });
       // Without an account the whole app is signed out.
@@ -143,7 +143,7 @@ export type NotificationPreferences<Kind extends string> = Partial<Record<Kind, 
 
 /** Which e-mails the member gets. A change shows at once, and goes back when the platform refuses it. */
 export function useNotificationPreferences<Kind extends string>() {
-  const { sendOnce } = useSendOnce();
+  const { doOnce } = useSendOnce();
   const { fetchNetworkGet, fetchNetworkPatch } = useNetworkFetchers();
   const path = '/notifications/v1.0/preferences';
   const query = useQuery<NotificationPreferences<Kind>>(path);
@@ -160,13 +160,13 @@ export function useNotificationPreferences<Kind extends string>() {
       change.count += 1;
       void show(kind, isOn);
       try {
-        await sendOnce({
+        await doOnce({
           // Of one switch, the next change waits for the last.
           what: { preference: kind },
-          send: () => fetchNetworkPatch(path, { [kind]: isOn }).then(() => true),
-          async find() {
+          send: () => fetchNetworkPatch(path, { [kind]: isOn }),
+          async isDone() {
             const preferences = await fetchNetworkGet<NotificationPreferences<Kind>>(path);
-            return preferences[kind] === isOn || undefined;
+            return preferences[kind] === isOn;
           },
           moves: [],
         });

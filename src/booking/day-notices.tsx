@@ -1,10 +1,8 @@
-import { ButtonRound } from '#/components/buttons';
 import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
-import { SectionNoData } from '#/components/page-bodies';
+import { SectionLoadError } from '#/components/page-bodies';
 import type { QueryState } from '#/components/page-query';
 import type { DateObject } from '#/rules/dates';
-import { isOffline } from '#/rules/exceptions';
 import { isLocationAlreadyClosed } from '#/rules/schedules';
 import { useNow } from '#/shell/clock';
 import { useOrganization, useRoleType } from '#/shell/location-loader';
@@ -32,16 +30,7 @@ export function DayNotices({ bookings, day }: { bookings: QueryState; day: DateO
 }
 
 export function BookingsFailed({ query: { error, retry } }: { query: QueryState }) {
-  const intl = useIntl();
   if (!error) return null;
-  const text = intl.formatMessage({ id: 'JqowZQ', defaultMessage: "Couldn't show bookings." });
-  const advice = intl.formatMessage({ id: 'OBhbPc', defaultMessage: 'Check the internet and try again.' });
-  return (
-    <SectionNoData
-      text={isOffline(error) ? `${text} ${advice}` : text}
-      button={
-        <ButtonRound label={intl.formatMessage({ id: '62nsdy', defaultMessage: 'Retry' })} onPress={retry} />
-      }
-    />
-  );
+  const text = { id: 'JqowZQ', defaultMessage: "Couldn't show bookings." };
+  return <SectionLoadError error={error} text={text} onRetry={retry} />;
 }

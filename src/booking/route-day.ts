@@ -32,7 +32,11 @@ export function useRouteDay({
   const repair = useEffectEvent(() => {
     if (isRepaired && date !== undefined && !isDateQuerystringValid(date)) setDay(today);
   });
-  useEffect(() => repair(), []);
+  useEffect(() => {
+    // As the app starts, a browser's address does not follow the route yet.
+    const frame = requestAnimationFrame(() => repair());
+    return () => cancelAnimationFrame(frame);
+  }, []);
 
   // "2024-02-31" is a day in March.
   const day = isDateQuerystringValid(date) ? moveDay(getDateObjectFromQuerystring(date), 0) : today;

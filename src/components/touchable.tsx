@@ -36,6 +36,7 @@ export function Touchable({
   ...props
 }: TouchableProps) {
   const areFieldsLocked = useAreFieldsLocked();
+  const isToggle = isPressed !== undefined || props['aria-expanded'] !== undefined;
   return (
     <Pressable
       {...props}
@@ -43,7 +44,7 @@ export function Touchable({
       // The first is for browsers. Phones know only what is selected.
       aria-pressed={isPressed}
       accessibilityState={{ selected: isPressed }}
-      {...ripple(rippleColor, { isOverContent, isToggle: isPressed !== undefined, role, style })}
+      {...ripple(rippleColor, { isOverContent, isToggle, role, style })}
       // The touch event stays here: an action with an optional argument would take it for that.
       onPress={onPress && (() => onPress())}
       onLongPress={onLongPress && (() => onLongPress())}

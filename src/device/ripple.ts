@@ -3,7 +3,7 @@ import type { PressableProps, StyleProp, ViewStyle } from 'react-native';
 export type RippleArea = {
   /** Whether the ripple is drawn over the content or under it. */
   isOverContent: boolean;
-  /** Whether it is a button that can stay pressed. */
+  /** Whether it is a button that can stay pressed, or keeps something open. */
   isToggle?: boolean;
   role?: PressableProps['role'];
   style: StyleProp<ViewStyle>;

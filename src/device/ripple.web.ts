@@ -27,7 +27,8 @@ function pressWithSpace(event: object) {
 const insideRoundCorners: ViewStyle = { borderRadius: 'inherit', outlineOffset: -3 };
 
 // "button" alone would draw a <button>, in which no other may stand; rows hold switches and menu buttons. Of a
-// list of roles the first counts, and the element stays a plain one. Only a <button> may say that it is pressed.
+// list of roles the first counts, and the element stays a plain one. Only a <button> may say that it is pressed or
+// open.
 const buttonWithButtons = 'button none' as PressableProps['role'];
 
 function getShade(color: string, { pressed, hovered }: { pressed: boolean; hovered?: boolean }): string {

@@ -28,9 +28,10 @@ export function PageOrganizationEventsMain() {
   useTrackMixpanelPageViewedEvent({ page: 'Events' });
 
   const title = intl.formatMessage({ id: 'ZvKSfJ', defaultMessage: 'Events' });
-  const isLoaded = hasAccess && !events.isLoading && !events.error;
   useMarkSeen(
-    isLoaded ? fillPath('/notifications/badges/v1.0/events', {}, { organizationRef: organizationId }) : null,
+    events.answerCount > 0
+      ? fillPath('/notifications/badges/v1.0/events', {}, { organizationRef: organizationId })
+      : null,
     ({ organizationRef, type }) => type === 'event' && organizationRef === organizationId,
   );
 

@@ -40,7 +40,7 @@ export function PageOrganizationFeedMain() {
   useTrackMixpanelPageViewedEvent({ page: 'Feed' });
 
   useMarkSeen(
-    feed.isFresh
+    feed.answerCount > 0
       ? fillPath('/notifications/badges/v1.0/feed', {}, { organizationRef: organizationId })
       : null,
     ({ organizationRef, type }) => type === 'activity' && organizationRef === organizationId,

@@ -43,7 +43,7 @@ export function useComments({ hasAccess, postId }: { hasAccess: boolean; postId:
   const path = getCommentsPath(postId);
   const query = useQuery<Comments>(hasAccess ? path : null);
   const userId = useAccountUserId();
-  const { sendOnce } = useSendOnce();
+  const { doOnce, sendOnce } = useSendOnce();
   const { addRecord, removeRecord } = useEditRecords();
   const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
   // Gone for the member already. Those that the platform keeps come back to their places.
@@ -71,10 +71,10 @@ export function useComments({ hasAccess, postId }: { hasAccess: boolean; postId:
     async deleteComment(id: string) {
       setLeavingIds((before) => [...before, id]);
       try {
-        await sendOnce({
+        await doOnce({
           what: ['delete', id],
-          send: () => fetchNetworkDelete(fillPath('/feed/comments/v1/:id', { id })).then(() => true),
-          find: async () => (await read()).every((comment) => comment.id !== id) || undefined,
+          send: () => fetchNetworkDelete(fillPath('/feed/comments/v1/:id', { id })),
+          isDone: async () => (await read()).every((comment) => comment.id !== id),
           moves: ['feed'],
         });
         removeRecord(path, 'comments', id);
@@ -97,7 +97,7 @@ export const getTranslationPath = (id: string, locale: string) =>
 /** What can be done with posts and comments. How they are then shows at once in every list that has them. */
 export function useFeedRequests() {
   const userId = useAccountUserId();
-  const { sendOnce } = useSendOnce();
+  const { doOnce, sendOnce } = useSendOnce();
   const { changeRecord, editAnswer, removeRecord } = useEditRecords();
   const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPost, fetchNetworkPut } = useNetworkFetchers();
 
@@ -112,11 +112,11 @@ export function useFeedRequests() {
     isLiked: boolean,
     read: () => Promise<{ liked?: boolean } | null | undefined>,
   ) =>
-    sendOnce({
+    doOnce({
       // The next tap waits for the last.
       what: path,
-      send: () => (isLiked ? fetchNetworkPost(path) : fetchNetworkDelete(path)).then(() => true),
-      find: async () => Boolean((await read())?.liked) === isLiked || undefined,
+      send: () => (isLiked ? fetchNetworkPost(path) : fetchNetworkDelete(path)),
+      isDone: async () => Boolean((await read())?.liked) === isLiked,
       // Its heart and its count have changed already.
       moves: [],
     });
@@ -136,10 +136,10 @@ export function useFeedRequests() {
     /** The platform shows nobody what was reported: only its answer tells that it was. */
     reportPost: (id: string) => fetchNetworkPost(fillPath('/feed/v1.0/posts/:id/report', { id })),
     async deletePost(id: string) {
-      await sendOnce({
+      await doOnce({
         what: ['delete', id],
-        send: () => fetchNetworkDelete(getPostPath(id), {}).then(() => true),
-        find: () => isGone(() => readPost(id)),
+        send: () => fetchNetworkDelete(getPostPath(id), {}),
+        isDone: () => isGone(() => readPost(id)),
         moves: ['feed'],
       });
       removeRecord(POSTS_PATH, 'posts', id);

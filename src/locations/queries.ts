@@ -102,7 +102,7 @@ export function useLocks({ organizationId, system }: { organizationId: string; s
     fetcher: () => fetchCached(path, { patience: 15_000 }),
   });
   const { data, error, mutate } = query;
-  const { sendOnce } = useSendOnce();
+  const { doOnce } = useSendOnce();
   const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
 
   // Doors close by themselves, and nobody tells the app.
@@ -131,15 +131,15 @@ export function useLocks({ organizationId, system }: { organizationId: string; s
     },
     /** Takes the member's right to open doors back from another application. */
     removeMobilePass: () =>
-      sendOnce({
+      doOnce({
         what: { mobilePass: organizationId },
-        send: () =>
-          fetchNetworkDelete('/integrations/brivo/v1.0/access', { organizationId }).then(() => true),
-        find: () =>
+        send: () => fetchNetworkDelete('/integrations/brivo/v1.0/access', { organizationId }),
+        isDone: () =>
           fetchNetworkGet(path).then(
             () => true,
             (failure: unknown) => {
               if (!isMobilePassElsewhere(failure)) throw failure;
+              return false;
             },
           ),
         moves: ['locks'],
@@ -160,7 +160,7 @@ type RequestAnswer = { membershipRequest?: MembershipRequest } | null;
 /** Requests to join a location. Each outcome goes into the member's cached ones. */
 export function useJoinRequests() {
   const userRef = useAccountUserId();
-  const { sendOnce } = useSendOnce();
+  const { doOnce, sendOnce } = useSendOnce();
   const { addRecord, removeRecord, replaceRecord } = useEditRecords();
   const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPost, fetchNetworkPut } = useNetworkFetchers();
 
@@ -201,10 +201,10 @@ export function useJoinRequests() {
       replaceRecord(MEMBERSHIPS_MY_PATH, 'membershipRequests', updated);
     },
     async withdraw({ id }: MembershipRequest) {
-      await sendOnce({
+      await doOnce({
         what: { withdrawn: id },
-        send: () => fetchNetworkDelete(getPath(id)).then(() => true),
-        find: async () => !(await findRequest((other) => other.id === id)) || undefined,
+        send: () => fetchNetworkDelete(getPath(id)),
+        isDone: async () => !(await findRequest((other) => other.id === id)),
         moves: ['people'],
       });
       removeRecord(MEMBERSHIPS_MY_PATH, 'membershipRequests', id);

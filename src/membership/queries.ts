@@ -24,7 +24,7 @@ function getInvitationsPath(companyRef: string): string {
 export function useCompanyPeople() {
   const userId = useAccountUserId();
   const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
-  const { sendOnce } = useSendOnce();
+  const { doOnce, sendOnce } = useSendOnce();
   return {
     invite: (
       { id: companyRef }: Pick<Company, 'id'>,
@@ -52,15 +52,15 @@ export function useCompanyPeople() {
       }),
     /** The person stays a member of the location. */
     remove: ({ companyRef, id, organizationRef }: Membership) =>
-      sendOnce({
+      doOnce({
         what: ['leave', companyRef, id],
-        send: () => fetchNetworkDelete(fillPath('/memberships/v1.4/:id/company', { id })).then(() => true),
-        async find() {
+        send: () => fetchNetworkDelete(fillPath('/memberships/v1.4/:id/company', { id })),
+        async isDone() {
           const { memberships } = await fetchNetworkGet<ListAnswer<'memberships', Membership>>(
             fillPath('/memberships/v1.5', {}, { organizationRef }),
           );
           const isThere = memberships?.some((other) => other.id === id && other.companyRef === companyRef);
-          return !isThere || undefined;
+          return !isThere;
         },
         moves: ['people'],
       }),

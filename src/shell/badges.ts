@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 
 import { fillPath } from '#/rules/paths';
 import type { NotificationBadge, NotificationBadgeType } from '#/rules/records/notifications';
@@ -62,16 +62,8 @@ export function useMarkSeen(path: string | null | undefined, isSeen: BadgeTest, 
       console.warn('It was not marked as seen:', error);
     }
   });
-  const marked = useRef('');
   useEffect(() => {
-    const now = JSON.stringify([path, userId, occasion]);
-    if (!path || !userId || now === marked.current) return undefined;
-    // A list that opens says only a moment later that it is asked for anew.
-    const timer = setTimeout(() => {
-      marked.current = now;
-      void mark(path);
-    }, 300);
-    return () => clearTimeout(timer);
+    if (path && userId) void mark(path);
   }, [occasion, path, userId]);
 }
 

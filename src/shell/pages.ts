@@ -38,6 +38,7 @@ export function usePages<Page extends AnyPage>(
   const { cache, mutate } = useRequestCache();
   const resetList = useResetList();
   const [isRefreshing, setIsRefreshing] = useState(false);
+  const [answerCount, setAnswerCount] = useState(0);
   const listKey = firstPath ? `${PAGED_KEY}${firstPath}` : null;
   useLayoutEffect(() => {
     if (startsAnew && listKey) keepFirstPage(cache, listKey);
@@ -61,6 +62,7 @@ export function usePages<Page extends AnyPage>(
   const { data, error, isLoading, isValidating } = useSWR<Page[], unknown>(listKey, fetchPages, {
     keepPreviousData,
     revalidateOnFocus: false,
+    onSuccess: () => setAnswerCount((before) => before + 1),
     // An edit makes the cache drop the answer that was on its way, with all that was new in it.
     onDiscarded: (key) => {
       if (!cache.get(key)?.isValidating) void mutate(key);
@@ -86,8 +88,8 @@ export function usePages<Page extends AnyPage>(
     pages,
     error,
     isLoading: isLoading && !error,
-    /** As the platform has just told it, not as it was known before. */
-    isFresh: pages.length > 0 && !isValidating && !error,
+    /** How often the platform has told it since the screen opened; until then it is as it was known before. */
+    answerCount,
     hasMore,
     /** A further page is on its way. One that has failed is not: reaching the end again asks for it again. */
     isLoadingMore: hasMore && isValidating && getWanted(cache, listKey) > pages.length,

@@ -71,38 +71,55 @@ export function useSendOnce() {
     };
   }, []);
 
+  const sendOnce = async <Result>({ what, moves, ...way }: Sending<Result>): Promise<Result> => {
+    const key = JSON.stringify([userId, what]);
+    const lastTurn = lastTurns.get(key);
+    const takeTurn = async () => {
+      await lastTurn?.catch(() => undefined);
+      return findOrSend(key, way, setIsUncertain);
+    };
+    const turn = takeTurn();
+    lastTurns.set(key, turn);
+    try {
+      const result = await turn;
+      if (isShown.current) forgetUnanswered(key);
+      return result;
+    } finally {
+      // Once whoever sent it has shown the answer.
+      setTimeout(() => refetchMoved(moves));
+      if (lastTurns.get(key) === turn) lastTurns.delete(key);
+      // Who has left, and begun again meanwhile, is told there, and only there.
+      else if (!isShown.current) await new Promise(() => {});
+    }
+  };
+
   return {
     /** Nothing could be found out, so it may be done: what is wanted must not change now. */
     isUncertain,
-    async sendOnce<Result>({ what, moves, ...way }: Sending<Result>): Promise<Result> {
-      const key = JSON.stringify([userId, what]);
-      const lastTurn = lastTurns.get(key);
-      const takeTurn = async () => {
-        await lastTurn?.catch(() => undefined);
-        return findOrSend(key, way, setIsUncertain);
-      };
-      const turn = takeTurn();
-      lastTurns.set(key, turn);
-      try {
-        const result = await turn;
-        if (isShown.current) forgetUnanswered(key);
-        return result;
-      } finally {
-        // Once whoever sent it has shown the answer.
-        setTimeout(() => refetchMoved(moves));
-        if (lastTurns.get(key) === turn) lastTurns.delete(key);
-        // Who has left, and begun again meanwhile, is told there, and only there.
-        else if (!isShown.current) await new Promise(() => {});
-      }
-    },
+    sendOnce,
+    /** The same where no answer is of use: `isDone` reads how it stands. */
+    doOnce: ({ isDone, send, ...sending }: Doing) =>
+      sendOnce({
+        ...sending,
+        send: async () => {
+          await send();
+          return true;
+        },
+        find: isDone,
+      }),
   };
 }
 
+type Doing = Pick<Sending<unknown>, 'moves' | 'what'> & {
+  send: () => Promise<unknown>;
+  isDone: (isNew: IsNew) => Promise<boolean | undefined>;
+};
+
 /** For what was to delete or cancel a record: the platform no longer has it. */
-export async function isGone(read: () => Promise<unknown>): Promise<true | undefined> {
+export async function isGone(read: () => Promise<unknown>): Promise<boolean> {
   try {
     await read();
-    return undefined;
+    return false;
   } catch (error) {
     if (getStatus(error) === 404) return true;
     throw error;
@@ -131,13 +148,13 @@ async function findOrSend<Result>(
   };
   if (earlier !== undefined) {
     const done = await lookUntil(since + SEARCH);
-    if (done != null) return done;
+    if (isFound(done)) return done;
   }
   rememberUnanswered(key, since);
   let failure: unknown;
   try {
     const result = await send();
-    if (result != null) return result;
+    if (isFound(result)) return result;
     failure = new Error('The answer does not hold what was sent.');
   } catch (error) {
     failure = error;
@@ -146,7 +163,7 @@ async function findOrSend<Result>(
   // Refused is also what is done already: by an earlier press, or by somebody else.
   if (!isRefused || earlier !== undefined || doneAlready.has(getStatus(failure))) {
     const done = await lookUntil(isRefused ? 0 : getPlatformTime() + SEARCH).catch(() => undefined);
-    if (done != null) return done;
+    if (isFound(done)) return done;
   }
   if (isRefused) forgetUnanswered(key);
   throw failure;
@@ -167,12 +184,16 @@ async function repeat<Found>(look: () => Promise<Found>, end: number): Promise<F
         look(),
         wait(PATIENCE).then(() => Promise.reject(new Error('No answer.'))),
       ]);
-      if (found != null || isLast) return found;
+      if (isFound(found) || isLast) return found;
     } catch (error) {
       if (isLast) throw error;
     }
     await wait(pause);
   }
+}
+
+function isFound<Found>(found: Found | null | undefined): found is Found {
+  return found != null && found !== false;
 }
 
 const wait = (time: number) => new Promise<void>((resolve) => setTimeout(resolve, time));

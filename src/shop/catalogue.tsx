@@ -97,10 +97,9 @@ function HomeBody<Item extends Offer>({
   const categories = useCategories(source, locationId);
   const { items, ...offers } = useOffers<Item>(source, locationId);
   useMarkSeen(
-    offers.isFresh ? fillPath(badge.path, {}, { organizationRef: locationId }) : null,
+    offers.answerCount > 0 ? fillPath(badge.path, {}, { organizationRef: locationId }) : null,
     ({ organizationRef, type }) => organizationRef === locationId && type === badge.type,
-    // Each further page, and each answer that brings something new.
-    items.map(({ id }) => id).join(),
+    offers.answerCount,
   );
 
   const shown = (categories.data?.categories ?? []).filter(({ id }) =>

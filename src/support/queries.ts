@@ -44,7 +44,7 @@ export function useTicket({
   const { data } = useQuery<History>(isReadable ? path : null);
   const { addRecord, changeRecord, removeRecord } = useEditRecords();
   const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
-  const { sendOnce } = useSendOnce();
+  const { doOnce, sendOnce } = useSendOnce();
   const userId = useAccountUserId();
   const isStillSignedIn = useIsStillSignedIn();
   const upload = useUpload({ path: '/support/v1.0/tickets/attachments/upload_url', record: 'attachment' });
@@ -95,12 +95,11 @@ export function useTicket({
     },
     async deleteComment(activityId: string) {
       const commentPath = fillPath('/support/tickets/v1/comment/:activityId', { activityId });
-      await sendOnce({
+      await doOnce({
         what: { deleted: commentPath },
-        send: () => fetchNetworkDelete(commentPath, { activityId }).then(() => true),
-        find: async () =>
-          (await fetchNetworkGet<History>(path)).activities?.every(({ id }) => id !== activityId) ||
-          undefined,
+        send: () => fetchNetworkDelete(commentPath, { activityId }),
+        isDone: async () =>
+          (await fetchNetworkGet<History>(path)).activities?.every(({ id }) => id !== activityId),
         moves: ['tickets'],
       });
       removeRecord(path, 'activities', activityId);

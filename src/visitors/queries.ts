@@ -65,7 +65,7 @@ export function useVisitChanges() {
   const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPost, fetchNetworkPut } = useNetworkFetchers();
   const { addRecord, editAnswer, removeRecord, replaceRecord } = useEditRecords();
   const findOnPages = useFindOnPages();
-  const { sendOnce } = useSendOnce();
+  const { doOnce, sendOnce } = useSendOnce();
   return {
     async register(visit: NewVisit): Promise<Visit> {
       const path = getFetchVisitsUrl({ organizationId: visit.locationRef });
@@ -101,10 +101,10 @@ export function useVisitChanges() {
     },
     async cancel(visitId: string) {
       const path = getVisitPath(visitId);
-      await sendOnce({
+      await doOnce({
         what: { canceled: path },
-        send: () => fetchNetworkDelete(path).then(() => true),
-        find: () => isGone(() => fetchNetworkGet(path)),
+        send: () => fetchNetworkDelete(path),
+        isDone: () => isGone(() => fetchNetworkGet(path)),
         moves: ['visits'],
       });
       removeRecord('/visitors/visits/v1?', 'visits', visitId);

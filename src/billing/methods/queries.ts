@@ -57,7 +57,7 @@ export function usePaymentMethods({ defaultPath, listPath, setup }: MethodsOwner
   const { data, error, isLoading, mutate, retry } = useQuery<MethodsAnswer>(listPath);
   const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPost, fetchNetworkPut } = useNetworkFetchers();
   const { editAnswer } = useEditRecords();
-  const { sendOnce } = useSendOnce();
+  const { doOnce } = useSendOnce();
 
   const editMethods = (edit: (methods: SavedPaymentMethod[]) => SavedPaymentMethod[]) =>
     editAnswer<MethodsAnswer>(listPath, (answer) => ({
@@ -71,12 +71,12 @@ export function usePaymentMethods({ defaultPath, listPath, setup }: MethodsOwner
   };
   /** A saved method, or one that is not ready yet. */
   const remove = async (path: string, id: string) => {
-    await sendOnce({
+    await doOnce({
       what: ['delete', path],
-      send: () => fetchNetworkDelete(path).then(() => true),
-      async find() {
+      send: () => fetchNetworkDelete(path),
+      async isDone() {
         const { methods, setups } = await refetch();
-        return ![...methods, ...setups].some((other) => other.id === id) || undefined;
+        return ![...methods, ...setups].some((other) => other.id === id);
       },
       moves: ['money'],
     });
@@ -99,11 +99,11 @@ export function usePaymentMethods({ defaultPath, listPath, setup }: MethodsOwner
       const { id } = paymentMethod;
       editMethods((methods) => methods.map((method) => ({ ...method, isDefault: method.id === id })));
       try {
-        await sendOnce({
+        await doOnce({
           what: ['default', defaultPath, id],
-          send: () => fetchNetworkPut(defaultPath, { paymentMethod }).then(() => true),
-          find: async () =>
-            (await refetch()).methods.some((method) => method.isDefault && method.id === id) || undefined,
+          send: () => fetchNetworkPut(defaultPath, { paymentMethod }),
+          isDone: async () =>
+            (await refetch()).methods.some((method) => method.isDefault && method.id === id),
           moves: ['money'],
         });
       } catch (failure) {
@@ -135,18 +135,18 @@ type Permissions = Partial<Record<string, PaymentPermissionType | null>>;
 export function usePermissionChanges(companyId: string) {
   const { fetchNetworkGet, fetchNetworkPatch, fetchNetworkPut } = useNetworkFetchers();
   const editCompany = useEditCompany();
-  const { sendOnce } = useSendOnce();
+  const { doOnce, sendOnce } = useSendOnce();
   return {
     async saveCompanyPermissions(means: keyof CompanyPaymentPermissions, permissions: Permissions) {
-      await sendOnce({
+      await doOnce({
         what: [means, companyId, permissions],
         send: () =>
           fetchNetworkPatch(fillPath('/companies/v1.0/:companyId', { companyId }), {
             company: { [means]: permissions },
-          }).then(() => true),
-        async find() {
+          }),
+        async isDone() {
           const { company } = await fetchNetworkGet<{ company?: Company }>(getCompanyPath(companyId));
-          return hasPermissions(company?.[means], permissions) || undefined;
+          return hasPermissions(company?.[means], permissions);
         },
         moves: ['people'],
       });

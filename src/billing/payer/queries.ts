@@ -32,15 +32,15 @@ function useReadPayer({ record: { id }, type }: Payer) {
 export function usePendingSubscription(payer: Payer) {
   const { fetchNetworkPost } = useNetworkFetchers();
   const readPayer = useReadPayer(payer);
-  const { sendOnce } = useSendOnce();
+  const { doOnce } = useSendOnce();
   return {
     isPaid: async () => Boolean((await readPayer())?.subscription),
     cancel: ({ id }: SubscriptionPending) =>
-      sendOnce({
+      doOnce({
         what: ['cancel subscription', id],
-        send: () => fetchNetworkPost(fillPath('/subscriptions/v1.0/:id/cancel', { id })).then(() => true),
+        send: () => fetchNetworkPost(fillPath('/subscriptions/v1.0/:id/cancel', { id })),
         // It may also be paid by now: the page then shows the subscription.
-        find: async () => (await readPayer())?.subscriptionPending?.id !== id || undefined,
+        isDone: async () => (await readPayer())?.subscriptionPending?.id !== id,
         moves: ['subscriptions'],
       }),
   };

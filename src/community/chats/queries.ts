@@ -70,7 +70,7 @@ function useSending({
   const { id: userRef } = useUserLoggedIn();
   const { chats, updateChatLastMessage } = useChats();
   const isStillSignedIn = useIsStillSignedIn();
-  const { sendOnce } = useSendOnce();
+  const { doOnce, sendOnce } = useSendOnce();
   const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
   const { cache } = useRequestCache();
   const editPages = useEditPages();
@@ -192,11 +192,11 @@ function useSending({
     async deleteMessage(id: string) {
       try {
         const remove = () => fetchNetworkDelete(fillPath('/chats/v1.0/messages/:id', { id }));
-        await sendOnce({
+        await doOnce({
           what: ['delete', id],
-          send: () => remove().then(() => true),
+          send: () => remove(),
           // Asking once more does no harm, and tells whether it is gone.
-          find: () => isGone(remove),
+          isDone: () => isGone(remove),
           moves: [],
         });
         editPages<MessagesPage>(messagesPath, (pages) => dropMessage(pages, id));

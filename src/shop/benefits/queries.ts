@@ -16,7 +16,7 @@ type Applications = ListAnswer<
 export function useApplications(benefitRef: string) {
   const userRef = useAccountUserId();
   const { fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
-  const { sendOnce } = useSendOnce();
+  const { doOnce } = useSendOnce();
   const path = fillPath('/benefits/applications/v1', {}, { benefitRef, userRef });
   const { data, isLoading, mutate } = useQuery<Applications>(userRef && path);
   return {
@@ -24,13 +24,13 @@ export function useApplications(benefitRef: string) {
     isLoading,
     async apply(comment: string) {
       const application = { comment, benefitId: benefitRef };
-      await sendOnce({
+      await doOnce({
         what: { application },
-        send: () => fetchNetworkPost('/benefits/applications/v1', { application }).then(() => true),
-        find: async (isNew) =>
+        send: () => fetchNetworkPost('/benefits/applications/v1', { application }),
+        isDone: async (isNew) =>
           (await fetchNetworkGet<Applications>(path)).applications?.some(
             (other) => isNew(other.createDate) && isSameText(other.comment, comment),
-          ) || undefined,
+          ),
         moves: ['applications'],
       });
       // The list may be slow to tell, or not answer at all.
