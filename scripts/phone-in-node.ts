@@ -50,6 +50,8 @@ export function startPhoneInNode({
       enablePromiseRejectionTracker: () => {},
       getRuntimeProperties: () => ({}),
     },
+    // It may be set to another moment.
+    Date,
     atob,
     btoa,
     TextDecoder,

@@ -57,7 +57,9 @@ const builds: Step[] = [
   {
     name: 'Android bundle on a made-up phone',
     command:
-      'expo export --platform android --no-bytecode --no-minify --output-dir dist/phone && node scripts/check-phone.ts',
+      'expo export --platform android --no-bytecode --no-minify --output-dir dist/phone && ' +
+      // In the morning everything is open.
+      'node scripts/at.mjs 2027-01-12T09:30Z node scripts/check-phone.ts',
     env: expo,
   },
   {
