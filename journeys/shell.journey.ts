@@ -150,6 +150,27 @@ test('a page that was opened from another tab leads back there', async ({ page, 
   await expect(page).toHaveURL(/berlin\/information/);
 });
 
+test('a form for another location is another form, and signing out above one leaves nothing', async ({
+  page,
+  signIn,
+}) => {
+  await signIn();
+  await page.goto('/suite/organizations/london/feed');
+  await page.getByRole('button', { name: 'Create post' }).click();
+  const field = page.getByPlaceholder("What's on your mind?");
+  await field.fill('For London only');
+  await followLink(page, 'lunvara-demo://suite/organizations/berlin/feed');
+  await page.getByRole('button', { name: 'Create post' }).last().click();
+  await expect(field.last()).toHaveValue('');
+
+  await followLink(page, 'lunvara-demo://suite/account');
+  await page.getByRole('button', { name: 'Options' }).last().click();
+  await page.getByRole('menuitem', { name: 'Log out' }).click();
+  await expect(tab(page, 'Account')).toBeVisible();
+  await expect(field).toHaveCount(0);
+  await expect.poll(() => readStoredCache(page)).not.toContain('Otter & Compass');
+});
+
 test('what is typed in a modal outlives a push and the end of the session, but not its member', async ({
   page,
   context,

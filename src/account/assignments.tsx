@@ -86,6 +86,7 @@ function AssignmentRow({
   return (
     <Button3Lines
       line1Text={title}
+      line2NumberOfLines={2}
       line2Text={joinTexts(intl, [
         getResourceTypeLabel(intl, type),
         entire

@@ -10,7 +10,7 @@ import { useNetworkFetchers } from '#/shell/fetchers';
 import { ACCOUNT_PATH, fetchAccount, useAccount, useAccountUser } from '#/shell/queries';
 import { useQuery } from '#/shell/request-cache';
 import { useSendOnce, type IsNew } from '#/shell/sending';
-import { useIsStillSignedIn } from '#/shell/session';
+import { leaveSession, useIsStillSignedIn } from '#/shell/session';
 
 export type Assignment = SubscriptionAssignment & { resource: ResourceSummary & { id: string } };
 export type AssigningSubscription = Pick<Subscription, 'endDate' | 'timezoneId'> & {
@@ -49,6 +49,7 @@ export function useSessionChanges() {
     },
     async signOut() {
       await fetchNetworkGet('/auth/v1.0/signout');
+      leaveSession();
       await mutate(null, { revalidate: false });
     },
     signOutOthers: () => fetchNetworkPost('/auth/v1.0/signout/other'),
@@ -60,6 +61,7 @@ export function useSessionChanges() {
         moves: [],
       });
       // Without an account the whole app is signed out.
+      leaveSession();
       await mutate(null, { revalidate: false });
     },
   };

@@ -10,7 +10,7 @@ import type { Resource } from '#/rules/records/resources';
 import { getResourceIsAssignedNotToMe, getResourceIsAssignedToMe } from '#/rules/resources';
 import { isResourceAlreadyClosed, isSchedulePublicDateDisabled } from '#/rules/schedules';
 import { useNow } from '#/shell/clock';
-import { useIsRoleKnown, useOrganization, useRoleType } from '#/shell/location-loader';
+import { useOrganization, useRoleType } from '#/shell/location-loader';
 import { useSWRMembershipTypeMemberInOrganization } from '#/shell/queries';
 
 import { BookingsFailed } from './day-notices';
@@ -30,8 +30,6 @@ export function useBookingDay({ kind, resource }: Place) {
   const { day, isPast } = useRouteDay();
   const { [kind.countParam]: count } = useRoute<{ quantity?: string; seats?: string }>().params;
   const query = useDayBookings({ dateObject: day, organization, types: kind.types });
-  // Until then, a member's day looks like that of a visitor.
-  const isRoleKnown = useIsRoleKnown();
   const seats = kind.name === 'parking' ? 1 : getSeatsWanted(count);
 
   const openingDay = { dateObject: day, organization, resource, roleType: membershipRoleType };
@@ -40,8 +38,7 @@ export function useBookingDay({ kind, resource }: Place) {
   return {
     bookings: query.bookingsByResource.get(resource.id) ?? [],
     /** Whether it can be told what is free. */
-    isKnown: isRoleKnown && query.data !== undefined,
-    isRoleKnown,
+    isKnown: query.data !== undefined,
     isAssignedToMe: getResourceIsAssignedToMe(holder),
     isAssignedToOthers: getResourceIsAssignedNotToMe(holder),
     isOpen: !isPast && !isOver && !isSchedulePublicDateDisabled(openingDay),
@@ -65,7 +62,7 @@ type BookingDay = ReturnType<typeof useBookingDay>;
 
 /** Chooses the day, and says why nothing can be booked on it. */
 export function SectionDay({
-  day: { isAssignedToOthers, isKnown, isOpen, isOver, isRoleKnown },
+  day: { isAssignedToOthers, isKnown, isOpen, isOver },
   isFull,
   kind,
 }: {
@@ -79,7 +76,7 @@ export function SectionDay({
   const closed = isOver ? kind.closed : dayDisabled;
   const fault = isOpen ? (isAssignedToOthers || (isKnown && isFull)) && fullyOccupied : closed;
   return (
-    <SectionGroup hideMarginBottom footerError={isRoleKnown && fault ? intl.formatMessage(fault) : undefined}>
+    <SectionGroup hideMarginBottom footerError={fault ? intl.formatMessage(fault) : undefined}>
       <ListItemDatePicker
         iconLeftNameAndroid="event"
         label={intl.formatMessage({ id: 'P7PLVj', defaultMessage: 'Date' })}

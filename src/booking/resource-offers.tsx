@@ -13,7 +13,7 @@ import { fillPath } from '#/rules/paths';
 import type { Floor, Resource } from '#/rules/records/resources';
 import { hasResourceAccess } from '#/rules/resources';
 import { useNow } from '#/shell/clock';
-import { useIsRoleKnown, useOrganization, useRoleType } from '#/shell/location-loader';
+import { useOrganization, useRoleType } from '#/shell/location-loader';
 import { useSWRMembershipTypeMemberInOrganization } from '#/shell/queries';
 
 import { BookingsFailed, DayNotices } from './day-notices';
@@ -42,11 +42,8 @@ export function ResourceOffers({
   const now = useNow();
   const organization = useOrganization();
   const roleType = useRoleType();
-  // Until then, a member is offered what a visitor is.
-  const isRoleKnown = useIsRoleKnown();
   const { membership } = useSWRMembershipTypeMemberInOrganization({ organizationId: organization.id });
   const { date, floorId, [kind.countParam]: count } = useRoute<Record<string, string>>().params;
-  if (!isRoleKnown) return <PageBodyLoading />;
 
   const member = { dateObject: day, membership, roleType };
   const visible = resources.resources.filter((resource) =>

@@ -89,13 +89,19 @@ export function useCheckout<Answer>({
   const purchase = async (isDirect: boolean) => {
     const { method, promocode } = quote;
     isNew.current = getIsNew();
+    let isPaid = true;
     const answer = await sendOnce({
       what: [what, method?.id, method?.type, promocode.text],
       send: () => post(isDirect),
-      find,
+      async find(isSince) {
+        const found = await find(isSince);
+        // The bank may not have taken it.
+        if (found && method?.isSaved) isPaid = await findPaid(found, isSince);
+        return found;
+      },
       moves: ['money', ...moves],
     });
-    return { answer, isDirect };
+    return { answer, isDirect: isDirect && isPaid };
   };
 
   const logPurchase = (answer: Answer) => {

@@ -97,7 +97,7 @@ export function usePlanPurchase({
           : (membership || isNewcomer) && { membership: { ...membership, ...personalIdentity } }),
       });
     },
-    find: (isNew) => requests.findBought(isBusiness, isNew),
+    find: (isNew) => requests.findBought(isBusiness, isNew, method?.isSaved),
     moves: ['subscriptions'],
     getPaymentPath: ({ paymentUrl }) => paymentUrl,
     findPaid: async (_, isNew) => Boolean((await requests.findBought(isBusiness, isNew))?.subscription),

@@ -79,11 +79,16 @@ export function usePlanRequests({ organizationId }: { organizationId: string }) 
       return answer?.subscription ? answer : undefined;
     },
     /** What is newly subscribed, or still to be paid for that. */
-    async findBought(isBusiness: boolean, isNew: IsNew): Promise<PlanPurchased | undefined> {
+    async findBought(
+      isBusiness: boolean,
+      isNew: IsNew,
+      /** A saved method leaves nothing to be paid: what waits is another purchase. */
+      isSaved = false,
+    ): Promise<PlanPurchased | undefined> {
       const { subscription, subscriptionPending } = (await fetchAccount(isBusiness)) ?? {};
       if (subscription?.items?.some(({ createDate }) => isNew(createDate))) return { subscription };
       const paymentUrl = subscriptionPending?.paymentRequest?.url;
-      return paymentUrl ? { paymentUrl } : undefined;
+      return paymentUrl && !isSaved ? { paymentUrl } : undefined;
     },
   };
 }

@@ -43,7 +43,7 @@ export function useQuote<Answer extends CheckoutQuote<unknown>>({
   const [code, setCode] = useState('');
   const { answer, error, isLoading, retry } = useQuoteAnswer<Answer>(getPath(code || undefined));
   const paymentMethods = (!error && answer?.paymentMethods) || [];
-  const offer = JSON.stringify(paymentMethods);
+  const offer = paymentMethods.map(({ id }) => id).join();
   const [pick, setPick] = useState<{ id: string; offer: string }>();
   return {
     path: getPath(undefined),

@@ -1,3 +1,4 @@
+import { isOffline } from '#/rules/exceptions';
 import { fillPath } from '#/rules/paths';
 import type { Event, EventTicket } from '#/rules/records/events';
 import type { BillingIdentity } from '#/rules/records/memberships';
@@ -41,13 +42,17 @@ export function useEventsBetween(locationRef: string, { start, end }: { start: D
 }
 
 export function useEvent({ eventId, organizationId }: { eventId: string; organizationId: string }) {
-  return useRecord<Event>({
+  const query = useRecord<Event>({
     path: fillPath('/events/v1/:eventId', { eventId }),
     name: 'event',
     id: eventId,
     list: { path: getEventsPath(organizationId), name: 'events' },
     locationId: organizationId,
   });
+  // At the door there may be no connection.
+  const ticket = useKeptTickets().find(({ event }) => event?.id === eventId);
+  const kept = isOffline(query.error) && ticket?.event ? { ...ticket.event, id: eventId } : undefined;
+  return extendQuery(query, { record: query.record ?? kept, isNotFound: query.isNotFound });
 }
 
 function getEventTicketsPath(eventRef: string): string {

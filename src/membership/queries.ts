@@ -1,8 +1,12 @@
+import { useRef } from 'react';
+
 import { fillPath } from '#/rules/paths';
 import type { Company, Membership, MembershipRequest, PrintedPages } from '#/rules/records/memberships';
+import { isSameText } from '#/rules/same-text';
 import { useNetworkFetchers } from '#/shell/fetchers';
 import type { ListAnswer } from '#/shell/pages';
 import { useAccountUserId } from '#/shell/queries';
+import { useFindCachedRecords } from '#/shell/records';
 import { extendQuery, useQuery } from '#/shell/request-cache';
 import { useSendOnce } from '#/shell/sending';
 
@@ -25,13 +29,18 @@ export function useCompanyPeople() {
   const userId = useAccountUserId();
   const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
   const { doOnce, sendOnce } = useSendOnce();
+  const findCachedRecords = useFindCachedRecords();
+  /** Before the first try, by whom it was for: invitations have no date. */
+  const known = useRef<Record<string, string[]>>({});
   return {
-    invite: (
+    invite(
       { id: companyRef }: Pick<Company, 'id'>,
       organizationRef: string,
       user: { email: string; name: string; surname: string },
-    ) =>
-      sendOnce<MembershipRequest>({
+    ) {
+      const list = { path: getInvitationsPath(companyRef), name: 'membershipRequests' };
+      known.current[user.email] ??= findCachedRecords<MembershipRequest>(list).map(({ id }) => id);
+      return sendOnce<MembershipRequest>({
         what: ['invite', companyRef, user],
         async send() {
           const body = { membershipRequest: { companyRef, organizationRef }, user };
@@ -42,14 +51,19 @@ export function useCompanyPeople() {
         async find() {
           const { membershipRequests } = await fetchNetworkGet<Invitations>(getInvitationsPath(companyRef));
           return membershipRequests?.find(
-            (request) =>
-              request.userCreator?.id === userId &&
-              request.user?.email?.toLowerCase() === user.email.trim().toLowerCase(),
+            ({ id, user: invited, userCreator }) =>
+              !known.current[user.email]?.includes(id) &&
+              userCreator?.id === userId &&
+              // Of some people the platform does not show the address.
+              (invited?.email
+                ? isSameText(invited.email.toLowerCase(), user.email.toLowerCase())
+                : isSameText(invited?.name, user.name) && isSameText(invited?.surname, user.surname)),
           );
         },
         // Where nobody reviews it, the person may be a member already.
         moves: ['people'],
-      }),
+      });
+    },
     /** The person stays a member of the location. */
     remove: ({ companyRef, id, organizationRef }: Membership) =>
       doOnce({

@@ -1,4 +1,4 @@
-import { createContext, useContext, type ComponentType, type ReactNode } from 'react';
+import { createContext, useContext, useState, type ComponentType, type ReactNode } from 'react';
 
 import { HeaderForPages } from '#/components/headers';
 import { useNavigation } from '#/components/navigation';
@@ -41,6 +41,15 @@ export const useRoleType = () => useLocationValue().roleType;
 
 /** Until the memberships have answered, a member looks like a visitor. */
 export const useIsRoleKnown = () => useLocationValue().isRoleKnown;
+
+/** Pages that wait for the role: what they offer, and when, depends on it. */
+const offers = new Set<AccessRule>([
+  featureAccess.desks,
+  featureAccess.equipment,
+  featureAccess.offices,
+  featureAccess.parking,
+  featureAccess.rooms,
+]);
 
 /** For pages about which the platform itself decides, record by record. */
 export const isOpenToAll: AccessRule = () => true;
@@ -100,6 +109,10 @@ export function MiddlewareOrganizationLoading({
   const organization = query.data
     ? query.data.organization
     : findCachedRecord<Organization>(list, organizationId);
+  const isRoleKnown = user === null || memberships.data !== undefined;
+  // Whoever signs in on the page goes on there.
+  const [wasRoleKnown, setWasRoleKnown] = useState(false);
+  if (isRoleKnown && !wasRoleKnown) setWasRoleKnown(true);
   if (!organization) {
     return (
       <>
@@ -110,14 +123,11 @@ export function MiddlewareOrganizationLoading({
       </>
     );
   }
-  const isRoleKnown = user === null || memberships.data !== undefined;
-  // With the role of a visitor the page would tell a member what does not hold for them.
-  const isRoleMissing = Boolean(user && memberships.error && !isRoleKnown) && hasAccess !== isOpenToAll;
   const value = {
     organization,
     roleType,
     isRoleKnown,
-    hasAccess: !isRoleMissing && hasAccess(roleType, organization, user?.id),
+    hasAccess: (wasRoleKnown || !offers.has(hasAccess)) && hasAccess(roleType, organization, user?.id),
   };
   return <OrganizationContext value={value}>{children}</OrganizationContext>;
 }

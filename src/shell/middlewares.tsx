@@ -23,7 +23,7 @@ import {
 } from './queries';
 import { NETWORK_PATH, useRequestCache } from './request-cache';
 import { onUnauthorized } from './requests';
-import { useSession } from './session';
+import { takeLeave, useSession } from './session';
 import { waitForTurn } from './turns';
 import { getWelcomeScreenStep } from './welcome';
 
@@ -128,7 +128,7 @@ export function MiddlewareNavigation() {
   };
   const takeSession = useEffectEvent(() => {
     const before = owner.current;
-    if (before?.userId && !userId && isModalOpen) {
+    if (before?.userId && !userId && !takeLeave() && isModalOpen) {
       // A link from a sign-in mail may have opened it already.
       const isAsked = before.isAway || navigation.getState().routes.at(-1)?.name === 'ModalAuthPopup';
       if (!isAsked) navigation.navigate('ModalAuthPopup');

@@ -10,6 +10,9 @@ import { TabsHome } from './tabs-home';
 
 const Root = createNativeStackNavigator();
 
+/** Whatever leads to them, these go on where they are. */
+const isSingle = (name: string) => name === 'ModalAuthPopup' || name === 'ModalApplicationWelcome';
+
 /** The home tabs, and above them the modal screens. */
 export function RootDefaultNative() {
   const theme = useThemeNative();
@@ -27,8 +30,8 @@ export function RootDefaultNative() {
             key={name}
             name={name}
             getComponent={getComponent as never}
-            // One of each: opening an open modal again only changes its parameters.
-            getId={() => name}
+            // A second press opens nothing more. A form for something else is another one: what is typed stays below.
+            getId={({ params }) => (isSingle(name) ? name : `${name} ${JSON.stringify(params)}`)}
             options={{ gestureEnabled: name !== 'ModalApplicationWelcome' }}
           />
         ))}

@@ -16,7 +16,7 @@ const families = {
   events: ['/events/'],
   feed: ['/feed/posts/', '/feed/v1.0/hashtags'],
   locks: ['/integrations/'],
-  money: ['/billing/', '/companies/', '/credit_options/', '/memberships/', '/transactions/'],
+  money: ['/billing/', '/companies/', '/credit_options/', '/memberships/', '/transactions/', '/users/'],
   people: ['/companies/', '/membership_requests/', '/memberships/'],
   shop: ['/shop/'],
   subscriptions: ['/companies/', '/memberships/', '/resources/', '/subscriptions/'],

@@ -16,6 +16,20 @@ export function useSession(): User | null | undefined {
   return !isLoading && (account === null || error) ? null : undefined;
 }
 
+let hasLeft = false;
+
+/** The member is going, and wants nothing kept: no session that has only ended. */
+export function leaveSession() {
+  hasLeft = true;
+}
+
+/** Whether the last member has left, asked once. */
+export function takeLeave(): boolean {
+  const answer = hasLeft;
+  hasLeft = false;
+  return answer;
+}
+
 /** For whom this part of a screen works: the member who is signed in, or was until their session ended. */
 export function useOwnerId(): string | undefined {
   const userId = useSession()?.id;

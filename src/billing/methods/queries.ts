@@ -97,7 +97,9 @@ export function usePaymentMethods({ defaultPath, listPath, setup }: MethodsOwner
     /** Shows at once, and goes back when the platform refuses it. */
     async setDefault(paymentMethod: SavedPaymentMethod) {
       const { id } = paymentMethod;
-      editMethods((methods) => methods.map((method) => ({ ...method, isDefault: method.id === id })));
+      const show = () =>
+        editMethods((methods) => methods.map((method) => ({ ...method, isDefault: method.id === id })));
+      show();
       try {
         await doOnce({
           what: ['default', defaultPath, id],
@@ -106,6 +108,8 @@ export function usePaymentMethods({ defaultPath, listPath, setup }: MethodsOwner
             (await refetch()).methods.some((method) => method.isDefault && method.id === id),
           moves: ['money'],
         });
+        // A look at how it stood may have brought the old one back.
+        show();
       } catch (failure) {
         void mutate();
         throw failure;

@@ -19,7 +19,7 @@ import { getResourceIsAssignedToMe, hasResourceAccess, RESOURCE_TYPE_ROOM } from
 import { canBeBooked, getCalendarAxisXItem, getCalendarSpan } from '#/rules/room-calendar';
 import { getScheduleDateFrom, getScheduleDateHours, getScheduleDateTo } from '#/rules/schedules';
 import { useNow } from '#/shell/clock';
-import { useIsRoleKnown, useOrganization, useRoleType } from '#/shell/location-loader';
+import { useOrganization, useRoleType } from '#/shell/location-loader';
 import { LocationPage } from '#/shell/location-page';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 import { useSWRMembershipTypeMemberInOrganization } from '#/shell/queries';
@@ -43,7 +43,6 @@ function PageBodyRooms() {
   const intl = useIntl();
   const organization = useOrganization();
   const roleType = useRoleType();
-  const isRoleKnown = useIsRoleKnown();
   const { membership } = useSWRMembershipTypeMemberInOrganization({ organizationId: organization.id });
   const { day } = useRouteDay({ isRepaired: true });
   const query = useResources({ organizationId: organization.id, types: [RESOURCE_TYPE_ROOM] });
@@ -54,13 +53,9 @@ function PageBodyRooms() {
   const rooms = query.resources
     .filter((resource) => hasResourceAccess({ ...member, resource, roleType }))
     .sort((a, b) => getRank(a) - getRank(b) || compareResources(a, b));
-  if (isRoleKnown && rooms.length > 0) return <Day rooms={rooms} />;
+  if (rooms.length > 0) return <Day rooms={rooms} />;
   return (
-    <PageBodyQuery
-      // Until then, a member is offered what a visitor is.
-      query={{ error: query.error, isLoading: query.isLoading || !isRoleKnown, retry: query.retry }}
-      errorText={{ id: 'Limjdn', defaultMessage: "Couldn't show rooms." }}
-    >
+    <PageBodyQuery query={query} errorText={{ id: 'Limjdn', defaultMessage: "Couldn't show rooms." }}>
       <PageBodyNoData
         title={intl.formatMessage({ id: 'PtsOv9', defaultMessage: 'No rooms' })}
         text={intl.formatMessage({ id: 'DDohc0', defaultMessage: 'Easily find and book rooms.' })}
