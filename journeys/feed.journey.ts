@@ -149,9 +149,12 @@ test('likes answer at once and end as the platform has them', async ({ page, dem
   await expect(like('One')).toHaveAttribute('aria-pressed', 'false');
 
   // The same post on its own page, above the feed.
+  const count = sent().length;
   await like('One').click();
   await expect(page.getByText('2 likes')).toBeVisible();
+  await expect.poll(() => sent().length).toBe(count + 1);
   await followLink(page, `lunvara-demo:/${feed}/posts/one`);
+  await page.getByPlaceholder('Add a comment...').waitFor();
   await page.getByRole('button', { name: 'Like', exact: true }).last().click();
   await expect(page.getByText('1 like', { exact: true })).toHaveCount(2);
 });
@@ -357,3 +360,22 @@ async function pickFiles(page: Page, ...files: string[]) {
   await page.getByRole('button', { name: 'Gallery' }).click();
   await (await choosing).setFiles(files);
 }
+
+test('a post that is refused after its form was left is there again, and the alert names it', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  await signIn();
+  await page.goto(feed);
+  const create = page.getByRole('button', { name: 'Create post' });
+  await create.click();
+  const field = page.getByPlaceholder("What's on your mind?");
+  await field.fill('Who has the ladder?');
+  demo.fail({ method: 'POST', path: '/feed/posts/v1', delay: 1000, status: 403 });
+  await page.getByRole('button', { name: 'Post', exact: true }).click();
+  await page.getByRole('link', { name: 'Go back' }).last().click();
+  await page.getByRole('alertdialog', { name: 'Create post' }).getByRole('button').click();
+  await create.click();
+  await expect(field).toHaveValue('Who has the ladder?');
+});

@@ -221,7 +221,7 @@ const styles = StyleSheet.create({
   comment: { flexDirection: 'row', gap: 12, paddingHorizontal: 16, paddingTop: 4 },
   photo: { width: ACTIVITY_COMMENT_USER_PHOTO_DIAMETER, height: ACTIVITY_COMMENT_USER_PHOTO_DIAMETER },
   content: { flex: 1, overflow: 'hidden' },
-  footer: { flexDirection: 'row', marginStart: -6, marginTop: -4, overflow: 'hidden' },
+  footer: { flexDirection: 'row', marginStart: -6, marginTop: -8, overflow: 'hidden' },
   // The room around them is theirs, for fingers.
-  footerItem: { paddingHorizontal: 6, paddingVertical: 12 },
+  footerItem: { paddingHorizontal: 6, paddingVertical: 16 },
 });

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { useTask, type Refusals } from './task';
+import { useUnsent } from './unsent';
 import { useValidity, type FieldRule } from './validity';
 
 /**
@@ -14,6 +15,7 @@ export function useForm<Values extends object, Field extends string>({
   marks,
   refusals,
   send,
+  subject,
 }: {
   /** The values with which it opens. */
   start: Values;
@@ -25,17 +27,20 @@ export function useForm<Values extends object, Field extends string>({
   marks?: Partial<Record<Field, boolean>>;
   refusals?: Refusals;
   send: (values: Values) => Promise<unknown>;
+  /** What it is about, for who has left it when it fails. */
+  subject?: string;
 }) {
-  const [values, setValues] = useState(start);
+  const unsent = useUnsent<Values>(failureText);
+  const [values, setValues] = useState(unsent.earlier ?? start);
   const validity = useValidity(getRules(values), marks);
-  const { isRunning, run } = useTask(failureText, refusals);
+  const { isRunning, run } = useTask(failureText, refusals, { subject });
   return {
     values,
     change: (changes: Partial<Values>) => setValues((before) => ({ ...before, ...changes })),
     validity,
     isSending: isRunning,
     submit() {
-      if (validity.check()) void run(() => send(values));
+      if (validity.check()) void run(() => unsent.send(values, () => send(values)));
     },
   };
 }

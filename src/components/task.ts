@@ -1,10 +1,11 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 
 import { alertError } from '#/device/alerts';
 import { getAlertErrorOptions, getExceptionCode, type ExceptionCode } from '#/rules/exceptions';
 import type { Message } from '#/rules/intl';
 
 import { useIntl } from './intl';
+import { useIsShown } from './is-shown';
 
 /** Texts of a task's own for what the platform may answer, each of one or more sentences. */
 export type Refusals = Partial<Record<ExceptionCode, Message | Message[]>>;
@@ -31,13 +32,7 @@ export function useTask(
   const [isRunning, setIsRunning] = useState(false);
   // The state would still say "idle" to a second press in the same moment.
   const isLocked = useRef(false);
-  const isShown = useRef(false);
-  useEffect(() => {
-    isShown.current = true;
-    return () => {
-      isShown.current = false;
-    };
-  }, []);
+  const isShown = useIsShown();
 
   const run = async (task: () => Promise<unknown>): Promise<boolean> => {
     if (isLocked.current) return false;

@@ -107,8 +107,8 @@ function Count({ label, ...pressing }: { label: string; href?: string; onPress?:
 
 const styles = StyleSheet.create({
   // The room around them is theirs, for fingers; below it ends with that of the buttons.
-  counts: { flexDirection: 'row', gap: 4, marginBottom: -8, paddingHorizontal: 10 },
-  count: { flexShrink: 1, paddingHorizontal: 6, paddingVertical: 10 },
+  counts: { flexDirection: 'row', gap: 4, marginBottom: -12, paddingHorizontal: 10 },
+  count: { flexShrink: 1, paddingHorizontal: 6, paddingVertical: 14 },
   buttons: { flexDirection: 'row', gap: 8, paddingHorizontal: 16, paddingVertical: 8 },
   like: { flex: 1 },
   // Half of the row, but more for the longer word of some languages.

@@ -1,8 +1,10 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 
 import { useDebounce } from '#/components/debounce';
 import { useIntl } from '#/components/intl';
+import { useIsShown } from '#/components/is-shown';
 import { useTask } from '#/components/task';
+import { useUnsent } from '#/components/unsent';
 import { alertError } from '#/device/alerts';
 import { randomUUID } from '#/device/random-uuid';
 import { getAlertErrorOptions } from '#/rules/exceptions';
@@ -35,15 +37,19 @@ export type FeedMediaItem = {
 export function usePostDraft({
   post,
   send,
+  subject,
 }: {
   /** The one that is changed. */
   post?: FeedPost;
   send: (content: PostContent) => Promise<void>;
+  /** What it is about, for who has left it when it fails. */
+  subject: string;
 }) {
-  const [text, setText] = useState(post?.text ?? '');
+  const unsent = useUnsent<string>('post');
+  const [text, setText] = useState(unsent.earlier ?? post?.text ?? '');
   const { media, addMedia, removeMedia } = useMedia(post);
   const { og, isScraping, closePreview, findLinks, findPreview } = useLinkPreviews(post);
-  const { isRunning, run } = useTask('The post was not saved:');
+  const { isRunning, run } = useTask('The post was not saved:', {}, { subject });
   const isStillSignedIn = useIsStillSignedIn();
   const isEmpty = isStringTrimmedEmpty(text) && media.length === 0;
   return {
@@ -65,7 +71,7 @@ export function usePostDraft({
     submit: () =>
       void run(async () => {
         const og = await findPreview(text);
-        if (isStillSignedIn()) await send({ og, media, text });
+        if (isStillSignedIn()) await unsent.send(text, () => send({ og, media, text }));
       }),
   };
 }
@@ -76,13 +82,7 @@ function useMedia(post: FeedPost | undefined) {
   const [media, setMedia] = useState<FeedMediaItem[]>(() =>
     (post?.media ?? []).map((medium) => ({ ...medium, id: randomUUID() })),
   );
-  const isOpen = useRef(true);
-  useEffect(() => {
-    isOpen.current = true;
-    return () => {
-      isOpen.current = false;
-    };
-  }, []);
+  const isOpen = useIsShown();
 
   const removeMedia = (id: string) => setMedia((before) => before.filter((item) => item.id !== id));
   return {

@@ -42,7 +42,9 @@ function PostCreate() {
   const { organizationId, pageCloseBeforeCallback } =
     useRoute<ModalParams['ModalOrganizationFeedActivityCreate']>().params;
   const { createPost } = useFeedRequests();
+  const title = intl.formatMessage({ id: 'gcQY5l', defaultMessage: 'Create post' });
   const draft = usePostDraft({
+    subject: title,
     async send(content) {
       await createPost(organizationId, content);
       pageCloseBeforeCallback?.();
@@ -52,9 +54,7 @@ function PostCreate() {
   useTrackMixpanelPageViewedEvent({ page: 'Post Create' });
   return (
     <>
-      <HeaderForClosableModals
-        titleText={intl.formatMessage({ id: 'gcQY5l', defaultMessage: 'Create post' })}
-      />
+      <HeaderForClosableModals titleText={title} />
       <ModalBodyWithButton
         label={intl.formatMessage({
           id: 'suite-modal-organization-stream-activity-create-button-create',
@@ -75,8 +75,10 @@ function PostEdit() {
   const close = useCloseModal();
   const { post } = useRoute<ModalParams['ModalOrganizationFeedActivityEdit']>().params;
   const { editPost } = useFeedRequests();
+  const title = intl.formatMessage({ id: 'ra1cq+', defaultMessage: 'Edit feed post' });
   const draft = usePostDraft({
     post,
+    subject: title,
     async send(content) {
       await editPost(post, content);
       close();
@@ -86,7 +88,7 @@ function PostEdit() {
   return (
     <>
       <HeaderForClosableModals
-        titleText={intl.formatMessage({ id: 'ra1cq+', defaultMessage: 'Edit feed post' })}
+        titleText={title}
         rightButtons={[
           getModalSaveButton({
             intl,

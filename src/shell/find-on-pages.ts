@@ -2,6 +2,9 @@ import { PAGED_KEY } from './cache';
 import { useNetworkFetchers } from './fetchers';
 import { getPagePath, type ListPage } from './pages';
 
+/** What is new, or was changed just now, is not further back. */
+const MOST_PAGES = 5;
+
 /** Looks for an item of a paged list, as the platform has it now and on whichever page it stands. */
 export function useFindOnPages() {
   const { fetchNetworkGet } = useNetworkFetchers();
@@ -12,7 +15,7 @@ export function useFindOnPages() {
   ): Promise<Item | undefined> => {
     const pages: ListPage<string, Item>[] = [];
     let path: string | null = firstPath;
-    while (path) {
+    while (path && pages.length < MOST_PAGES) {
       const page: ListPage<string, Item> = await fetchNetworkGet(path);
       const found = page[name]?.find(isIt);
       if (found) return found;

@@ -23,14 +23,19 @@ export function useKeepTickets(tickets: EventTicket[]) {
   const keep = useEffectEvent(() => {
     for (const ticket of tickets) {
       const path = getTicketPath(ticket.id);
-      const isOver = !ticket.event || getEventStatus(ticket.event).isPast;
-      if (ticket.deleteDate || isOver || cache.get(path)?.data !== undefined) continue;
+      const known = (cache.get(path)?.data as TicketAnswer | undefined)?.ticket;
+      const isOver = !ticket.event || ticket.deleteDate || getEventStatus(ticket.event).isPast;
+      if (!known && isOver) continue;
       // The home's card leaves out whose it is.
-      void mutate(path, { ticket: { ...ticket, user: ticket.user ?? holder } }, { revalidate: false });
+      const user = ticket.user ?? known?.user ?? holder;
+      const event = ticket.event && { ...known?.event, ...ticket.event };
+      void mutate(path, { ticket: { ...known, ...ticket, event, user } }, { revalidate: false });
     }
   });
-  const ids = tickets.map(({ id }) => id).join();
-  useEffect(() => keep(), [ids]);
+  const states = JSON.stringify(
+    tickets.map(({ deleteDate, event, id }) => [id, deleteDate, event?.startDate, event?.endDate]),
+  );
+  useEffect(() => keep(), [states]);
 }
 
 /** The member's tickets as they were kept, the next event first. */

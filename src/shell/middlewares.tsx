@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 
 import { useIntl } from '#/components/intl';
 import { useIsFocused, useNavigation } from '#/components/navigation';
+import { forgetUnsent } from '#/components/unsent';
 import { identifyAnalyticsUser, setAnalyticsPerson } from '#/device/analytics';
 import { appInfo } from '#/device/app-info';
 import { setCrashReportContext, setCrashReportUser } from '#/device/crash-reports';
@@ -124,6 +125,7 @@ export function MiddlewareNavigation() {
     if (isModalOpen) navigation.popToTop();
     closeConversation();
     purgeCache([NETWORK_PATH, ACCOUNT_PATH]);
+    forgetUnsent();
     deleteDocuments();
   };
   const takeSession = useEffectEvent(() => {

@@ -39,36 +39,34 @@ export function usePages<Page extends AnyPage>(
   const resetList = useResetList();
   const [isRefreshing, setIsRefreshing] = useState(false);
   const [answerCount, setAnswerCount] = useState(0);
+  const [wasValidating, setWasValidating] = useState(false);
   const listKey = firstPath ? `${PAGED_KEY}${firstPath}` : null;
   useLayoutEffect(() => {
     if (startsAnew && listKey) keepFirstPage(cache, listKey);
   }, [cache, listKey, startsAnew]);
 
   const fetchPages = async (key: string) => {
-    const isGrowing = growing.delete(key);
-    const pages = isGrowing ? [...getPages<Page>(cache, key)] : [];
-    try {
-      let path = getPagePath(key, pages);
-      while (path && pages.length < getWanted(cache, key)) {
-        pages.push(await fetcher(path));
-        path = getPagePath(key, pages);
-      }
-    } catch (error) {
-      if (isGrowing) growing.add(key);
-      throw error;
+    const pages = growing.delete(key) ? [...getPages<Page>(cache, key)] : [];
+    let path = getPagePath(key, pages);
+    while (path && pages.length < getWanted(cache, key)) {
+      pages.push(await fetcher(path));
+      path = getPagePath(key, pages);
     }
     return pages;
   };
   const { data, error, isLoading, isValidating } = useSWR<Page[], unknown>(listKey, fetchPages, {
     keepPreviousData,
     revalidateOnFocus: false,
-    onSuccess: () => setAnswerCount((before) => before + 1),
     // An edit makes the cache drop the answer that was on its way, with all that was new in it.
     onDiscarded: (key) => {
       if (!cache.get(key)?.isValidating) void mutate(key);
     },
   });
   const pages = data ?? NO_PAGES;
+  if (isValidating !== wasValidating) {
+    setWasValidating(isValidating);
+    if (!isValidating && data && !error) setAnswerCount(answerCount + 1);
+  }
 
   const hasMore = listKey !== null && pages.length > 0 && getPagePath(listKey, pages) !== null;
   const loadMore = () => {
@@ -76,7 +74,8 @@ export function usePages<Page extends AnyPage>(
     cache.set(listKey, { ...cache.get(listKey), _l: pages.length + 1 } as CacheState);
     // While the pages are asked for anew, the next one follows them.
     if (cache.get(listKey)?.isValidating) return;
-    growing.add(listKey);
+    // After a failure what is known may be old as well.
+    if (!error) growing.add(listKey);
     void mutate(listKey);
   };
   const isMoreDue = loadsAll && hasMore && !isValidating && !error;

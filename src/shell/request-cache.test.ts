@@ -154,3 +154,14 @@ test('a list that tells of its next page by a token goes on', async () => {
   await answer('/chats?nextPageToken=a+b', { items: ['a'] });
   expect(shown()).toBe('demo b a');
 });
+
+test('after a further page has failed, the first is asked for again as well', async () => {
+  await act(async () => tools.refetchFamilies(['/chats']));
+  await answer('/chats', { items: ['b'], searchQueryNext: 'page=2' });
+  await answer('/chats?page=2', { items: ['a'], searchQueryNext: 'page=3' });
+  await act(async () => waiting.get('/chats?page=3')!(new Response('{}', { status: 500 })));
+  waiting.clear();
+  await act(async () => tools.refetchFamilies(['/chats']));
+  await answer('/chats', { items: ['c', 'b'] });
+  expect(shown()).toBe('demo c b');
+});

@@ -1,5 +1,6 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 
+import { useIsShown } from '#/components/is-shown';
 import { isRefusal } from '#/rules/exceptions';
 
 import { useRefetchFamilies } from './cache-resets';
@@ -62,14 +63,8 @@ type Sending<Result> = {
 export function useSendOnce() {
   const userId = useAccountUserId();
   const refetchMoved = useRefetchMoved();
-  const isShown = useRef(false);
+  const isShown = useIsShown();
   const [isUncertain, setIsUncertain] = useState(false);
-  useEffect(() => {
-    isShown.current = true;
-    return () => {
-      isShown.current = false;
-    };
-  }, []);
 
   const sendOnce = async <Result>({ what, moves, ...way }: Sending<Result>): Promise<Result> => {
     const key = JSON.stringify([userId, what]);
@@ -165,7 +160,10 @@ async function findOrSend<Result>(
     const done = await lookUntil(isRefused ? 0 : getPlatformTime() + SEARCH).catch(() => undefined);
     if (isFound(done)) return done;
   }
-  if (isRefused) forgetUnanswered(key);
+  if (isRefused) {
+    forgetUnanswered(key);
+    setIsUncertain(false);
+  } else rememberUnanswered(key, since);
   throw failure;
 }
 

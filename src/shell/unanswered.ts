@@ -2,17 +2,20 @@ import { storage } from '#/device/storage';
 
 import { getPlatformTime } from './requests';
 
-/** Who begins the same again later wants one more. */
+/** After the last attempt. Who begins the same again later wants one more. */
 const MEMORY = 5 * 60_000;
 const STORAGE_KEY = 'unanswered';
 
 /** When something was begun of which the member does not know yet how it went. The system may end the app meanwhile. */
 export function readUnanswered(what: string): number | undefined {
-  return readAll()[getId(what)];
+  return readAll()[getId(what)]?.since;
 }
 
 export function rememberUnanswered(what: string, since: number) {
-  storage.write(STORAGE_KEY, JSON.stringify({ ...readAll(), [getId(what)]: since }));
+  storage.write(
+    STORAGE_KEY,
+    JSON.stringify({ ...readAll(), [getId(what)]: { since, last: getPlatformTime() } }),
+  );
 }
 
 export function forgetUnanswered(what: string) {
@@ -20,9 +23,11 @@ export function forgetUnanswered(what: string) {
   storage.write(STORAGE_KEY, JSON.stringify(others));
 }
 
-function readAll(): Record<string, number> {
-  const all = JSON.parse(storage.read(STORAGE_KEY) ?? '{}') as Record<string, number>;
-  return Object.fromEntries(Object.entries(all).filter(([, since]) => getPlatformTime() - since < MEMORY));
+type Attempts = { since: number; last: number };
+
+function readAll(): Record<string, Attempts> {
+  const all = JSON.parse(storage.read(STORAGE_KEY) ?? '{}') as Record<string, Attempts>;
+  return Object.fromEntries(Object.entries(all).filter(([, { last }]) => getPlatformTime() - last < MEMORY));
 }
 
 /** What was written must not stay on the device, so only a number made from it does. */

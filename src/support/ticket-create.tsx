@@ -36,7 +36,9 @@ function TicketCreate() {
     useRoute<ModalParams['ModalOrganizationSupportTicketCreate']>().params;
   useTrackMixpanelPageViewedEvent({ page: 'Support Ticket Create' });
 
+  const title = intl.formatMessage({ id: 'ABDljA', defaultMessage: 'Create ticket' });
   const form = useForm({
+    subject: title,
     start: { text: ticketDescription ?? '', type: ticketType as SupportTicketType | undefined },
     getRules: ({ text, type }) => ({
       VALIDATION_FIELD_TYPE: { test: () => type !== undefined },
@@ -55,9 +57,7 @@ function TicketCreate() {
   );
   return (
     <>
-      <HeaderForClosableModals
-        titleText={intl.formatMessage({ id: 'ABDljA', defaultMessage: 'Create ticket' })}
-      />
+      <HeaderForClosableModals titleText={title} />
       <ModalBodyWithButton
         label={intl.formatMessage({ id: 'wSZR47', defaultMessage: 'Submit' })}
         isDisabled={form.isSending || !form.validity.isValid}

@@ -258,18 +258,18 @@ function useReadMarks(userId: string, entries: ChatEntry[], isCovered: boolean) 
   const mark = useEffectEvent(() => {
     if (getAppState() === 'active') void seeChat(userId);
   });
+  const isDue = useRef(false);
+  const markOnce = useEffectEvent(() => {
+    if (isDue.current) mark();
+    isDue.current = false;
+  });
   useEffect(() => {
     if (!isLooking) return undefined;
-    let timer: ReturnType<typeof setTimeout> | undefined;
-    const markOnce = () => {
-      if (timer === undefined) return;
-      clearTimeout(timer);
-      timer = undefined;
-      mark();
-    };
-    timer = setTimeout(markOnce, 500);
-    return markOnce;
+    isDue.current = true;
+    const timer = setTimeout(() => markOnce(), 500);
+    return () => clearTimeout(timer);
   }, [isLooking, newest]);
+  useEffect(() => (isLooking ? () => markOnce() : undefined), [isLooking]);
 }
 
 const styles = StyleSheet.create({

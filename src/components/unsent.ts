@@ -1,0 +1,30 @@
+import { useIsShown } from './is-shown';
+import { useRoute } from './navigation';
+
+const unsent = new Map<string, unknown>();
+
+/** Another member must not find them. */
+export const forgetUnsent = () => unsent.clear();
+
+/**
+ * What was typed in a form that was left while it was sent: unless it has arrived, the same form opens with it. `name`
+ * tells apart the forms that open for the same thing.
+ */
+export function useUnsent<Values>(name: string) {
+  const isShown = useIsShown();
+  const key = `${name} ${JSON.stringify(useRoute<object>().params)}`;
+  return {
+    earlier: unsent.get(key) as Values | undefined,
+    async send(values: Values, request: () => Promise<unknown>) {
+      unsent.set(key, values);
+      try {
+        await request();
+        unsent.delete(key);
+      } catch (error) {
+        // The form itself still has them.
+        if (isShown.current) unsent.delete(key);
+        throw error;
+      }
+    },
+  };
+}
