@@ -183,7 +183,7 @@ test('offline, no ticket looks lost or unanswered', async ({ page, demo, signIn 
   demo.setOnline({ online: false });
   await page.getByText('The canal windows').click();
   await expect(page.getByRole('heading', { name: /^#\d+ Ticket/ })).toBeVisible();
-  await expect(page.getByText('Check the internet and try again.')).toBeVisible();
+  await expect(page.getByText('Check the internet and try again.').last()).toBeVisible();
   // What is sent before the history is there comes with it.
   demo.setOnline({ online: true });
   await page.getByPlaceholder('Add a comment...').fill('And a draught');
