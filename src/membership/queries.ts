@@ -6,7 +6,6 @@ import { isSameText } from '#/rules/same-text';
 import { useNetworkFetchers } from '#/shell/fetchers';
 import type { ListAnswer } from '#/shell/pages';
 import { useAccountUserId } from '#/shell/queries';
-import { useFindCachedRecords } from '#/shell/records';
 import { extendQuery, useQuery } from '#/shell/request-cache';
 import { useSendOnce } from '#/shell/sending';
 
@@ -29,28 +28,27 @@ export function useCompanyPeople() {
   const userId = useAccountUserId();
   const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
   const { doOnce, sendOnce } = useSendOnce();
-  const findCachedRecords = useFindCachedRecords();
+  const readInvitations = async (companyRef: string) =>
+    (await fetchNetworkGet<Invitations>(getInvitationsPath(companyRef))).membershipRequests ?? [];
   /** Before the first try, by whom it was for: invitations have no date. */
   const known = useRef<Record<string, string[]>>({});
   return {
-    invite(
+    invite: (
       { id: companyRef }: Pick<Company, 'id'>,
       organizationRef: string,
       user: { email: string; name: string; surname: string },
-    ) {
-      const list = { path: getInvitationsPath(companyRef), name: 'membershipRequests' };
-      known.current[user.email] ??= findCachedRecords<MembershipRequest>(list).map(({ id }) => id);
-      return sendOnce<MembershipRequest>({
+    ) =>
+      sendOnce<MembershipRequest>({
         what: ['invite', companyRef, user],
         async send() {
+          known.current[user.email] ??= (await readInvitations(companyRef)).map(({ id }) => id);
           const body = { membershipRequest: { companyRef, organizationRef }, user };
           const path = '/membership_requests/v1.1';
           return (await fetchNetworkPost<{ membershipRequest?: MembershipRequest } | undefined>(path, body))
             ?.membershipRequest;
         },
-        async find() {
-          const { membershipRequests } = await fetchNetworkGet<Invitations>(getInvitationsPath(companyRef));
-          return membershipRequests?.find(
+        find: async () =>
+          (await readInvitations(companyRef)).find(
             ({ id, user: invited, userCreator }) =>
               !known.current[user.email]?.includes(id) &&
               userCreator?.id === userId &&
@@ -58,12 +56,10 @@ export function useCompanyPeople() {
               (invited?.email
                 ? isSameText(invited.email.toLowerCase(), user.email.toLowerCase())
                 : isSameText(invited?.name, user.name) && isSameText(invited?.surname, user.surname)),
-          );
-        },
+          ),
         // Where nobody reviews it, the person may be a member already.
         moves: ['people'],
-      });
-    },
+      }),
     /** The person stays a member of the location. */
     remove: ({ companyRef, id, organizationRef }: Membership) =>
       doOnce({
