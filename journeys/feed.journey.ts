@@ -93,7 +93,8 @@ test('a comment is answered, and only what was sent leaves the composer', async 
   });
   // Who answers again goes on behind the name.
   await page.getByText('Reply').first().click();
-  await expect(field).toHaveValue('@user ');
+  const readCursor = () => field.evaluate((element: HTMLTextAreaElement) => element.selectionStart);
+  await expect.poll(readCursor).toBe('@user '.length);
   await field.pressSequentially('hello');
   await expect(field).toHaveValue('@user hello');
   await page.getByRole('link', { name: '김서연' }).click();
