@@ -34,14 +34,14 @@ import { RebuiltContext } from './crash-boundary';
 import { getLinkPath, getSignInParams, linkPrefixes, resolvePath } from './links';
 import { rememberOrigin } from './origins';
 import { getChangedFamilies, getPayloadAction, getPushNotificationUrl } from './push-actions';
-import { stacks, type TabName } from './routes';
+import { stacks, type StackRoute, type TabName } from './routes';
 
 const tabs = Object.entries(stacks);
 const linkRoutes = tabs.flatMap(([tab, routes]) => routes.map(({ name }) => ({ tab, name })));
 // A page that opens a tab which has shown nothing yet gets the tab's first screen beneath it.
 const tabConfigs = tabs.map(([tab, routes]) => [
   tab,
-  { initialRouteName: routes[0]!.name, screens: Object.fromEntries(routes.map(({ name }) => [name, name])) },
+  { initialRouteName: routes[0]!.name, screens: getScreens(routes) },
 ]);
 
 const container = createNavigationContainerRef<ParamListBase>();
@@ -164,6 +164,10 @@ function openUrl(url: string | undefined) {
   const state = path && getStateForPath(path);
   const action = state && getActionFromState(state, linking.config);
   if (action) container.dispatch(action);
+}
+
+function getScreens(routes: StackRoute[]): Record<string, string> {
+  return Object.fromEntries(routes.map(({ name }) => [name, name]));
 }
 
 /** A page that a press opens in another tab leads back to the one in view. */
