@@ -41,7 +41,9 @@ export function tab(page: Page, name: string) {
 /** Goes through the open sign-in form as Nora. */
 export async function signInByCode(page: Page, demo: Demo) {
   await askForCode(page, nora);
-  await page.getByLabel('Confirmation code').fill(demo.mails()[0]!.code!);
+  const field = page.getByLabel('Confirmation code');
+  await field.fill(demo.mails()[0]!.code!);
+  await expect(field).toHaveCount(0);
 }
 
 export async function askForCode(page: Page, email: string) {

@@ -10,7 +10,7 @@ import { UserPhoto } from '#/components/list-buttons';
 import { ModalBodyFields, ModalBodyWithButton } from '#/components/modal-bodies';
 import { useRoute, type ModalParams } from '#/components/navigation';
 import { useThemeNative } from '#/components/theme';
-import { formatUserName, getUserFullNameOrDeleted } from '#/rules/names';
+import { formatUserName, getUserLabel } from '#/rules/names';
 import type { FeedPost } from '#/rules/records/feed';
 import { useUserLoggedIn, withMiddlewareLoginRequired } from '#/shell/login-required';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
@@ -74,6 +74,7 @@ function PostEdit() {
   const intl = useIntl();
   const close = useCloseModal();
   const { post } = useRoute<ModalParams['ModalOrganizationFeedActivityEdit']>().params;
+  const { label, photoUrl } = getUserLabel({ intl, user: post.user });
   const { editPost } = useFeedRequests();
   const title = intl.formatMessage({ id: 'ra1cq+', defaultMessage: 'Edit feed post' });
   const draft = usePostDraft({
@@ -99,11 +100,7 @@ function PostEdit() {
         ]}
       />
       <ModalBodyFields>
-        <PostFields
-          draft={draft}
-          userFullName={getUserFullNameOrDeleted({ intl, user: post.user })}
-          userPhotoUrl={post.user?.photoUrl}
-        />
+        <PostFields draft={draft} userFullName={label} userPhotoUrl={photoUrl} />
       </ModalBodyFields>
     </>
   );
@@ -112,7 +109,7 @@ function PostEdit() {
 type AuthorProps = { userFullName?: string; userPhotoUrl?: string | null };
 
 function PostFields({
-  draft: { addMedia, closePreview, isSending, media, preview, removeMedia, text, write },
+  draft: { addMedia, closePreview, media, preview, removeMedia, text, write },
   hasFocus = false,
   ...author
 }: AuthorProps & {
@@ -149,7 +146,7 @@ function PostFields({
           onClose={closePreview}
         />
       )}
-      <MediaList isDisabled={isSending} media={media} onMediaDelete={removeMedia} onMediaSelect={addMedia} />
+      <MediaList media={media} onMediaDelete={removeMedia} onMediaSelect={addMedia} />
     </FeedColumn>
   );
 }
