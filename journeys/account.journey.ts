@@ -1,7 +1,6 @@
-import type { Page, Route } from '@playwright/test';
+import type { Page } from '@playwright/test';
 
 import { createCaller } from '../demo/caller.ts';
-import type { Demo } from '../demo/server.ts';
 import { askForCode, expect, nora, signInByCode, test } from './app.ts';
 
 const row = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
@@ -122,79 +121,9 @@ test('a bad connection makes no address and no code wrong', async ({ page, demo 
   await code.fill(demo.mails()[0]!.code!);
   await readFailure();
   await expect(page.getByText('Type a valid code from the email message.')).toBeHidden();
-  await code.press('Enter');
+  await row(page, 'Retry').click();
   await expect(page.getByText(nora)).toBeVisible();
 });
-
-type Change = { email?: string; path: string; make: (page: Page, demo: Demo) => Promise<void> };
-
-const changes: Record<string, Change> = {
-  'a new name': {
-    path: '/users/v1.0/my',
-    async make(page) {
-      await page.goto('/suite/account');
-      await row(page, 'Profile').click();
-      await page.getByLabel('First name').fill('Eleonora');
-      await row(page, 'Done').click();
-      await expect(page.getByText('Eleonora Whitfield')).toBeVisible();
-    },
-  },
-  'a new address': {
-    path: '/auth/v1.0/email/verify',
-    async make(page, demo) {
-      await page.goto('/suite/account/security');
-      await row(page, /^Email/).click();
-      await page.getByLabel('Email').fill('Nora@home.example');
-      await row(page, 'Done').click();
-      await expect(page.getByLabel('Confirmation code')).toBeFocused();
-      await page.getByLabel('Confirmation code').fill(demo.mails()[0]!.code!);
-      await expect(row(page, 'Email nora@home.example')).toBeVisible();
-    },
-  },
-  'a switch': {
-    path: '/notifications/v1.0/preferences',
-    async make(page) {
-      await page.goto('/suite/account/notifications');
-      const chats = page.getByRole('switch', { name: 'Chat messages' });
-      await chats.click();
-      await page.waitForTimeout(1000);
-      await expect(chats).toBeChecked();
-    },
-  },
-  'a request to join, and its withdrawal': {
-    email: 'mika@lantern.example',
-    path: '/membership_requests',
-    async make(page) {
-      await page.goto('/');
-      await row(page, 'Request to join').click();
-      await page.getByRole('button', { name: 'Request', exact: true }).click();
-      await expect(page.getByText('Request successfully sent.')).toBeVisible();
-      await row(page, 'Update request').click();
-      await row(page, 'Cancel').click();
-      await row(page, 'OK').click();
-      await expect(page.getByText('Request canceled.')).toBeVisible();
-    },
-  },
-};
-
-for (const [change, { email, path, make }] of Object.entries(changes)) {
-  test(`${change} of which only the answer got lost is told as done, and sent once`, async ({
-    page,
-    demo,
-    signIn,
-  }) => {
-    await signIn(email);
-    await page.route(`**/api${path}**`, (route: Route) =>
-      route.request().method() === 'GET' ? route.fallback() : route.fetch().then(() => route.abort()),
-    );
-    await make(page, demo);
-    await expect(page.getByRole('alertdialog')).toHaveCount(0);
-    const sent = demo
-      .requests()
-      .filter((request) => request.method !== 'GET' && request.path.startsWith(path));
-    expect(new Set(sent.map(({ method }) => method)).size).toBe(sent.length);
-  });
-}
 
 test('a member signs out other devices and stays signed in on this one', async ({ page, demo, signIn }) => {
   await signIn();

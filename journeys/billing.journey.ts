@@ -223,6 +223,11 @@ const views: Record<string, { path: string; as?: string | null; fault?: string; 
     fault: companyPath + '/payment_methods',
     text: "Couldn't fetch payment methods. Check internet connection.",
   },
+  'a next invoice that does not load': {
+    path: own,
+    fault: '/billing/invoices/v0.1/upcoming',
+    text: "Couldn't show invoice items.",
+  },
   'what waits for an invoice': { path: own, text: 'Guest badge × 3' },
 };
 

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { createCaller } from '../demo/caller.ts';
 import type { Demo } from '../demo/server.ts';
-import { expect, nora, test } from './app.ts';
+import { expect, followLink, nora, test } from './app.ts';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
@@ -109,6 +109,28 @@ test('what was changed last is priced before anything is bought: the time, the p
   await button(page, 'Book for free').click();
   await expect(page.getByText('Good job!')).toBeVisible();
   expect(readSent(demo, '/room_bookings')).toMatchObject({ promocodeRef: 'ONTHEHOUSE' });
+});
+
+test('a booking can still be paid after a link that only claims a success', async ({ page, signIn }) => {
+  await signIn();
+  await page.clock.install();
+  await openResource(page, 'desks/desk-canal-windows');
+  await button(page, '5:00 PM').click();
+  await page.getByRole('radio', { name: /Card, Klarna/ }).click();
+  const gateway = page.waitForEvent('popup');
+  await button(page, /^Book for £/).click();
+  await gateway;
+  await followLink(page, 'lunvara-demo://?status=success');
+  await expect(page.getByText('Payment processing', { exact: true })).toBeVisible();
+  // The platform is asked again and again.
+  await expect(async () => {
+    await page.clock.runFor(10_000);
+    await expect(page.getByText('Payment incomplete')).toBeVisible({ timeout: 500 });
+  }).toPass();
+  const again = page.waitForEvent('popup');
+  await button(page, 'Complete payment').click();
+  await (await again).getByRole('button', { name: /^Pay £/ }).click();
+  await expect(page.getByText('Good job!')).toBeVisible();
 });
 
 test('a guest names who pays, and asks the staff for what only members book', async ({

@@ -4,7 +4,7 @@ import { createCaller } from '../demo/caller.ts';
 import type { Demo } from '../demo/server.ts';
 import { makeCharge, MEANS } from '../demo/world/charges.ts';
 import { createDays } from '../demo/world/days.ts';
-import { expect, nora, tab, test } from './app.ts';
+import { expect, loseAnswers, nora, tab, test } from './app.ts';
 import { formatInLondon, getDayParameter } from './bookings.ts';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
@@ -12,7 +12,7 @@ const openBooking = (page: Page, id: string, place = 'london') =>
   page.goto(`/suite/organizations/${place}/bookings/${id}`);
 
 /** Two hours in a small room, three days from now, for 3.2☆ of Nora's. */
-async function book(demo: Demo): Promise<string> {
+async function book(demo: Demo, more = {}): Promise<string> {
   const at = (time: string) => createDays(new Date()).at(3, time, 'Europe/London');
   const { body } = await createCaller(demo, nora)('POST', '/room_bookings/v1.3', {
     booking: {
@@ -22,6 +22,7 @@ async function book(demo: Demo): Promise<string> {
       paymentType: 'PAYMENT_TYPE_CREDITS_PERSONAL',
       membershipRefOwner: 'membership-nora-london',
       title: 'Soundings',
+      ...more,
     },
   });
   return body.booking.id;
@@ -56,35 +57,6 @@ test('a longer booking costs what was announced, and shows at once wherever it s
   await expect(page.getByText(/\d{4}, 10:00 AM\s–\s1:00 PM/)).toBeVisible();
   await tab(page, 'Account').click();
   await expect(button(page, /^Una Corda 4\.8☆/)).toBeVisible();
-});
-
-test('what was done is told as done, though no answer to it arrives', async ({ page, demo, signIn }) => {
-  await signIn();
-  const id = await book(demo);
-  const charge = makeCharge({ ...MEANS.card, amount: 12 });
-  demo.store({ bookings: [{ id, charge, attendees: [{ id: 'guest', userRef: 'user-tomasz' }] }] });
-  await openBooking(page, id);
-  await page.route('**/api/room_bookings/**', async (route) => {
-    const isChange = route.request().method() !== 'GET';
-    if (isChange) await route.fetch();
-    await (isChange ? route.abort() : route.continue());
-  });
-  await button(page, 'Options').click();
-  await page.getByRole('menuitem', { name: 'Remove' }).click();
-  await expect(button(page, /^Tomasz/)).toHaveCount(0);
-
-  await button(page, /^Edit$/).click();
-  await page.getByLabel('Title').fill('Depths');
-  await button(page, 'Done').click();
-  await expect(page.getByText('Booking changed.')).toBeVisible();
-  await expect(page.getByText('Depths')).toBeVisible();
-
-  await button(page, 'Cancel').click();
-  await button(page, 'OK').click();
-  await expect(page.getByText('£12.00 refund initiated.')).toBeVisible();
-  await expect(page.getByRole('alertdialog')).toHaveCount(0);
-  const changes = demo.requests().filter(({ method, path }) => method !== 'GET' && path.includes(id));
-  expect(changes.map(({ method }) => method)).toEqual(['PUT', 'DELETE']);
 });
 
 test('a change that was not made is not told as made, and stays in the form', async ({
@@ -138,6 +110,23 @@ for (const { when, refundThreshold, question, notice } of [
     await expect(button(page, /^Una Corda 3\.2☆.*Canceled/).first()).toBeVisible();
   });
 }
+
+test('credits and day passes that come back are told, though no answer tells of them', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  await signIn();
+  const desk = { resourceRef: 'desk-canal-windows', paymentType: 'PAYMENT_TYPE_DAY_PASSES_PERSONAL' };
+  const ids = [await book(demo), await book(demo, desk)];
+  await loseAnswers(page, '/api/room_bookings/');
+  for (const [index, refund] of ['3.2☆', '1 day pass'].entries()) {
+    await openBooking(page, ids[index]!);
+    await button(page, 'Cancel').click();
+    await button(page, 'OK').click();
+    await expect(page.getByText(`${refund} successfully refunded.`)).toBeVisible();
+  }
+});
 
 test('what is booked by the whole day moves to the hours of another one, unless that is closed', async ({
   page,

@@ -144,6 +144,36 @@ test('two members write, send files, take back, and block each other', async ({
   await context.close();
 });
 
+test('a conversation counts as read while one looks at it, on both sides', async ({ page, demo, signIn }) => {
+  const countMarks = () =>
+    demo.requests().filter(({ method, path }) => method === 'PUT' && path.endsWith('/read')).length;
+  await page.clock.install();
+  await signIn();
+  await openConnected(page, conversation);
+  const buffer = await (await page.request.get('/pictures/art/towpath.png')).body();
+  await attach(page, 'Gallery', { name: 'map.png', mimeType: 'image/png', buffer });
+  await expect.poll(countMarks).toBe(1);
+  await expect(page.getByRole('button', { name: 'map.png', exact: true })).toBeVisible();
+  demo.readChat({ reader: tomasz, writer: nora });
+  await expect(page.getByText('Seen')).toBeVisible();
+
+  // Behind a picture nobody sees it.
+  await page.getByRole('button', { name: 'map.png', exact: true }).click();
+  demo.writeMessage({ from: tomasz, to: nora, text: 'Where is that?' });
+  await page.waitForTimeout(1500);
+  expect(countMarks()).toBe(1);
+  await page.keyboard.press('Escape');
+  await expect.poll(countMarks).toBe(2);
+
+  await setVisibility(page, 'hidden');
+  demo.writeMessage({ from: tomasz, to: nora, text: 'Ah, the towpath.' });
+  await page.waitForTimeout(1500);
+  expect(countMarks()).toBe(2);
+  await setVisibility(page, 'visible');
+  await page.waitForTimeout(2000);
+  expect(countMarks()).toBe(3);
+});
+
 test('the list shows the latest first and what is unread; a blocked person is gone from it', async ({
   page,
   demo,

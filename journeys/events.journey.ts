@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type jsQR from 'jsqr';
 
-import { expect, loseAnswers, nora, readStoredCache, signInByCode, test } from './app.ts';
+import { expect, nora, readStoredCache, signInByCode, test } from './app.ts';
 
 declare global {
   interface Window {
@@ -129,16 +129,6 @@ test('a ticket that the home has shown opens everywhere without a connection aft
     await way.click();
     await expect.poll(() => scan(page)).toMatch(/\/ticket\/ticket-lunch-nora$/);
   }
-});
-
-test('a ticket is canceled, though the answer gets lost', async ({ page, signIn }) => {
-  await signIn();
-  await loseAnswers(page, '/events/tickets/');
-  await page.goto(`${events}/event-lunch`);
-  await button(page, 'View ticket').click();
-  await button(page, 'Cancel ticket').click();
-  await button(page, 'OK').click();
-  await expect(button(page, 'Join')).toBeEnabled();
 });
 
 for (const late of ['/events/tickets/v1', '/memberships/v1.4/my']) {

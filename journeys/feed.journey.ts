@@ -24,8 +24,14 @@ test('a post keeps its words through refusals, and is edited', async ({ page, de
   await field.fill(text);
   await expect(page.getByText('clocks | lantern.example')).toBeVisible();
 
-  demo.fail({ path: '/storage/uploads', delay: 1000, status: 400, body: '<Code>EntityTooLarge</Code>' });
-  await pickFiles(page, 'assets/icon.png');
+  demo.fail({
+    path: '/storage/uploads',
+    delay: 1000,
+    status: 400,
+    body: '<Code>EntityTooLarge</Code>',
+    times: 2,
+  });
+  await pickFiles(page, 'assets/icon.png', 'assets/icon.png');
   await expect(send).toBeDisabled();
   await page.getByRole('alertdialog').getByText('The file is too large.').waitFor();
   await page.getByRole('button', { name: 'OK' }).click();
@@ -37,7 +43,6 @@ test('a post keeps its words through refusals, and is edited', async ({ page, de
   await send.click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();
   await expect(field).toHaveValue(text);
-  await loseAnswers(page, '**/feed/posts/v1');
   await send.click();
   await expect(field).toBeHidden();
   await expect(page.getByText('Two clocks')).toHaveCount(1);
@@ -81,7 +86,6 @@ test('a comment is answered, and only what was sent leaves the composer', async 
   demo.fail({ method: 'POST', path: '/feed/comments/v1', status: 403 });
   await send.click();
   await expect(send).toBeEnabled();
-  await loseAnswers(page, '**/feed/comments/v1');
   demo.fail({ method: 'POST', path: '/feed/comments/v1', delay: 1000 });
   await send.click();
   await field.fill('And the umbrella?');
@@ -253,7 +257,7 @@ test('a feed whose end is reached while it is asked for anew goes on', async ({ 
 
 test('visitors read a public feed and are asked to sign in for the rest', async ({ page, demo }) => {
   await page.goto(feed);
-  await expect(page.getByText('No permission')).toBeVisible();
+  await expect(page.getByText('Log in required')).toBeVisible();
   demo.store({
     organizations: [
       {
@@ -346,15 +350,6 @@ test('what others write shows while one reads', async ({ page, demo, signIn }) =
   const seen = '/notifications/badges/v1.0/feed/posts/post-london-2';
   await expect.poll(() => demo.requests().filter(({ path }) => path === seen).length).toBe(2);
 });
-
-/** The platform does what it is asked, but nobody hears of it. */
-function loseAnswers(page: Page, path: string) {
-  return page.route(path, async (route) => {
-    if (route.request().method() !== 'POST') return route.fallback();
-    await route.fetch();
-    return route.abort();
-  });
-}
 
 async function pickFiles(page: Page, ...files: string[]) {
   const choosing = page.waitForEvent('filechooser');

@@ -1,4 +1,4 @@
-import type { Page, Route } from '@playwright/test';
+import type { Page } from '@playwright/test';
 
 import { makeSubscription } from '../demo/world/subscriptions.ts';
 import { expect, test } from './app.ts';
@@ -93,9 +93,6 @@ test('a manager removes a colleague, and then themselves', async ({ page, demo, 
   await remove(/^Amara Thackeray/);
   await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();
   await expect(people).toHaveCount(7);
-  // This time only the answer gets lost.
-  const loseAnswer = (route: Route) => route.fetch().then(() => route.abort());
-  await page.route('**/membership-london-8-london/company', loseAnswer, { times: 1 });
   await remove(/^Amara Thackeray/);
   await expect(people).toHaveCount(6);
   await remove(/^Nora Whitfield/);

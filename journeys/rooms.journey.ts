@@ -97,6 +97,9 @@ test('the rooms of a day show what others book meanwhile, and stay where they ar
 
   await places[0]!.click();
   await expect(page).toHaveURL(`${london}/rooms/room-scherzo?date=${toRouteDate(day)}`);
+  // The day stands first, beside the hours.
+  const column = page.getByRole('button', { name: nameDay(day) });
+  await expect.poll(async () => (await column.boundingBox())?.x).toBeLessThan(100);
   await page.goBack();
   await expect.poll(readPlaces).toEqual(before);
 });
@@ -120,8 +123,38 @@ test('what is taken looks taken: on the plan of another day, and early in a week
   await page.goto(`${london}/rooms?date=${toRouteDate(day)}&floorId=floor-canal`);
   await expect(page.getByRole('button', { name: 'Una Corda, Unavailable' })).toBeVisible();
   await expect(page.getByRole('button', { name: 'Sostenuto', exact: true })).toBeVisible();
-  await page.goto(`${london}/rooms/room-una-corda?date=${toRouteDate(day)}`);
+  await page.goto(`${london}/rooms/room-una-corda?date=${toRouteDate(sunday)}`);
   await expect(page.getByRole('button', { name: /4:00 AM.*10:00 AM/ })).toBeVisible();
+});
+
+test('no hour looks free before the bookings are there', async ({ page, signIn }) => {
+  await signIn();
+  const path = '**/api/room_bookings/v1.3*';
+  await page.route(path, (route) => route.abort());
+  await page.goto(`${london}/rooms`);
+  await expect(page.getByText("Couldn't show bookings. Check the internet and try again.")).toBeVisible();
+  const hour = page.getByText('10:00 AM').filter({ visible: true });
+  await expect(hour).toHaveCount(0);
+  await page.unroute(path);
+  await page.getByRole('button', { name: 'Retry' }).click();
+  await expect(hour.first()).toBeInViewport();
+});
+
+test('of an hour that comes twice, the second can be booked as well', async ({ page, demo, signIn }) => {
+  const days = Object.fromEntries([['sunday', true]]);
+  const items = [{ days, hours: { from: '00:00', to: '24:00' } }];
+  demo.store({
+    organizations: [{ id: 'london', roomBookingPeriod: 'BOOKING_PERIOD_ONE_YEAR' }],
+    resources: [{ id: 'room-una-corda', schedule: { enabled: true, default: { items, closedDays: [] } } }],
+  });
+  await signIn();
+  const night = new Date('2027-10-31T12:00Z');
+  await page.goto(`${london}/rooms/room-una-corda?date=${toRouteDate(night)}`);
+  await press(page, nameDay(night), 1);
+  await expectProposal(page, '1:00 AM GMT+1', '1:30 AM GMT+1');
+  await page.getByRole('combobox', { name: /^Start/ }).click();
+  await page.getByRole('menuitem', { name: '1:00 AM GMT', exact: true }).click();
+  await expectProposal(page, '1:00 AM GMT', '1:30 AM');
 });
 
 test('a link with an odd date opens today, and one to a room elsewhere none', async ({ page, signIn }) => {

@@ -208,6 +208,42 @@ test('what is typed in a modal outlives a push and the end of the session, but n
   await expect(page.getByText(text)).toHaveCount(0);
 });
 
+const writtenPages = {
+  comment: ['/suite/organizations/london/feed/posts/post-london-2', 'Add a comment...'],
+  message: ['/suite/chats/user-layla', 'Message'],
+} as const;
+
+for (const [written, [path, label]] of Object.entries(writtenPages)) {
+  test(`a half-written ${written} outlives the end of the session, but not its member`, async ({
+    page,
+    context,
+    demo,
+    signIn,
+  }) => {
+    const field = page.getByPlaceholder(label);
+    await signIn();
+    const connected = page.waitForEvent('console', (line) => line.text() === 'WebSocket onopen.');
+    await page.goto(path);
+    await field.fill('Whose umbrella is this?');
+    await connected;
+    const endSession = async () => {
+      await context.clearCookies();
+      demo.dropSockets();
+      await page.getByRole('button', { name: 'Log in' }).click();
+    };
+    await endSession();
+    await signInByCode(page, demo);
+    await expect(field).toHaveValue('Whose umbrella is this?');
+
+    await endSession();
+    await askForCode(page, 'tomasz@lantern.example');
+    await page.getByLabel('Confirmation code').fill(demo.mails()[0]!.code!);
+    await expect(page.getByLabel('Confirmation code')).toBeHidden();
+    await followLink(page, `lunvara-demo:/${path}`);
+    await expect(field).toHaveValue('');
+  });
+}
+
 test('after signing out no conversation is open, and no push shows', async ({ page, demo, signIn }) => {
   await signIn();
   await page.goto('/suite/chats/user-layla');

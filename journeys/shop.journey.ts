@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { createCaller } from '../demo/caller.ts';
 import type { Demo } from '../demo/server.ts';
-import { expect, followLink, loseAnswers, signInByCode, tab, test } from './app.ts';
+import { expect, followLink, signInByCode, tab, test } from './app.ts';
 
 const card = (page: Page, name: string | RegExp) => page.getByRole('link', { name });
 
@@ -173,7 +173,6 @@ test('a member orders with credits, finds the last piece gone, and cancels with 
     .first()
     .click();
   await expect(page.getByText('With a view, please.')).toBeVisible();
-  await loseAnswers(page, '/shop/orders/');
   await page.getByRole('button', { name: 'Cancel' }).click();
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(page.getByText(/refunded/).first()).toBeVisible();

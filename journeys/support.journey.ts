@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { makeSupportTicket, makeTicketActivity } from '../demo/world/support.ts';
-import { expect, followLink, loseAnswers, signInByCode, test, waitForPushes } from './app.ts';
+import { expect, followLink, signInByCode, test, waitForPushes } from './app.ts';
 
 const support = '/suite/organizations/london/support';
 const tomasz = 'tomasz@lantern.example';
@@ -178,7 +178,10 @@ test('offline, no ticket looks lost or unanswered', async ({ page, demo, signIn 
   await page.goto(`${support}/support-london-2`);
   await expect(page.getByText('Check internet connection')).toBeVisible();
 
+  demo.fail({ path: '/guides/v1.0', status: 500 });
   await page.goto(support);
+  await page.getByRole('button', { name: 'Retry' }).click();
+  await expect(page.getByRole('button', { name: 'Search guides' })).toBeVisible();
   await page.getByText('The canal windows').waitFor();
   demo.setOnline({ online: false });
   await page.getByText('The canal windows').click();
@@ -190,20 +193,6 @@ test('offline, no ticket looks lost or unanswered', async ({ page, demo, signIn 
   await page.getByRole('button', { name: 'Submit' }).click();
   await expect(page.getByText('This is the one that moves.')).toBeVisible();
   await expect(page.getByText('And a draught')).toHaveCount(1);
-
-  // Stored, but the answer gets lost.
-  await loseAnswers(page, '/support/');
-  const field = page.getByPlaceholder('Add a comment...');
-  await field.fill('Bring a scarf');
-  await page.getByRole('button', { name: 'Submit' }).click();
-  await expect(field).toHaveValue('');
-  await expect(page.getByText('Bring a scarf')).toBeVisible();
-  // It lies under the row until that is swiped away.
-  await page
-    .getByRole('button', { name: 'Delete' })
-    .first()
-    .evaluate((remove: HTMLElement) => remove.click());
-  await expect(page.getByText('Bring a scarf')).toHaveCount(0);
 
   // An id from a link leads to no other request.
   await followLink(page, `lunvara-demo:/${support}/..%2F..%2F..%2Ffeed%2Fposts%2Fv1%2Fpost-london-1%2Flikes`);

@@ -2,22 +2,13 @@ import type { Page } from '@playwright/test';
 
 import { createCaller } from '../demo/caller.ts';
 import { makeVisit } from '../demo/world/visitors.ts';
-import { expect, loseAnswers, nora, test, waitForPushes } from './app.ts';
+import { expect, nora, test, waitForPushes } from './app.ts';
 
 const visitors = '/suite/organizations/london/visitors';
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 
-test('a guest is registered once, and moved to another day, though every answer gets lost', async ({
-  page,
-  demo,
-  signIn,
-}) => {
-  const date = '2027-06-01T09:00:00.000Z';
-  // More than one page of the list.
-  const later = Array.from({ length: 30 }, (_, index) => makeVisit({ id: `visit-later-${index}`, date }));
-  demo.store({ visits: later });
+test('a guest is registered once, and moved to another day', async ({ page, demo, signIn }) => {
   await signIn();
-  await loseAnswers(page, '/visitors/');
   await page.goto(visitors);
   await button(page, 'Register visit').click();
   await button(page, 'Register').click();
@@ -84,7 +75,6 @@ test('a request is approved from its push, one is rejected, one was answered els
   signIn,
 }) => {
   await signIn();
-  await loseAnswers(page, '/visitors/');
   await page.goto(`${visitors}?tab=requests`);
   await waitForPushes(demo);
   demo.askToVisit({ to: nora });

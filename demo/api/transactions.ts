@@ -238,6 +238,7 @@ function listBalances(c: Call): Owned<Balance>[] {
           amount: refund.amount,
           date: refund.createDate,
           type: refundType,
+          ...showPurchased(c, item),
         }),
       ),
     ];

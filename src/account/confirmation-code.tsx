@@ -1,5 +1,7 @@
-import type { ReactNode } from 'react';
+import { useState, type ReactNode } from 'react';
+import { View } from 'react-native';
 
+import { ButtonFlat } from '#/components/buttons';
 import { ListItemInput } from '#/components/fields';
 import { useIntl } from '#/components/intl';
 import { useValidity } from '#/components/validity';
@@ -25,9 +27,9 @@ export function useConfirmationCode({
     send,
   } = useFieldSending('The code was not accepted:', () => validity.refuse('VALIDATION_FIELD_CODE'));
 
-  const submit = (typedCode: string) => {
-    if (typedCode.length === CODE_LENGTH) void send(() => verify(typedCode));
-  };
+  const [isUnanswered, setIsUnanswered] = useState(false);
+
+  const submit = async (typedCode: string) => setIsUnanswered(!(await send(() => verify(typedCode))));
   return {
     isVerifying,
     refusal,
@@ -35,45 +37,57 @@ export function useConfirmationCode({
       ...validity.getFieldProps('VALIDATION_FIELD_CODE', (text) => {
         const newCode = text.slice(0, CODE_LENGTH);
         onChange(newCode);
-        submit(newCode);
+        setIsUnanswered(false);
+        if (newCode.length === CODE_LENGTH) void submit(newCode);
       }),
-      /** Once more, when it did not reach the platform. */
-      onSubmitEditing: () => submit(code),
       isDisabled: isVerifying,
       isLoading: isVerifying,
       value: code,
     },
+    /** Sends the same code once more, when it did not reach the platform. */
+    retry: isUnanswered ? () => void submit(code) : undefined,
   };
 }
 
 export function ConfirmationCodeField({
-  field,
+  code: { fieldProps, isVerifying, retry },
   textError,
   textHelper,
 }: {
-  field: ReturnType<typeof useConfirmationCode>['fieldProps'];
+  code: ReturnType<typeof useConfirmationCode>;
   textError?: string;
   textHelper?: ReactNode;
 }) {
   const intl = useIntl();
   const label = intl.formatMessage({ id: 'uld0J5', defaultMessage: 'Confirmation code' });
   return (
-    <ListItemInput
-      {...field}
-      autoFocus
-      autoComplete="one-time-code"
-      keyboardType="numeric"
-      returnKeyType="done"
-      label={label}
-      placeholder={label}
-      textHelperAndroid={textHelper}
-      textErrorAndroid={
-        textError ??
-        intl.formatMessage({
-          id: 'utils-auth-code-invalid',
-          defaultMessage: 'Type a valid code from the email message.',
-        })
-      }
-    />
+    <>
+      <ListItemInput
+        {...fieldProps}
+        autoFocus
+        autoComplete="one-time-code"
+        keyboardType="numeric"
+        returnKeyType="done"
+        label={label}
+        placeholder={label}
+        textHelperAndroid={textHelper}
+        textErrorAndroid={
+          textError ??
+          intl.formatMessage({
+            id: 'utils-auth-code-invalid',
+            defaultMessage: 'Type a valid code from the email message.',
+          })
+        }
+      />
+      {retry && (
+        <View style={{ alignItems: 'center' }}>
+          <ButtonFlat
+            label={intl.formatMessage({ id: '62nsdy', defaultMessage: 'Retry' })}
+            isDisabled={isVerifying}
+            onPress={retry}
+          />
+        </View>
+      )}
+    </>
   );
 }

@@ -109,7 +109,7 @@ function CodeStep({ email }: { email: string }) {
   const { changeEmail } = useAccountChanges();
   const [code, setCode] = useState('');
 
-  const { fieldProps } = useConfirmationCode({
+  const confirmation = useConfirmationCode({
     code,
     onChange: setCode,
     async verify(typedCode) {
@@ -122,7 +122,7 @@ function CodeStep({ email }: { email: string }) {
       <HeaderForClosableModals titleText={intl.formatMessage({ id: 'sy+pv5', defaultMessage: 'Email' })} />
       <ModalBodyFields>
         <SectionGroup>
-          <ConfirmationCodeField field={fieldProps} />
+          <ConfirmationCodeField code={confirmation} />
         </SectionGroup>
       </ModalBodyFields>
     </>

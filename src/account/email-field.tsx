@@ -39,7 +39,6 @@ export function useEmail({
     },
     fieldProps: {
       ...validity.getFieldProps('VALIDATION_FIELD_EMAIL', onChange),
-      isDisabled: isSending,
       value: email,
     },
   };

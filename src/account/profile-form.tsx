@@ -75,12 +75,11 @@ export function useProfileForm({ onSaved }: { onSaved: () => void }) {
   };
 }
 
-export function ProfilePhoto({ form: { values, photo, isSaving } }: { form: ProfileForm }) {
+export function ProfilePhoto({ form: { values, photo } }: { form: ProfileForm }) {
   const intl = useIntl();
   return (
     <UserPhotoUploadWithPlaceholder
       buttonDeleteLabel={intl.formatMessage({ id: 's/8bAh', defaultMessage: 'Delete photo' })}
-      isDisabled={isSaving}
       isLoading={photo.isUploading}
       label={formatName(values.name, values.surname)}
       url={photo.url}

@@ -15,7 +15,6 @@ import type { PickedImage } from '#/shell/uploads';
 export function UserPhotoUploadWithPlaceholder({
   buttonDeleteLabel,
   diameter = 120,
-  isDisabled = false,
   isLoading = false,
   label,
   url,
@@ -24,7 +23,6 @@ export function UserPhotoUploadWithPlaceholder({
 }: {
   buttonDeleteLabel: string;
   diameter?: number;
-  isDisabled?: boolean;
   isLoading?: boolean;
   /** The person's name. */
   label: string;
@@ -60,7 +58,6 @@ export function UserPhotoUploadWithPlaceholder({
               <Touchable
                 aria-label={choosePhoto}
                 aria-busy={isLoading}
-                disabled={isDisabled}
                 rippleColor={getRipple32Color(fixedColors.white)}
                 onPress={open}
                 style={styles.button}

@@ -84,7 +84,8 @@ export function AuthStepCode({
   onSubmit: (code: string) => Promise<void>;
 }) {
   const intl = useIntl();
-  const { fieldProps, isVerifying, refusal } = useConfirmationCode({ code, onChange, verify: onSubmit });
+  const confirmation = useConfirmationCode({ code, onChange, verify: onSubmit });
+  const { isVerifying, refusal } = confirmation;
   const resending = useResending(email);
 
   const wrongEmail = (
@@ -103,7 +104,7 @@ export function AuthStepCode({
         })}
       >
         <ConfirmationCodeField
-          field={fieldProps}
+          code={confirmation}
           textError={isTooManyAttempts(refusal) ? getTooManyAttemptsText(intl) : undefined}
           textHelper={
             <Message

@@ -52,7 +52,7 @@ export type InvoicePaid = { bill: Bill; paymentUrl?: string | null };
 export function useInvoiceRequests(billId: string) {
   const { fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
   const { editAnswer, replaceRecord } = useEditRecords();
-  const { sendOnce } = useSendOnce();
+  const { doOnce, sendOnce } = useSendOnce();
 
   const show = (answer: InvoiceAnswer | undefined): Bill => {
     const bill = answer?.bill;
@@ -97,13 +97,10 @@ export function useInvoiceRequests(billId: string) {
         moves: ['money'],
       }),
     cancelPayment: () =>
-      sendOnce({
+      doOnce({
         what: ['cancel payment', billId],
-        async send() {
-          await fetchNetworkPost(fillPath('/billing/invoices/v0.2/:billId/cancel_payment', { billId }));
-          return true;
-        },
-        find: async () => !(await findPaid()) || undefined,
+        send: () => fetchNetworkPost(fillPath('/billing/invoices/v0.2/:billId/cancel_payment', { billId })),
+        isDone: async () => !(await findPaid()),
         moves: ['money'],
       }),
   };

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
 
 import { useIntl } from '#/components/intl';
-import { PageBodyError, PageBodyLoading } from '#/components/page-bodies';
+import { PageBodyError } from '#/components/page-bodies';
+import { PageBodyRecord } from '#/shell/record-page';
 
 import { useBillingRecord, type BillingRecordName } from './queries';
 
@@ -15,9 +16,11 @@ export function BodyWithFetch<Item extends { id: string }>({
   id: string;
   name: BillingRecordName;
 }) {
-  const { isLoading, record } = useBillingRecord<Item>(name, id);
-  if (record) return children(record);
-  return isLoading ? <PageBodyLoading /> : <BodyNotLoaded />;
+  return (
+    <PageBodyRecord query={useBillingRecord<Item>(name, id)} notFound={<BodyNotLoaded />}>
+      {children}
+    </PageBodyRecord>
+  );
 }
 
 export function BodyNotLoaded() {

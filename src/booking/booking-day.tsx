@@ -1,12 +1,14 @@
-import type { ReactNode } from 'react';
+import type { ComponentProps, ReactNode } from 'react';
 
 import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
 import { ListItemDatePicker, ListItemStepper } from '#/components/list-items';
 import { useNavigation, useRoute, type ModalParams } from '#/components/navigation';
 import { getBookingPeriod, getBookingPeriodAvailabilityLimit, getSeatsWanted } from '#/rules/availability';
+import { getDateObjectFromInTimezone } from '#/rules/dates';
 import type { AppIntl } from '#/rules/intl';
-import type { Resource } from '#/rules/records/resources';
+import type { Organization } from '#/rules/records/locations';
+import type { Resource, ResourceType } from '#/rules/records/resources';
 import { getResourceIsAssignedNotToMe, getResourceIsAssignedToMe } from '#/rules/resources';
 import { isResourceAlreadyClosed, isSchedulePublicDateDisabled } from '#/rules/schedules';
 import { useNow } from '#/shell/clock';
@@ -72,23 +74,36 @@ export function SectionDay({
 }) {
   const intl = useIntl();
   const organization = useOrganization();
-  const { day, setDay, today } = useRouteDay();
+  const { day, setDay } = useRouteDay();
   const closed = isOver ? kind.closed : dayDisabled;
   const fault = isOpen ? (isAssignedToOthers || (isKnown && isFull)) && fullyOccupied : closed;
   return (
     <SectionGroup hideMarginBottom footerError={fault ? intl.formatMessage(fault) : undefined}>
-      <ListItemDatePicker
-        iconLeftNameAndroid="event"
-        label={intl.formatMessage({ id: 'P7PLVj', defaultMessage: 'Date' })}
-        date={day}
-        minimumDate={today}
-        maximumDate={getBookingPeriodAvailabilityLimit({
-          dateObject: today,
-          period: getBookingPeriod({ organization, type: kind.types[0]! }),
-        })}
-        onChange={setDay}
-      />
+      <BookingDayPicker date={day} organization={organization} type={kind.types[0]!} onChange={setDay} />
     </SectionGroup>
+  );
+}
+
+/** Offers the days for which a type of resource can be booked. */
+export function BookingDayPicker({
+  organization,
+  type,
+  ...picker
+}: Pick<ComponentProps<typeof ListItemDatePicker>, 'date' | 'isDisabled' | 'onChange'> & {
+  organization: Organization;
+  type: ResourceType;
+}) {
+  const intl = useIntl();
+  const today = getDateObjectFromInTimezone({ date: useNow(), timezoneId: organization.timezoneId });
+  const period = getBookingPeriod({ organization, type });
+  return (
+    <ListItemDatePicker
+      {...picker}
+      iconLeftNameAndroid="event"
+      label={intl.formatMessage({ id: 'P7PLVj', defaultMessage: 'Date' })}
+      minimumDate={today}
+      maximumDate={getBookingPeriodAvailabilityLimit({ dateObject: today, period })}
+    />
   );
 }
 
@@ -146,7 +161,7 @@ export function getResourceSeatsFooter({
 
 const fullyOccupied = { id: 'OD/yxX', defaultMessage: 'Fully occupied.' };
 
-const dayDisabled = {
+export const dayDisabled = {
   id: 'suite-modal-organization-bookings-booking-edit-error-date-day-disabled',
   defaultMessage: 'Select a correct date. This day is not available.',
 };

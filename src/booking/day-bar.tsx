@@ -13,29 +13,34 @@ import { getDateStartInTimezone, type DateObject } from '#/rules/dates';
 import type { AppIntl } from '#/rules/intl';
 import type { Floor } from '#/rules/records/resources';
 
-import { moveDay } from './route-day';
-
-type DayInputs = { day: DateObject; onChange: (day: DateObject) => void };
+import { moveDay, useRouteDay } from './route-day';
 
 /** Moves through days, or by as many at once; `children` stand after the arrows, and below them on a phone. */
 export function DayBar({
-  day,
   days = 1,
-  onChange,
   onToday,
   children,
-}: DayInputs & {
+}: {
   /** How many the arrows move by. */
   days?: number;
-  onToday: () => void;
+  /** Once today is shown, also when it was before. */
+  onToday?: () => void;
   children: ReactNode;
 }) {
   const intl = useIntl();
+  const { day, setDay, today } = useRouteDay();
   const { primary } = useThemeNative();
   return (
     <View style={styles.bar}>
       <View style={styles.moves}>
-        <ButtonRound typeAndroid="text" label={formatToday({ intl })} onPress={onToday} />
+        <ButtonRound
+          typeAndroid="text"
+          label={formatToday({ intl })}
+          onPress={() => {
+            setDay(today);
+            if (onToday) requestAnimationFrame(onToday);
+          }}
+        />
         {[-days, days].map((distance) => {
           const target = moveDay(day, distance);
           return (
@@ -44,7 +49,7 @@ export function DayBar({
               iconName={distance < 0 ? 'keyboard-arrow-left' : 'keyboard-arrow-right'}
               aria-label={formatDay(intl, target)}
               color={primary}
-              onPress={() => onChange(target)}
+              onPress={() => setDay(target)}
             />
           );
         })}
@@ -55,10 +60,11 @@ export function DayBar({
 }
 
 /** The day of a bar, which opens the calendar. */
-export function DayChip({ day, onChange }: DayInputs) {
+export function DayChip() {
   const intl = useIntl();
+  const { day, setDay } = useRouteDay();
   return (
-    <DateDialogAnchor date={day} onChange={onChange}>
+    <DateDialogAnchor date={day} onChange={setDay}>
       {(open) => <ChipAndroid iconNameAndroid="calendar-month" label={formatDay(intl, day)} onPress={open} />}
     </DateDialogAnchor>
   );

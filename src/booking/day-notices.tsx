@@ -2,14 +2,16 @@ import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
 import { SectionLoadError } from '#/components/page-bodies';
 import type { QueryState } from '#/components/page-query';
-import type { DateObject } from '#/rules/dates';
 import { isLocationAlreadyClosed } from '#/rules/schedules';
 import { useNow } from '#/shell/clock';
 import { useOrganization, useRoleType } from '#/shell/location-loader';
 
+import { useRouteDay } from './route-day';
+
 /** Above what a day offers: that the location has closed, and that what is free is not known, or may be old. */
-export function DayNotices({ bookings, day }: { bookings: QueryState; day: DateObject }) {
+export function DayNotices({ bookings }: { bookings: QueryState }) {
   const intl = useIntl();
+  const { day } = useRouteDay();
   const now = useNow();
   const place = { dateObject: day, organization: useOrganization(), roleType: useRoleType() };
   return (

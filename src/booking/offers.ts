@@ -22,13 +22,9 @@ export type Offer = {
   seatsAvailable: number | undefined;
   /** It does not open on that day, has closed already, or can't be booked so far ahead. */
   isClosed: boolean;
+  /** It has as many as are wanted; nothing while that is not known. */
+  isFree: boolean | undefined;
 };
-
-/** Whether a resource has the places that are wanted, on its card as on the plan of a floor; nothing if unknown. */
-export function isFree({ isClosed, seatsAvailable }: Offer, seats: number): boolean | undefined {
-  if (isClosed) return false;
-  return seatsAvailable === undefined ? undefined : seatsAvailable >= seats;
-}
 
 export type OfferedDay = {
   dateObject: DateObject;
@@ -66,6 +62,8 @@ export function getOffers({
           resource,
         });
       const seatsAvailable = slots && getSeatsAvailable(slots);
+      const hasEnough = seatsAvailable === undefined ? undefined : seatsAvailable >= seats;
+      const isOver = isClosed(resource, day);
       const isMine = getResourceIsAssignedToMe({
         resource,
         dateObject,
@@ -73,10 +71,14 @@ export function getOffers({
         membership,
       });
       return {
-        offer: { id: resource.id, resource, seatsAvailable, isClosed: isClosed(resource, day) },
-        rank: [isMine, Boolean(seatsAvailable), (seatsAvailable ?? 0) >= seats]
-          .map((isFirst) => (isFirst ? 0 : 1))
-          .join(''),
+        offer: {
+          id: resource.id,
+          resource,
+          seatsAvailable,
+          isClosed: isOver,
+          isFree: isOver ? false : hasEnough,
+        },
+        rank: [isMine, Boolean(seatsAvailable), hasEnough].map((isFirst) => (isFirst ? 0 : 1)).join(''),
       };
     })
     .sort((a, b) => compareTexts(a.rank, b.rank) || compareResources(a.offer.resource, b.offer.resource))

@@ -4,6 +4,15 @@ import type { Resource } from '#/rules/records/resources';
 import { useOrganization, useRoleType } from '#/shell/location-loader';
 import { useNetworkDomain } from '#/shell/queries';
 
+/** Opens all that does not change from day to day. */
+export function useOpenDetails() {
+  const navigation = useNavigation();
+  const organization = useOrganization();
+  const membershipRoleType = useRoleType();
+  return (resource: Resource) =>
+    navigation.navigate('ModalOrganizationResourceDetails', { membershipRoleType, organization, resource });
+}
+
 /** The details of a resource, and the link to its page, for the header there. */
 export function useResourceButtons({
   path,
@@ -16,20 +25,11 @@ export function useResourceButtons({
   resource: Resource | undefined;
 }) {
   const domain = useNetworkDomain();
-  const navigation = useNavigation();
   const organization = useOrganization();
-  const membershipRoleType = useRoleType();
+  const openDetails = useOpenDetails();
   if (!resource) return undefined;
   return [
-    {
-      icon: 'info',
-      onPress: () =>
-        navigation.navigate('ModalOrganizationResourceDetails', {
-          membershipRoleType,
-          organization,
-          resource,
-        }),
-    },
+    { icon: 'info', onPress: () => openDetails(resource) },
     {
       icon: 'share',
       onPress: () =>

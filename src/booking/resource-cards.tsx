@@ -6,7 +6,6 @@ import { MaterialIcon } from '#/components/icons';
 import { ProgressiveImage } from '#/components/images';
 import { useIntl } from '#/components/intl';
 import { MaterialCard } from '#/components/layout';
-import { useNavigation } from '#/components/navigation';
 import { usePress } from '#/components/press';
 import { useThemeNative } from '#/components/theme';
 import { hasMembershipInNetwork } from '#/rules/access';
@@ -14,24 +13,15 @@ import type { AppIntl } from '#/rules/intl';
 import { useOrganization, useRoleType } from '#/shell/location-loader';
 import { useNetworkDomain } from '#/shell/queries';
 
-import { isFree, type Offer } from './offers';
+import type { Offer } from './offers';
+import { useOpenDetails } from './resource-buttons';
 import type { ResourceKind } from './resource-kinds';
 import { displayResourcePriceLabel } from './resource-prices';
 
 /** What a list tells of a resource on the chosen day. */
-export function OfferCard({
-  href,
-  kind,
-  offer,
-  seats,
-}: {
-  href: string;
-  kind: ResourceKind;
-  offer: Offer;
-  seats: number;
-}) {
+export function OfferCard({ href, kind, offer }: { href: string; kind: ResourceKind; offer: Offer }) {
   const intl = useIntl();
-  const navigation = useNavigation();
+  const openDetails = useOpenDetails();
   const domain = useNetworkDomain();
   const organization = useOrganization();
   const membershipRoleType = useRoleType();
@@ -41,7 +31,7 @@ export function OfferCard({
     href,
     title: resource.title,
     availabilityText: getAvailabilityText(intl, offer),
-    availabilityColor: isFree(offer, seats) ? successText : undefined,
+    availabilityColor: offer.isFree ? successText : undefined,
   };
   if (kind.name === 'offices') {
     const imageUrl = getNextImage(resource.image?.url, { domain, w: 816 });
@@ -62,13 +52,7 @@ export function OfferCard({
         resource,
         userHasMembershipInNetwork: hasMembershipInNetwork(membershipRoleType),
       })}
-      iconOnPress={() =>
-        navigation.navigate('ModalOrganizationResourceDetails', {
-          membershipRoleType,
-          organization,
-          resource,
-        })
-      }
+      iconOnPress={() => openDetails(resource)}
     />
   );
 }

@@ -10,7 +10,7 @@ import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 
 import { DayBar, DayChip, FloorChip } from './day-bar';
 import { DayBookings } from './day-bookings';
-import { useDayBookings, useFloors, useResources } from './queries';
+import { useDayBookings, useFloors } from './queries';
 import { desks, equipment, offices, parking, type ResourceKind } from './resource-kinds';
 import { ResourceOffers } from './resource-offers';
 import { useRouteDay } from './route-day';
@@ -59,22 +59,17 @@ function PageBody({ kind }: { kind: ResourceKind }) {
   const navigation = useNavigation();
   const organization = useOrganization();
   const { floorId, view, [kind.countParam]: count } = useRoute<ListParams>().params;
-  const { day, isPast, today, setDay } = useRouteDay({ isRepaired: true });
+  const { day } = useRouteDay({ isRepaired: true });
   const seats = getSeatsWanted(count);
-  const resources = useResources({ organizationId: organization.id, types: kind.types });
-  const floors = useFloors(kind.hasFloors ? organization.id : undefined);
-  const bookings = useDayBookings({
-    dateObject: day,
-    organization,
-    types: kind.types,
-  });
+  const { floors } = useFloors(kind.hasFloors ? organization.id : undefined);
+  const bookings = useDayBookings({ dateObject: day, organization, types: kind.types });
   useReFocusEffect(() => void bookings.mutate());
 
   const isParking = kind.name === 'parking';
   return (
     <PageViewColumn100vh edges={['right', 'left']}>
-      <DayBar day={day} onChange={setDay} onToday={() => setDay(today)}>
-        <DayChip day={day} onChange={setDay} />
+      <DayBar>
+        <DayChip />
         {view === 'bookings' || isParking ? null : (
           <>
             <StepperWithValue
@@ -88,7 +83,7 @@ function PageBody({ kind }: { kind: ResourceKind }) {
               onValueChange={(value) => navigation.setParams({ [kind.countParam]: String(value) })}
             />
             <FloorChip
-              floors={floors.floors}
+              floors={floors}
               floorId={floorId}
               firstEntry={intl.formatMessage({ id: 'e8Te6V', defaultMessage: 'Floor' })}
               onChange={(id) => navigation.setParams({ floorId: id })}
@@ -99,15 +94,7 @@ function PageBody({ kind }: { kind: ResourceKind }) {
       {view === 'bookings' ? (
         <DayBookings query={bookings} types={kind.types} />
       ) : (
-        <ResourceOffers
-          bookings={bookings}
-          day={day}
-          floors={floors}
-          isPast={isPast}
-          kind={kind}
-          resources={resources}
-          seats={seats}
-        />
+        <ResourceOffers bookings={bookings} kind={kind} />
       )}
     </PageViewColumn100vh>
   );

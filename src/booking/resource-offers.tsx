@@ -5,10 +5,10 @@ import { useIntl } from '#/components/intl';
 import { getLargeTileColumns, useSafeAreaWidth } from '#/components/layout';
 import { useLinkTo, useRoute } from '#/components/navigation';
 import { PageBodyLoading, PageBodyNoData } from '#/components/page-bodies';
-import { PageBodyQuery } from '#/components/page-query';
+import { PageBodyQuery, type QueryState } from '#/components/page-query';
 import { trackMixpanelEvent } from '#/device/analytics';
-import { getBookingPeriod, isResourceBookingDateLimitExceed } from '#/rules/availability';
-import { getDateQuerystring, type DateObject } from '#/rules/dates';
+import { getBookingPeriod, getSeatsWanted, isResourceBookingDateLimitExceed } from '#/rules/availability';
+import { getDateQuerystring } from '#/rules/dates';
 import { fillPath } from '#/rules/paths';
 import type { Floor, Resource } from '#/rules/records/resources';
 import { hasResourceAccess } from '#/rules/resources';
@@ -18,32 +18,25 @@ import { useSWRMembershipTypeMemberInOrganization } from '#/shell/queries';
 
 import { BookingsFailed, DayNotices } from './day-notices';
 import { FloorPlan } from './floor-plan';
-import { getOffers, isFree, type Offer } from './offers';
-import type { useBookings, useFloors, useResources } from './queries';
+import { getOffers, type Offer } from './offers';
+import { useFloors, useResources, type useBookings } from './queries';
 import { getCardHeight, OfferCard } from './resource-cards';
 import type { ResourceKind } from './resource-kinds';
+import { useRouteDay } from './route-day';
 
-type OffersInputs = {
-  bookings: ReturnType<typeof useBookings>;
-  day: DateObject;
-  isPast: boolean;
-  kind: ResourceKind;
-  resources: ReturnType<typeof useResources>;
-  /** How many places are wanted. */
-  seats: number;
-};
+type OffersInputs = { bookings: ReturnType<typeof useBookings>; kind: ResourceKind };
 
 /** What can be booked on a day, as cards or on the plan of a floor. */
-export function ResourceOffers({
-  floors,
-  ...inputs
-}: OffersInputs & { floors: ReturnType<typeof useFloors> }) {
-  const { bookings, day, kind, resources, seats } = inputs;
+export function ResourceOffers({ bookings, kind }: OffersInputs) {
+  const { day } = useRouteDay();
   const now = useNow();
   const organization = useOrganization();
   const roleType = useRoleType();
   const { membership } = useSWRMembershipTypeMemberInOrganization({ organizationId: organization.id });
   const { date, floorId, [kind.countParam]: count } = useRoute<Record<string, string>>().params;
+  const seats = getSeatsWanted(count);
+  const resources = useResources({ organizationId: organization.id, types: kind.types });
+  const floors = useFloors(kind.hasFloors ? organization.id : undefined);
 
   const member = { dateObject: day, membership, roleType };
   const visible = resources.resources.filter((resource) =>
@@ -64,39 +57,39 @@ export function ResourceOffers({
       { organizationId: organizationRef, id },
       { date, [kind.countParam]: count },
     );
+  const shown = { bookings, getHref, kind, offers };
   return floorId && kind.hasFloors ? (
     <>
       <BookingsFailed query={bookings} />
       <OffersPlan
+        {...shown}
         floor={floors.floors.find(({ id }) => id === floorId)}
         floorsIsLoading={floors.isLoading}
-        getHref={getHref}
-        kind={kind}
-        offers={offers}
-        seats={seats}
       />
     </>
   ) : (
-    <OffersList {...inputs} getHref={getHref} isEmpty={visible.length === 0} offers={offers} />
+    <OffersList {...shown} isEmpty={visible.length === 0} resources={resources} seats={seats} />
   );
 }
 
-type ShownOffers = Pick<OffersInputs, 'kind' | 'seats'> & {
-  getHref: (resource: Resource) => string;
-  offers: Offer[];
-};
+type ShownOffers = OffersInputs & { getHref: (resource: Resource) => string; offers: Offer[] };
 
 function OffersList({
   isEmpty,
-  isPast,
   resources,
-  ...inputs
-}: OffersInputs &
-  ShownOffers & { /** Of all that the member may use, and not for want of seats. */ isEmpty: boolean }) {
+  seats,
+  ...shown
+}: ShownOffers & {
+  /** Of all that the member may use, and not for want of seats. */
+  isEmpty: boolean;
+  resources: QueryState;
+  seats: number;
+}) {
   const intl = useIntl();
   const now = useNow();
   const organization = useOrganization();
-  const { bookings, day, kind, offers, seats } = inputs;
+  const { bookings, kind, offers } = shown;
+  const { day, isPast } = useRouteDay();
   const date = getDateQuerystring(day);
   const hasWaited = useHasWaited(date);
 
@@ -121,7 +114,7 @@ function OffersList({
     (offers.length === 0 && kind.emptyList);
   if (reason) return <PageBodyNoData text={intl.formatMessage(reason)} />;
   if (bookings.isLoading && !hasWaited) return <PageBodyLoading />;
-  return <OffersGrid key={`${date} ${seats}`} {...inputs} />;
+  return <OffersGrid key={`${date} ${seats}`} {...shown} />;
 }
 
 const pastDay = {
@@ -141,14 +134,7 @@ function useHasWaited(date: string): boolean {
 
 const MOMENT = 700;
 
-function OffersGrid({
-  bookings,
-  day,
-  getHref,
-  kind,
-  offers,
-  seats,
-}: ShownOffers & Pick<OffersInputs, 'bookings' | 'day'>) {
+function OffersGrid({ bookings, getHref, kind, offers }: ShownOffers) {
   const width = useSafeAreaWidth();
   const columns = getLargeTileColumns(width);
   // What becomes known later takes no card away from under the finger.
@@ -159,11 +145,9 @@ function OffersGrid({
       columns={columns}
       inset={INSET}
       rowHeight={getCardHeight(kind, (width - 2 * INSET) / columns)}
-      header={<DayNotices bookings={bookings} day={day} />}
+      header={<DayNotices bookings={bookings} />}
       items={[...offers].sort((a, b) => getPlace(a) - getPlace(b))}
-      renderCard={(offer) => (
-        <OfferCard href={getHref(offer.resource)} kind={kind} offer={offer} seats={seats} />
-      )}
+      renderCard={(offer) => <OfferCard href={getHref(offer.resource)} kind={kind} offer={offer} />}
     />
   );
 }
@@ -176,7 +160,6 @@ function OffersPlan({
   getHref,
   kind,
   offers,
-  seats,
 }: ShownOffers & { floor: Floor | undefined; floorsIsLoading: boolean }) {
   const linkTo = useLinkTo();
   // While it is closed, a rented office is nobody else's business.
@@ -188,7 +171,7 @@ function OffersPlan({
       floor={floor}
       floorsIsLoading={floorsIsLoading}
       resources={offers.filter(isDrawn).map(({ resource }) => resource)}
-      getResourceIsAvailable={({ id }) => isFree(byId.get(id)!, seats)}
+      getResourceIsAvailable={({ id }) => byId.get(id)!.isFree}
       onResourcePress={(resource) => {
         trackMixpanelEvent('Floor Plan Resource Pressed');
         linkTo(getHref(resource));

@@ -5,7 +5,7 @@ import { playSuccessHaptic } from '#/device/haptics';
 
 import { usePaymentWindow, type PaymentResult } from './payment-window';
 
-/** "started" while the gateway's page is open, "cancel" when the member left it and nothing is paid. */
+/** "started" while the gateway's page is open, "cancel" when it has ended and nothing is paid. */
 export type PaymentState = 'started' | 'cancel' | PaymentResult['status'];
 
 type Opening = {
@@ -13,7 +13,7 @@ type Opening = {
   path: string | null | undefined;
   /** Whether the platform knows it as paid. Without it the gateway's page is believed. */
   findPaid?: () => Promise<boolean>;
-  /** "processing" can still become "success". */
+  /** "processing" can still become "success" or "cancel". */
   onResult?: (state: PaymentState) => void;
 };
 
@@ -35,7 +35,7 @@ export function usePayment() {
       if (newState === 'success') playSuccessHaptic();
       onResult?.(newState);
     };
-    const isPaid = () =>
+    const askPaid = () =>
       findPaid?.().catch((error: unknown) => {
         console.warn('Whether it is paid is unknown:', error);
       });
@@ -49,13 +49,16 @@ export function usePayment() {
     if (result && !(isAccepted && findPaid)) return end(result.status);
     // The gateway tells the platform a moment after the member.
     if (!result) await wait(1000);
-    if (await isPaid()) return end('success');
-    end(result ? 'processing' : 'cancel');
+    let isPaid = await askPaid();
+    if (result && !isPaid) end('processing');
     // Any app can hand over a link that tells a success: the platform has to agree.
-    for (let pause = 1000; result && pause < LAST_PAUSE; pause *= 1.5) {
+    for (let pause = 1000; result && !isPaid && pause < LAST_PAUSE; pause *= 1.5) {
       await wait(pause);
-      if (await isPaid()) return end('success');
+      isPaid = await askPaid();
     }
+    if (isPaid) end('success');
+    // The way to pay comes back. A bank that is still at it may need days.
+    else if (!result || (result.status === 'success' && isPaid === false)) end('cancel');
   };
   return {
     state,

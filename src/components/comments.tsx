@@ -189,10 +189,13 @@ function SelectableText({ children }: { children?: ReactNode }) {
 export function ActivityCommentAction({
   label,
   isActive = false,
+  isFirst = false,
   onPress,
 }: {
   label: string;
   isActive?: boolean;
+  /** Stands beside the date. */
+  isFirst?: boolean;
   onPress: () => void;
 }) {
   const { onSurfaceVariant, primary } = useThemeNative();
@@ -205,6 +208,8 @@ export function ActivityCommentAction({
         fontMaterialStyles.textAppearanceBodySmall,
         fontMedium,
         styles.footerItem,
+        styles.action,
+        isFirst && styles.firstAction,
         { color: isActive ? primary : onSurfaceVariant },
       ]}
     >
@@ -224,4 +229,7 @@ const styles = StyleSheet.create({
   footer: { flexDirection: 'row', marginStart: -6, marginTop: -8, overflow: 'hidden' },
   // The room around them is theirs, for fingers.
   footerItem: { paddingHorizontal: 6, paddingVertical: 16 },
+  action: { minWidth: 48 },
+  // The end of the date, which can't be pressed, lies below it.
+  firstAction: { marginStart: -20, paddingStart: 26 },
 });

@@ -42,6 +42,8 @@ type ButtonFullContentProps = IgnoredInputs & {
   renderLabel?: (label: ReactElement) => ReactNode;
   renderDescription?: (description: ReactElement) => ReactNode;
   isDisabled?: boolean;
+  /** The end of the label tells rows apart: with a second line below it the row grows. Not for long lists. */
+  isLabelWhole?: boolean;
   /** Changes nothing here. */
   valueIsRed?: boolean;
 };
@@ -55,7 +57,13 @@ export function ButtonFull({ href, onPress, isSmallAndroid, accessibility, ...co
   const isSmall = isSmallAndroid && !hasText(content.description) && !hasText(content.value);
   const height = isSmall ? BUTTON_FULL_SMALL_HEIGHT : BUTTON_FULL_HEIGHT;
   return (
-    <Row accessibility={accessibility} height={height} isDisabled={content.isDisabled} press={press}>
+    <Row
+      accessibility={accessibility}
+      height={height}
+      isDisabled={content.isDisabled}
+      isGrowing={content.isLabelWhole}
+      press={press}
+    >
       <ButtonFullContent {...content} />
     </Row>
   );
@@ -73,6 +81,7 @@ export function ButtonFullContent({
   renderLabel,
   renderDescription = itself,
   isDisabled = false,
+  isLabelWhole = false,
 }: ButtonFullContentProps) {
   const { onBackground, onSurface38, onSurfaceVariant } = useThemeNative();
   const getColor = (color: string) => ({ color: isDisabled ? onSurface38 : color });
@@ -80,7 +89,7 @@ export function ButtonFullContent({
     <Text
       // So far two lines fit into the smallest row: what tells rows apart may stand at the end.
       maxFontSizeMultiplier={1.15}
-      numberOfLines={hasText(description) ? 1 : 2}
+      numberOfLines={hasText(description) && !isLabelWhole ? 1 : 2}
       style={[
         fontMaterialStyles.textAppearanceBodyLarge,
         renderLabel ? styles.labelBeside : styles.lineStart,
@@ -313,15 +322,17 @@ function Row({
   children,
   height,
   isDisabled = false,
+  isGrowing = false,
   press,
 }: {
   accessibility?: RowAccessibility;
   children: ReactNode;
   height: number;
   isDisabled?: boolean;
+  isGrowing?: boolean;
   press?: () => void;
 }) {
-  const style = [styles.row, { height }];
+  const style = [styles.row, isGrowing ? { minHeight: height } : { height }];
   if (!press) return <View style={style}>{children}</View>;
   return (
     <TouchableNativeFeedbackMaterial {...accessibility} disabled={isDisabled} onPress={press} style={style}>

@@ -274,6 +274,7 @@ export function ChipAndroid({
 export function ListItemRadio({ isChecked = false, ...row }: ButtonFullProps & { isChecked?: boolean }) {
   return (
     <ButtonFull
+      isLabelWhole
       {...row}
       accessibility={{ role: 'radio', 'aria-checked': isChecked }}
       renderIconLeft={() => (

@@ -1,10 +1,11 @@
-import type { ReactNode } from 'react';
+import type { ComponentProps, ReactNode } from 'react';
 
-import { getErrorMessage, isRefusal } from '#/rules/exceptions';
+import { getErrorMessage, isFailure } from '#/rules/exceptions';
 import type { Message } from '#/rules/intl';
 
 import { useIntl } from './intl';
-import { PageBodyError, PageBodyLoadError, PageBodyLoading } from './page-bodies';
+import { SectionGroup } from './layout';
+import { PageBodyError, PageBodyLoadError, PageBodyLoading, SectionLoadError } from './page-bodies';
 
 /** How a request for something to show stands. */
 export type QueryState = {
@@ -32,6 +33,21 @@ export function PageBodyQuery({
   const intl = useIntl();
   if (isLoading) return <PageBodyLoading />;
   if (error && errorText) return <PageBodyLoadError error={error} text={errorText} onRetry={retry} />;
-  if (!error || isRefusal(error)) return children;
+  if (!isFailure(error)) return children;
   return <PageBodyError text={getErrorMessage(error, intl)} onRetry={retry} />;
+}
+
+/** A section for a list that is part of a page. Without an entry it is left out, unless the list did not load. */
+export function SectionGroupQuery({
+  children,
+  isEmpty,
+  query: { error, retry },
+  ...section
+}: ComponentProps<typeof SectionGroup> & { isEmpty: boolean; query: Omit<QueryState, 'isLoading'> }) {
+  if (isEmpty && !isFailure(error)) return null;
+  return (
+    <SectionGroup {...section}>
+      {isEmpty ? <SectionLoadError error={error} onRetry={retry} /> : children}
+    </SectionGroup>
+  );
 }

@@ -4,6 +4,11 @@ import { View, type StyleProp, type ViewStyle } from 'react-native';
 // A phone mirrors the app by its own language; in a browser the page has to say so.
 document.documentElement.dir ||= navigator.language.startsWith('ar') ? 'rtl' : 'ltr';
 
+// Nor does a phone take the direction of a text's first line for those that follow.
+const style = document.createElement('style');
+style.textContent = '[dir=auto] { unicode-bidi: plaintext }';
+document.head.append(style);
+
 /** Whether the interface runs from right to left. */
 export function isRightToLeft(): boolean {
   return document.documentElement.dir === 'rtl';

@@ -15,6 +15,8 @@ type Draft = {
   mentions: ReplyMention[];
 };
 
+const emptyDraft: Draft = { text: '', mentions: [] };
+
 /** What the member is writing below a post. It stays until it has been sent, and what is typed meanwhile stays too. */
 export function useCommentDraft({
   post,
@@ -26,7 +28,7 @@ export function useCommentDraft({
   onSent: () => void;
 }) {
   const intl = useIntl();
-  const [draft, setDraft] = useMemberState<Draft>({ text: '', mentions: [] });
+  const [draft, setDraft] = useMemberState(`comment on post ${post.id}`, emptyDraft);
   const { isRunning, run } = useTask('The comment was not sent:', {}, { isSilent: true });
 
   const send = useMemberAction(async (sent: Draft) => {

@@ -88,6 +88,7 @@ const Comment = memo(function Comment({
       actions={
         <>
           <ActivityCommentAction
+            isFirst
             isActive={liked}
             label={
               likes

@@ -18,7 +18,6 @@ import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 
 import { FeedColumn } from './column';
 import { FeedList } from './feed-list';
-import { PageBodyNoFeed } from './no-feed';
 import { getHashtagHref } from './paths';
 import { getFeedUrl, useFeed, useHashtags } from './queries';
 
@@ -59,10 +58,7 @@ export function PageOrganizationFeedMain() {
   const createLabel = intl.formatMessage({ id: 'gcQY5l', defaultMessage: 'Create post' });
   return (
     <>
-      <LocationPage
-        titleText={intl.formatMessage({ id: 'eW/Bj9', defaultMessage: 'Feed' })}
-        noAccess={<PageBodyNoFeed />}
-      >
+      <LocationPage titleText={intl.formatMessage({ id: 'eW/Bj9', defaultMessage: 'Feed' })}>
         <FeedList
           ref={listRef}
           feed={feed}
@@ -115,7 +111,7 @@ export function PageOrganizationFeedHashtag() {
   const feed = useFeed(useHasAccess() ? getFeedUrl({ hashtag, locationRef }) : null);
   useTrackMixpanelPageViewedEvent({ page: 'Feed Hashtag' });
   return (
-    <LocationPage titleText={`#${hashtag}`} noAccess={<PageBodyNoFeed />}>
+    <LocationPage titleText={`#${hashtag}`}>
       <FeedList
         feed={feed}
         ListEmptyComponent={

@@ -15,13 +15,10 @@ import type { FeedMediaItem } from './post-draft';
 
 /** The pictures and videos of a post that is written, behind the tiles that add more. */
 export function MediaList({
-  isDisabled,
   media,
   onMediaDelete,
   onMediaSelect,
 }: {
-  /** None can be taken away. */
-  isDisabled: boolean;
   media: FeedMediaItem[];
   onMediaDelete: (id: string) => void;
   onMediaSelect: (picked: PickedImage[]) => void;
@@ -53,7 +50,6 @@ export function MediaList({
               aria-label={intl.formatMessage({ id: 'G/yZLu', defaultMessage: 'Remove' })}
               color={fixedColors.white}
               iconName="clear"
-              isDisabled={isDisabled}
               stylePadding={4}
               onPress={() => onMediaDelete(id)}
             />

@@ -32,7 +32,6 @@ import { PageBodyRecord } from '#/shell/record-page';
 import { FeedColumn } from './column';
 import { useCommentDraft } from './comment-draft';
 import { FeedActivityComments } from './comments';
-import { PageBodyNoFeed } from './no-feed';
 import { usePostActions } from './post-actions';
 import { PostContent } from './post-content';
 import { useComments, usePost } from './queries';
@@ -76,7 +75,6 @@ export function PageOrganizationFeedActivityMain() {
           { ...actions.getShareEntry(post), icon: 'share' },
         ]
       }
-      noAccess={<PageBodyNoFeed />}
     >
       <PageBodyRecord
         query={query}

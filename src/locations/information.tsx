@@ -14,6 +14,7 @@ import { PageBodySections, SectionGroup } from '#/components/layout';
 import { Button3Lines, ButtonFull, type Button3LinesProps } from '#/components/list-buttons';
 import { useNavigation } from '#/components/navigation';
 import { SectionRowCenter } from '#/components/page-heads';
+import { SectionGroupQuery } from '#/components/page-query';
 import { Description } from '#/components/rich-text/description';
 import { prependHttp } from '#/components/rich-text/text-tokens';
 import { useThemeNative } from '#/components/theme';
@@ -181,10 +182,14 @@ function ButtonWeb({ value }: { value?: string | null }) {
 function SectionGuides({ organizationId }: { organizationId: string }) {
   const intl = useIntl();
   const navigation = useNavigation();
-  const { guides } = useGuides(organizationId);
-  if (guides.length === 0) return null;
+  const query = useGuides(organizationId);
+  const { guides } = query;
   return (
-    <SectionGroup header={intl.formatMessage({ id: '0OwrsE', defaultMessage: 'Guides' })}>
+    <SectionGroupQuery
+      isEmpty={guides.length === 0}
+      query={query}
+      header={intl.formatMessage({ id: '0OwrsE', defaultMessage: 'Guides' })}
+    >
       {guides.map(({ id, title }) => (
         <ButtonFull
           key={id}
@@ -203,7 +208,7 @@ function SectionGuides({ organizationId }: { organizationId: string }) {
           onPress={() => navigation.navigate('ModalOrganizationGuidesSearch', { guides })}
         />
       </ButtonsRowColumn>
-    </SectionGroup>
+    </SectionGroupQuery>
   );
 }
 

@@ -148,7 +148,6 @@ function RequestUpdate() {
               isDestructive
               typeAndroid="outlined"
               label={intl.formatMessage({ id: '47FYwb', defaultMessage: 'Cancel' })}
-              isDisabled={form.isSending}
               onPress={confirmWithdrawal}
             />
           </ButtonsRowColumn>

@@ -34,19 +34,14 @@ export function ModalOrganizationSchedule() {
           }
           part={organization.schedule?.default}
         />
-        {hasPublicHours ? <SectionNonmembers organization={organization} /> : null}
+        {hasPublicHours ? (
+          <SectionHours
+            header={intl.formatMessage({ id: 'uhu5aG', defaultMessage: 'Public' })}
+            part={organization.schedule?.public}
+          />
+        ) : null}
       </ModalBodySections>
     </>
-  );
-}
-
-function SectionNonmembers({ organization }: { organization: Organization }) {
-  const intl = useIntl();
-  return (
-    <SectionHours
-      header={intl.formatMessage({ id: 'uhu5aG', defaultMessage: 'Public' })}
-      part={organization.schedule?.public}
-    />
   );
 }
 

@@ -3,16 +3,15 @@ import { StyleSheet, View } from 'react-native';
 import { ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
 import { ActionMoreIcon, HeaderForPages } from '#/components/headers';
 import { useIntl } from '#/components/intl';
-import { SectionGroup } from '#/components/layout';
 import { ButtonFullWithPhoto } from '#/components/list-buttons';
 import { FlatListWindowScroller } from '#/components/lists';
 import { useNavigation } from '#/components/navigation';
-import { PageBodyQuery } from '#/components/page-query';
+import { PageBodyQuery, SectionGroupQuery } from '#/components/page-query';
 import { BUTTON_FULL_WITH_PHOTO_HEIGHT } from '#/components/row-heights';
 import { useTask } from '#/components/task';
 import { getUserLabel } from '#/rules/names';
 import { fillPath } from '#/rules/paths';
-import type { Company, Membership, MembershipRequest } from '#/rules/records/memberships';
+import type { Company, Membership } from '#/rules/records/memberships';
 import { useOrganization } from '#/shell/location-loader';
 import { PageBodyNoAccess } from '#/shell/no-access';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
@@ -97,7 +96,7 @@ function CompanyPeople({
         // What comes later would push the button from under the finger.
         query.isLoading || invitations.isLoading ? undefined : (
           <View style={styles.footer}>
-            <SectionInvitations invitations={invitations.invitations} />
+            <SectionInvitations query={invitations} />
             <ButtonsRowColumn isPaddingLeftAndroid>
               <ButtonRoundUniversal
                 iconLeftNameAndroid="person-add-alt"
@@ -147,20 +146,23 @@ function Colleague({ isRemovable, membership }: { isRemovable: boolean; membersh
   );
 }
 
-function SectionInvitations({ invitations }: { invitations: MembershipRequest[] }) {
+function SectionInvitations({ query }: { query: ReturnType<typeof useCompanyInvitations> }) {
   const intl = useIntl();
   const navigation = useNavigation();
-  if (invitations.length === 0) return null;
   return (
-    <SectionGroup header={intl.formatMessage({ id: 'ESlZHv', defaultMessage: 'Pending invitations' })}>
-      {invitations.map((membershipRequest) => (
+    <SectionGroupQuery
+      isEmpty={query.invitations.length === 0}
+      query={query}
+      header={intl.formatMessage({ id: 'ESlZHv', defaultMessage: 'Pending invitations' })}
+    >
+      {query.invitations.map((membershipRequest) => (
         <ButtonFullWithPhoto
           key={membershipRequest.id}
           {...getUserLabel({ intl, user: membershipRequest.user })}
           onPress={() => navigation.navigate('ModalMembershipCompanyRequestDetails', { membershipRequest })}
         />
       ))}
-    </SectionGroup>
+    </SectionGroupQuery>
   );
 }
 

@@ -1,16 +1,14 @@
 import { useState } from 'react';
 
+import { PageBodyPurchased } from '#/checkout/public';
 import { PersonPage } from '#/community/public';
-import { ButtonRound } from '#/components/buttons';
 import { ListItemInput } from '#/components/fields';
 import { useForm } from '#/components/form';
-import { HeaderForClosableModals, useCloseModal } from '#/components/headers';
-import { IconSuccessUniversal } from '#/components/icons';
+import { HeaderForClosableModals } from '#/components/headers';
 import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
 import { ModalBodyWithButton } from '#/components/modal-bodies';
 import { useRoute, type ModalParams } from '#/components/navigation';
-import { PageBodyNoData } from '#/components/page-bodies';
 import { ProfileNames } from '#/components/profile-names';
 import { TextUniversalCenterSmallSecondary } from '#/components/texts';
 import { getUserFullNameOrDeleted } from '#/rules/names';
@@ -116,11 +114,8 @@ function InvitationForm({ isDirect, onSent }: { isDirect: boolean; onSent: () =>
 
 function PageBodySent({ isDirect }: { isDirect: boolean }) {
   const intl = useIntl();
-  const close = useCloseModal();
   return (
-    <PageBodyNoData
-      image={<IconSuccessUniversal />}
-      title={intl.formatMessage({ id: 'SfFHh1', defaultMessage: 'Good job!' })}
+    <PageBodyPurchased
       text={
         isDirect
           ? intl.formatMessage({
@@ -132,9 +127,6 @@ function PageBodySent({ isDirect }: { isDirect: boolean }) {
               defaultMessage:
                 'Administrators will review your request. Once approved, the member will get a notification.',
             })
-      }
-      button={
-        <ButtonRound label={intl.formatMessage({ id: 'JXdbo8', defaultMessage: 'Done' })} onPress={close} />
       }
     />
   );

@@ -51,6 +51,11 @@ export function isRefusal(error: unknown): boolean {
   return typeof status === 'number' && status >= 400 && status < 500;
 }
 
+/** A list that can't be shown. Whoever is refused, a visitor say, has none. */
+export function isFailure(error: unknown): boolean {
+  return Boolean(error) && !isRefusal(error);
+}
+
 /** What to tell the member about a caught error. */
 export function getErrorMessage(error: unknown, intl: AppIntl): string {
   const code = getExceptionCode(error);

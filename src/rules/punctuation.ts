@@ -5,6 +5,11 @@ export function joinTexts(intl: AppIntl, texts: (string | null | undefined)[]): 
   return texts.filter(Boolean).join(intl.locale === 'ar' ? '، ' : ', ');
 }
 
+/** "Own desk × 2", on one line at its end. */
+export function countText(name: string, quantity: number | null | undefined): string {
+  return quantity && quantity > 1 ? `${name}\u00a0×\u00a0${quantity}` : name;
+}
+
 /** "Quantity: 2" */
 export function labelText(intl: AppIntl, label: string, text: string | number): string {
   return `${label}${intl.locale === 'fr' ? '\u00a0' : ''}: ${text}`;

@@ -66,9 +66,8 @@ test.each([
   expect(getScrollPositionY(span, now, timezoneId)).toBe(y);
 });
 
-test('it begins with the column of today, or the first', () => {
-  expect(getScrollPositionX(columns(3, 4, 5, 6), at(5, 0), timezoneId)).toBe(336);
-  expect(getScrollPositionX(columns(3, 4, 5, 6), at(7, 0), timezoneId)).toBe(0);
+test('it begins with the column of the chosen day', () => {
+  expect(getScrollPositionX(columns(3, 4, 5, 6), { year: 2024, month: 2, day: 5 })).toBe(336);
 });
 
 test('its corner names the zone, and both when clocks change', () => {

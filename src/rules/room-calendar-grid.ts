@@ -1,5 +1,12 @@
 import { getTimeConfig } from './date-texts.ts';
-import { getDateLocalized, getDateObjectFromInTimezone, zoneOffset, type Instant } from './dates.ts';
+import {
+  getDateLocalized,
+  getDateObjectFromInTimezone,
+  getDateQuerystring,
+  zoneOffset,
+  type DateObject,
+  type Instant,
+} from './dates.ts';
 import type { AppIntl } from './intl.ts';
 import type { CalendarAxisXItem, CalendarSpan } from './room-calendar.ts';
 
@@ -44,9 +51,10 @@ export function getCalendarLabels(
   }));
 }
 
-/** Where the calendar begins: at the column of today. */
-export function getScrollPositionX(items: CalendarAxisXItem[], nowTimestamp: number, timezoneId?: string) {
-  const index = items.findIndex((item) => isDayNow(item, nowTimestamp, timezoneId));
+/** Where the calendar begins: at the column of the chosen day. */
+export function getScrollPositionX(items: Pick<CalendarAxisXItem, 'dateObject'>[], day: DateObject): number {
+  const date = getDateQuerystring(day);
+  const index = items.findIndex(({ dateObject }) => getDateQuerystring(dateObject) === date);
   return Math.max(0, index) * COLUMN_WIDTH;
 }
 
@@ -57,15 +65,6 @@ export function getScrollPositionY(span: CalendarSpan, nowTimestamp: number, tim
   const hour = getBookingRowHeight(60);
   const isOpen = top < getBookingRowHeight(span.until - span.from);
   return isOpen && top > hour ? ROW_BORDER_HEIGHT + top - hour : 0;
-}
-
-export function isDayNow(
-  { dateObject: { year, month, day } }: Pick<CalendarAxisXItem, 'dateObject'>,
-  nowTimestamp: number,
-  timezoneId?: string,
-): boolean {
-  const today = getDateObjectFromInTimezone({ date: nowTimestamp, timezoneId });
-  return today.year === year && today.month === month && today.day === day;
 }
 
 /** "GMT +01:00"; both where the clocks change within the days shown. */

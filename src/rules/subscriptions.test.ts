@@ -16,7 +16,7 @@ test.each([
   [[{ plan: { title: 'Own desk' }, title: 'Desk 4', quantity: 1 }], 'Own desk'],
   [
     [{ plan: { title: null }, title: 'Locker', quantity: 2 }, { title: 'Post box' }],
-    'Locker × 2 and Post box',
+    'Locker\u00a0×\u00a02 and Post box',
   ],
   // Only a missing title gives way to the item's own.
   [[{ plan: { title: '' }, title: 'Locker' }], 'No name'],

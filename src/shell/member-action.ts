@@ -1,9 +1,9 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 
 import { useNavigation } from '#/components/navigation';
 
 import { useSWRMembershipsMy } from './queries';
-import { useIsStillSignedIn, useMemberState, useSession } from './session';
+import { useOwnerId, useSession } from './session';
 
 /**
  * What only a member can do: a press does it at once, or as soon as somebody has signed in for it and their
@@ -16,15 +16,14 @@ export function useMemberAction<Values extends unknown[]>(
   const navigation = useNavigation();
   const user = useSession();
   const { isLoading } = useSWRMembershipsMy();
-  const isStillSignedIn = useIsStillSignedIn();
-  const [waiting, setWaiting] = useMemberState<Values | undefined>(undefined);
-  const goOn = useEffectEvent((values: Values) => {
+  const ownerId = useOwnerId();
+  const [waiting, setWaiting] = useState<{ pressedBy?: string; values: Values }>();
+  const wait = (values: Values) => setWaiting({ pressedBy: ownerId, values });
+  const goOn = useEffectEvent(({ pressedBy, values }: NonNullable<typeof waiting>) => {
+    // Nothing is done in the name of another member.
+    if (pressedBy && pressedBy !== ownerId) return;
     if (user) action(...values);
-    else {
-      navigation.navigate('ModalAuthPopup', {
-        callbackOnAuthSuccess: () => isStillSignedIn() && setWaiting(values),
-      });
-    }
+    else navigation.navigate('ModalAuthPopup', { callbackOnAuthSuccess: () => wait(values) });
   });
   const isReady = user === null || (user !== undefined && !isLoading);
   useEffect(() => {
@@ -35,11 +34,11 @@ export function useMemberAction<Values extends unknown[]>(
       goOn(waiting);
     });
     return () => cancelAnimationFrame(frame);
-  }, [isReady, setWaiting, waiting]);
+  }, [isReady, waiting]);
 
   const press = (...values: Values) => {
     if (user && !isLoading) action(...values);
-    else setWaiting(values);
+    else wait(values);
   };
   return Object.assign(press, { isWaiting: Boolean(user && waiting) });
 }

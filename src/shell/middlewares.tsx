@@ -10,6 +10,7 @@ import { deleteDocuments } from '#/device/documents';
 import { setBadgeCount } from '#/device/push';
 
 import { useChatsBadgeNumber, useLocationsBadgeNumber } from './badges';
+import { PAGED_KEY } from './cache';
 import { usePurgeCache, useRefetchAll } from './cache-resets';
 import { useNetworkFetchers } from './fetchers';
 import { closeConversation, useSignInLink } from './navigation-container';
@@ -106,8 +107,8 @@ export function MiddlewareSuite() {
 
 /**
  * Keeps what is shown in step with who is signed in. What the app holds of a member goes with them: cached answers,
- * modals, the open conversation. But when the session ends below a modal, in which something may be typed, the member is
- * asked to sign in again, and all of it waits until they have, or have closed the modal.
+ * modals, the open conversation, what was not sent yet. But when only their session ends, all that was typed waits for
+ * them. Below an open modal they are asked to sign in again, and until they have, or have closed it, everything waits.
  */
 export function MiddlewareNavigation() {
   const navigation = useNavigation();
@@ -118,37 +119,49 @@ export function MiddlewareNavigation() {
   const session = useSession();
   const userId = session?.id;
   const isKnown = session !== undefined;
-  /** Whose answers the cache holds. */
-  const owner = useRef<{ userId?: string; isAway?: boolean }>(undefined);
+  /** The last member, and what waits for them since their session has ended. */
+  const owner = useRef<{ userId?: string; waiting?: 'everything' | 'typed' }>(undefined);
 
+  const purge = (keep: string[] = []) => {
+    purgeCache([NETWORK_PATH, ACCOUNT_PATH, ...keep]);
+    deleteDocuments();
+  };
   const leave = () => {
     if (isModalOpen) navigation.popToTop();
     closeConversation();
-    purgeCache([NETWORK_PATH, ACCOUNT_PATH]);
     forgetUnsent();
-    deleteDocuments();
+    purge();
+  };
+  const waitForOwner = (before: NonNullable<typeof owner.current>) => {
+    if (before.waiting === 'typed') return;
+    if (isModalOpen) {
+      // A link from a sign-in mail may have opened it already.
+      const isAsked = before.waiting || navigation.getState().routes.at(-1)?.name === 'ModalAuthPopup';
+      if (!isAsked) navigation.navigate('ModalAuthPopup');
+      before.waiting = 'everything';
+    } else {
+      before.waiting = 'typed';
+      purge([...cache.keys()].filter((key) => !isRequest(key)));
+    }
   };
   const takeSession = useEffectEvent(() => {
     const before = owner.current;
-    if (before?.userId && !userId && !takeLeave() && isModalOpen) {
-      // A link from a sign-in mail may have opened it already.
-      const isAsked = before.isAway || navigation.getState().routes.at(-1)?.name === 'ModalAuthPopup';
-      if (!isAsked) navigation.navigate('ModalAuthPopup');
-      before.isAway = true;
-      return;
-    }
+    if (before?.userId && !userId && !takeLeave()) return waitForOwner(before);
     owner.current = { userId };
     if (!before) {
       // The app can end while it asks a member to sign in again.
       if (!userId && cache.get(MEMBERSHIPS_MY_PATH)?.data) leave();
     } else if (before.userId && before.userId !== userId) leave();
-    else if (before.isAway || before.userId !== userId) refetchAll();
+    else if (before.waiting || before.userId !== userId) refetchAll();
   });
   useEffect(() => {
     if (isKnown) takeSession();
   }, [isKnown, isModalOpen, userId]);
   return null;
 }
+
+/** All else is what screens share: what was typed, or not sent yet. */
+const isRequest = (key: string) => key.startsWith('/') || key.startsWith(PAGED_KEY);
 
 /** The count on the app's icon. */
 export function MiddlewareNotificationBadge() {

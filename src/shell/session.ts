@@ -1,9 +1,9 @@
-import { useState, type Dispatch, type SetStateAction } from 'react';
+import { useState } from 'react';
 
 import type { User } from '#/rules/records/users';
 
 import { ACCOUNT_PATH, useAccount } from './queries';
-import { useRequestCache } from './request-cache';
+import { useRequestCache, useSharedState } from './request-cache';
 
 /**
  * Who is signed in: the member, null for nobody, and nothing while that is not known yet. What can't be found out
@@ -49,16 +49,9 @@ export function useIsStillSignedIn(): () => boolean {
 }
 
 /**
- * A state that begins anew for another member, so that nothing typed goes out in their name. What a visitor has typed is
- * still there once they have signed in. Modals have no need of it: they close.
+ * What a member types on a page. It is there again when they come back, also once their session has ended; nobody else
+ * finds it. Modals have no need of it: they wait, or close.
  */
-export function useMemberState<Value>(initial: Value): [Value, Dispatch<SetStateAction<Value>>] {
-  const ownerId = useOwnerId();
-  const [writerId, setWriterId] = useState(ownerId);
-  const [value, setValue] = useState(initial);
-  if (ownerId !== writerId) {
-    setWriterId(ownerId);
-    if (writerId) setValue(initial);
-  }
-  return [value, setValue];
+export function useMemberState<Value>(name: string, initial: Value) {
+  return useSharedState(`${name} by ${useOwnerId()}`, initial);
 }

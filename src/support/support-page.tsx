@@ -5,10 +5,10 @@ import { ButtonFull } from '#/components/list-buttons';
 import { InfiniteList } from '#/components/lists';
 import { useNavigation, useRoute } from '#/components/navigation';
 import { PageBodyLoading, SectionLoadError, SpinnerOfPages } from '#/components/page-bodies';
+import { SectionGroupQuery } from '#/components/page-query';
 import { useGuides } from '#/locations/public';
-import { isRefusal } from '#/rules/exceptions';
+import { isFailure } from '#/rules/exceptions';
 import { fillPath } from '#/rules/paths';
-import type { Guide } from '#/rules/records/guides';
 import { useBadges, useRefreshBadges } from '#/shell/badges';
 import { useOrganization } from '#/shell/location-loader';
 import { LocationPage } from '#/shell/location-page';
@@ -48,8 +48,7 @@ function PageBodySupport({ organizationId }: { organizationId: string }) {
   if (guides.isLoading || (isEmpty && (tickets.isLoading || tickets.isRefreshing))) {
     return <PageBodyLoading />;
   }
-  // Visitors are refused, and may write all the same.
-  const hasFailed = isEmpty && Boolean(tickets.error) && !isRefusal(tickets.error);
+  const hasFailed = isEmpty && isFailure(tickets.error);
   return (
     <InfiniteList
       data={selectTickets(items, filters)}
@@ -59,7 +58,7 @@ function PageBodySupport({ organizationId }: { organizationId: string }) {
       onRefresh={() => void tickets.refresh()}
       ListHeaderComponent={
         <>
-          <SectionSupportGuides guides={guides.guides} />
+          <SectionSupportGuides query={guides} />
           <SectionTicketCreate isFirst={isEmpty && !hasFailed} onTicketCreateOpen={createTicket} />
         </>
       }
@@ -77,12 +76,14 @@ function PageBodySupport({ organizationId }: { organizationId: string }) {
 const GUIDES_MAX = 4;
 
 /** A few of the guides; the search has them all. */
-function SectionSupportGuides({ guides }: { guides: Guide[] }) {
+function SectionSupportGuides({ query }: { query: ReturnType<typeof useGuides> }) {
   const intl = useIntl();
   const navigation = useNavigation();
-  if (guides.length === 0) return null;
+  const { guides } = query;
   return (
-    <SectionGroup
+    <SectionGroupQuery
+      isEmpty={guides.length === 0}
+      query={query}
       isPaddingLeftAndroid={false}
       header={intl.formatMessage({ id: '0OwrsE', defaultMessage: 'Guides' })}
     >
@@ -104,7 +105,7 @@ function SectionSupportGuides({ guides }: { guides: Guide[] }) {
           })}
         />
       ))}
-    </SectionGroup>
+    </SectionGroupQuery>
   );
 }
 

@@ -49,14 +49,7 @@ function VisitEdit() {
     <>
       <HeaderForClosableModals
         titleText={intl.formatMessage({ id: 'KSPz7O', defaultMessage: 'Edit visit' })}
-        rightButtons={[
-          getModalSaveButton({
-            intl,
-            isDisabled: isRunning,
-            isLoading: isRunning,
-            onPress: () => void run(send),
-          }),
-        ]}
+        rightButtons={[getModalSaveButton({ intl, isLoading: isRunning, onPress: () => void run(send) })]}
       />
       <ModalBodyFields>
         <SectionGroup>

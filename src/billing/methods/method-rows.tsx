@@ -51,6 +51,7 @@ export function ButtonFullPaymentMethodSetup({
   return (
     <>
       <ButtonFull
+        isLabelWhole
         label={label}
         description={
           isActionRequired

@@ -2,6 +2,7 @@ import { SectionBillItems } from '#/billing/bill-items';
 import { ButtonFullInvoice } from '#/billing/invoice-rows';
 import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
+import { SectionLoadError } from '#/components/page-bodies';
 import type { AppIntl } from '#/rules/intl';
 import { fillPath } from '#/rules/paths';
 import { formatMoney } from '#/rules/prices';
@@ -12,7 +13,7 @@ import type { Payer, useNextInvoice } from './queries';
 
 /** What will be billed next, and what waits for a later invoice. */
 export function SectionsNextInvoice({
-  nextInvoice: { bill, pendingItems, scheduledItems },
+  nextInvoice: { bill, error, pendingItems, retry, scheduledItems },
   payer: { record },
 }: {
   nextInvoice: ReturnType<typeof useNextInvoice>;
@@ -27,6 +28,13 @@ export function SectionsNextInvoice({
           bill={bill}
           organizationId={organizationRef}
           subscriptionId={subscription?.id}
+        />
+      ) : null}
+      {error ? (
+        <SectionLoadError
+          error={error}
+          text={{ id: 'KkB9tk', defaultMessage: "Couldn't show invoice items." }}
+          onRetry={retry}
         />
       ) : null}
       <SectionScheduledItems items={scheduledItems} timezoneId={timezoneId} />

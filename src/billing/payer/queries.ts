@@ -1,4 +1,5 @@
 import { getCompanyPath, getUpcomingInvoicePath, useEditCompany } from '#/billing/queries';
+import { isFailure } from '#/rules/exceptions';
 import { fillPath } from '#/rules/paths';
 import type { BillItem, Bill } from '#/rules/records/invoices';
 import type { BillingIdentity, Company, Membership } from '#/rules/records/memberships';
@@ -55,7 +56,7 @@ export function useBillingDetails(payer: Payer) {
   const { changeRecord } = useEditRecords();
   const editCompany = useEditCompany();
   const readPayer = useReadPayer(payer);
-  const { sendOnce } = useSendOnce();
+  const { doOnce } = useSendOnce();
   const { record, type } = payer;
   const { id } = record;
   // On their way to the platform. Who leaves the page meanwhile and comes back still sees them.
@@ -66,17 +67,15 @@ export function useBillingDetails(payer: Payer) {
       editUnsaved((others) => [...others, changes]);
       try {
         const saving = lastSaving.then(() =>
-          sendOnce({
+          doOnce({
             what: ['billing details', id, changes],
-            async send() {
-              await (type === 'company'
+            send: () =>
+              type === 'company'
                 ? fetchNetworkPatch(fillPath('/companies/v1.0/:id', { id }), { company: changes })
-                : fetchNetworkPatch(fillPath('/memberships/v1.0/:id', { id }), { membership: changes }));
-              return true;
-            },
-            async find() {
+                : fetchNetworkPatch(fillPath('/memberships/v1.0/:id', { id }), { membership: changes }),
+            async isDone() {
               const stored = await readPayer();
-              return (stored && hasDetails(stored, changes)) || undefined;
+              return stored && hasDetails(stored, changes);
             },
             moves: ['people'],
           }),
@@ -127,8 +126,12 @@ export function useNextInvoice({ record: { id, subscription }, type }: Payer) {
     ofSubscription && fillPath('/billing/invoices/v0.1/items/scheduled', {}, ofSubscription),
   );
   const pending = useQuery<WaitingItems>(fillPath('/billing/invoices/v0.1/items/pending', {}, owner));
+  const queries = [upcoming, scheduled, pending];
+  const failed = queries.filter(({ data, error }) => !data && isFailure(error));
   return {
-    isLoading: [upcoming, scheduled, pending].some((query) => query.isLoading),
+    isLoading: queries.some((query) => query.isLoading),
+    error: failed[0]?.error,
+    retry: () => failed.forEach((query) => query.retry()),
     bill: upcoming.data?.bill,
     scheduledItems: scheduled.data?.billItems ?? [],
     pendingItems: pending.data?.billItems ?? [],

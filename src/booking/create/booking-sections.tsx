@@ -1,11 +1,13 @@
 import humanizeDuration from 'humanize-duration';
+import type { ComponentProps } from 'react';
 
+import { ListItemInput, Textarea } from '#/components/fields';
 import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
 import { ListItemLabelValue, ListItemStepper } from '#/components/list-items';
 import { TextUniversalSubheadSecondary } from '#/components/texts';
 import { is24HoursInMinutes } from '#/rules/availability';
-import { getRangeLimits } from '#/rules/booking-range';
+import { getRangeLimits, type BookingRange } from '#/rules/booking-range';
 import {
   formatDateTimeRange,
   formatToday,
@@ -14,38 +16,92 @@ import {
   getHumanizeTimeConfig,
   isDateToday,
 } from '#/rules/date-texts';
-import { getDateObjectFromInTimezone } from '#/rules/dates';
+import { getDateObjectFromInTimezone, type Instant } from '#/rules/dates';
+import type { AppIntl } from '#/rules/intl';
 import type { Organization } from '#/rules/records/locations';
 import type { Resource } from '#/rules/records/resources';
-import { getResourceAssignedCapacityInDate } from '#/rules/resources';
+import { displayResourceLocation, getResourceAssignedCapacityInDate } from '#/rules/resources';
 
 import type { BookingForm } from './booking-form';
 import { TimeRangePickers } from './time-pickers';
 
+/** What is booked, and the title that a booking of a room has. */
+export function SectionResource({
+  organization,
+  resource,
+  title,
+  onTitleChange,
+}: {
+  organization: Organization;
+  resource: Resource;
+  title: string;
+  /** Not given to who can't book it. */
+  onTitleChange?: (title: string) => void;
+}) {
+  const intl = useIntl();
+  const label = intl.formatMessage({ id: '9a9+ww', defaultMessage: 'Title' });
+  return (
+    <SectionGroup>
+      <TextUniversalSubheadSecondary isPaddingLeftAndroid>
+        {displayResourceLocation({ title: resource.title, organization })}
+      </TextUniversalSubheadSecondary>
+      {resource.type === 'room' && onTitleChange ? (
+        <ListItemInput
+          isPaddingLeftAndroid
+          label={label}
+          placeholder={label}
+          value={title}
+          onChange={onTitleChange}
+        />
+      ) : null}
+    </SectionGroup>
+  );
+}
+
+/** The booker's note. */
+export function SectionMemo({ value, onChange }: { value: string; onChange: (memo: string) => void }) {
+  const intl = useIntl();
+  const label = intl.formatMessage({ id: 'D5NqQO', defaultMessage: 'Memo' });
+  return (
+    <SectionGroup>
+      <Textarea
+        iconLeftNameAndroid="notes"
+        label={label}
+        placeholder={label}
+        numberOfLines={1}
+        value={value}
+        textHelperAndroid={intl.formatMessage({
+          id: 'cTw2OJ',
+          defaultMessage: 'Visible to you and administrators.',
+        })}
+        onChange={onChange}
+      />
+    </SectionGroup>
+  );
+}
+
 /** When the booking is. Its times stay within the opening hours of its day. */
 export function SectionTime({ form }: { form: BookingForm }) {
   const intl = useIntl();
-  const { bookingDate, change, checkout, organization, resource, roleType, values } = form;
+  const { bookingDate, change, organization, resource, roleType, values } = form;
   const { start, end } = values.range;
   const { timezoneId } = organization;
   const isWholeDay = is24HoursInMinutes(resource.minimumTime);
   if (isWholeDay && resource.type !== 'equipment' && resource.type !== 'room') {
     return (
-      <TextUniversalSubheadSecondary isPaddingLeftAndroid>
-        {formatDateTimeRange(intl, start, end, getDateTimeConfig(timezoneId))}
-      </TextUniversalSubheadSecondary>
+      <SectionGroup>
+        <TextUniversalSubheadSecondary isPaddingLeftAndroid>
+          {formatDateTimeRange(intl, start, end, getDateTimeConfig(timezoneId))}
+        </TextUniversalSubheadSecondary>
+      </SectionGroup>
     );
   }
 
   const dateObject = getDateObjectFromInTimezone({ date: bookingDate, timezoneId });
-  const duration = humanizeDuration(end - start, getHumanizeTimeConfig(intl.locale));
   return (
     <SectionGroup
       header={intl.formatMessage({ id: 'ug01Mk', defaultMessage: 'Time' })}
-      footer={intl.formatMessage(
-        { id: 'rZz9fQ', defaultMessage: 'The selected duration is {duration}.' },
-        { duration },
-      )}
+      footer={getDurationText(intl, values.range)}
     >
       <ListItemLabelValue
         iconLeftNameAndroid="event"
@@ -61,54 +117,68 @@ export function SectionTime({ form }: { form: BookingForm }) {
         limits={getRangeLimits({ dateObject, organization, resource, roleType })}
         minuteInterval={resource.bookingStepMinutes}
         timezoneId={timezoneId}
-        isStartDisabled={isWholeDay || checkout.isLocked}
-        isEndDisabled={isWholeDay || checkout.isLocked}
+        isStartDisabled={isWholeDay}
+        isEndDisabled={isWholeDay}
         onChange={(range) => change({ range })}
       />
     </SectionGroup>
   );
 }
 
+export function getDurationText(intl: AppIntl, { start, end }: BookingRange): string {
+  return intl.formatMessage(
+    { id: 'rZz9fQ', defaultMessage: 'The selected duration is {duration}.' },
+    { duration: humanizeDuration(end - start, getHumanizeTimeConfig(intl.locale)) },
+  );
+}
+
 /** How many places or items; rooms and parking spaces are booked one at a time. */
-export function SectionQuantity({
+export function SectionQuantity(props: ComponentProps<typeof ListItemQuantity>) {
+  const { type } = props.resource;
+  return type === 'parkingLot' || type === 'room' ? null : (
+    <SectionGroup>
+      <ListItemQuantity {...props} />
+    </SectionGroup>
+  );
+}
+
+/** At most as many as nobody rents. */
+export function ListItemQuantity({
   date,
   organization: { timezoneId },
   resource,
-  value,
+  value = 1,
   isDisabled,
   onChange,
 }: {
-  /** Of the booking: some places may be rented that day. */
-  date: number;
+  /** On which they are used. */
+  date: Instant;
   organization: Pick<Organization, 'timezoneId'>;
   resource: Resource;
   value: number | undefined;
-  isDisabled: boolean;
+  isDisabled?: boolean;
   onChange: (quantity: number) => void;
 }) {
   const intl = useIntl();
-  if (resource.type === 'parkingLot' || resource.type === 'room') return null;
   const dateObject = getDateObjectFromInTimezone({ date, timezoneId });
   const rented = getResourceAssignedCapacityInDate(resource, dateObject, timezoneId);
   return (
-    <SectionGroup>
-      <ListItemStepper
-        isPaddingLeftAndroid
-        label={
-          resource.type === 'equipment'
-            ? intl.formatMessage({ id: 'qVGRIE', defaultMessage: 'Quantity' })
-            : intl.formatMessage({
-                id: 'suite-modal-organization-desks-booking-create-section-seats',
-                defaultMessage: 'Seats',
-              })
-        }
-        value={value ?? 1}
-        valueMin={1}
-        // To the stepper 0 would be no limit at all.
-        valueMax={Math.max(1, (resource.capacity ?? 1) - rented)}
-        isDisabled={isDisabled}
-        onValueChange={onChange}
-      />
-    </SectionGroup>
+    <ListItemStepper
+      isPaddingLeftAndroid
+      label={
+        resource.type === 'equipment'
+          ? intl.formatMessage({ id: 'qVGRIE', defaultMessage: 'Quantity' })
+          : intl.formatMessage({
+              id: 'suite-modal-organization-desks-booking-create-section-seats',
+              defaultMessage: 'Seats',
+            })
+      }
+      value={value}
+      valueMin={1}
+      // To the stepper 0 would be no limit at all.
+      valueMax={Math.max(1, (resource.capacity ?? 1) - rented)}
+      isDisabled={isDisabled}
+      onValueChange={onChange}
+    />
   );
 }

@@ -8,11 +8,9 @@ import {
   SectionGroupPromoCode,
   useApplication,
 } from '#/checkout/public';
-import { ListItemInput, Textarea } from '#/components/fields';
+import { FieldLock, useLockFields } from '#/components/field-lock';
 import { useIntl } from '#/components/intl';
-import { SectionGroup } from '#/components/layout';
 import { ModalBodyFields, ModalBodyWithButton } from '#/components/modal-bodies';
-import { TextUniversalSubheadSecondary } from '#/components/texts';
 import { isMembershipRoleTypeAdminOrMember } from '#/rules/access';
 import { formatInterval, getDateTimeConfig, getTimeConfig } from '#/rules/date-texts';
 import type { AppIntl } from '#/rules/intl';
@@ -20,11 +18,10 @@ import { paymentTypeIsCredits } from '#/rules/prices';
 import { isBalanceTooLow } from '#/rules/purchase-limits';
 import type { Booking } from '#/rules/records/bookings';
 import type { ResourceType } from '#/rules/records/resources';
-import { displayResourceLocation } from '#/rules/resources';
 import { TICKET_TYPE_BOOKINGS } from '#/rules/tickets';
 
 import { useBookingForm, type BookingForm, type TabInputs } from './booking-form';
-import { SectionQuantity, SectionTime } from './booking-sections';
+import { SectionMemo, SectionQuantity, SectionResource, SectionTime } from './booking-sections';
 import { ButtonAddToCalendar } from './calendar-button';
 import { SectionPayment } from './payment';
 import { SectionPeople } from './people';
@@ -52,9 +49,8 @@ export function PageBodyBooking({ proposal, onPurchase }: TabInputs) {
 
 function BodyPurchase({ form }: { form: BookingForm }) {
   const intl = useIntl();
-  const { change, checkout, isNewcomer, membership, organization, quote, resource, roleType, values } = form;
+  const { checkout, organization, quote, resource, values } = form;
   const { isBuying, isLocked } = checkout;
-  const memo = intl.formatMessage({ id: 'D5NqQO', defaultMessage: 'Memo' });
   return (
     <ModalBodyWithButton
       label={getBookingCreateButtonLabel(intl, form)}
@@ -62,11 +58,30 @@ function BodyPurchase({ form }: { form: BookingForm }) {
       isLoading={isBuying}
       onPress={checkout.buy}
     >
+      <FieldLock>
+        <SectionsBooking form={form} />
+      </FieldLock>
+      {hasPromocode(form) ? <SectionGroupPromoCode quote={quote} isDisabled={isLocked} /> : null}
+      <SectionPayment
+        organization={organization}
+        quote={quote}
+        resource={resource}
+        startDate={values.range.start}
+      />
+    </ModalBodyWithButton>
+  );
+}
+
+/** What is bought, locked for longer than the button works: while nobody knows whether it was. */
+function SectionsBooking({ form }: { form: BookingForm }) {
+  const { change, checkout, isNewcomer, membership, organization, resource, roleType, values } = form;
+  useLockFields(checkout.isLocked);
+  return (
+    <>
       <SectionsReservation form={form} />
       {isMembershipRoleTypeAdminOrMember(roleType) ? (
         <SectionPeople
           attendees={values.attendees}
-          isDisabled={isLocked}
           membership={membership}
           membershipRoleType={roleType}
           organization={organization}
@@ -76,35 +91,14 @@ function BodyPurchase({ form }: { form: BookingForm }) {
           onBookerChange={(ownerId) => change({ ownerId, attendees: [] })}
         />
       ) : null}
-      <SectionGroup>
-        <Textarea
-          iconLeftNameAndroid="notes"
-          label={memo}
-          placeholder={memo}
-          numberOfLines={1}
-          value={values.memo}
-          isDisabled={isLocked}
-          textHelperAndroid={intl.formatMessage({
-            id: 'cTw2OJ',
-            defaultMessage: 'Visible to you and administrators.',
-          })}
-          onChange={(text) => change({ memo: text })}
-        />
-      </SectionGroup>
+      <SectionMemo value={values.memo} onChange={(memo) => change({ memo })} />
       {isNewcomer ? (
         <BillingIdentity
           value={values.identity}
           onChange={(changes) => change({ identity: { ...values.identity, ...changes } })}
         />
       ) : null}
-      {hasPromocode(form) ? <SectionGroupPromoCode quote={quote} isDisabled={isLocked} /> : null}
-      <SectionPayment
-        organization={organization}
-        quote={quote}
-        resource={resource}
-        startDate={values.range.start}
-      />
-    </ModalBodyWithButton>
+    </>
   );
 }
 
@@ -138,33 +132,21 @@ function BodyApplication({ form }: { form: BookingForm }) {
 
 /** What is booked, when, and how many places of it. */
 function SectionsReservation({ form }: { form: BookingForm }) {
-  const intl = useIntl();
-  const { change, checkout, isBookable, organization, resource, values } = form;
-  const title = intl.formatMessage({ id: '9a9+ww', defaultMessage: 'Title' });
+  const { bookingDate, change, isBookable, organization, resource, values } = form;
   return (
     <>
-      <TextUniversalSubheadSecondary isPaddingLeftAndroid>
-        {displayResourceLocation({ title: resource.title, organization })}
-      </TextUniversalSubheadSecondary>
-      {resource.type === 'room' && isBookable ? (
-        <SectionGroup>
-          <ListItemInput
-            isPaddingLeftAndroid
-            label={title}
-            placeholder={title}
-            value={values.title}
-            isDisabled={checkout.isLocked}
-            onChange={(text) => change({ title: text })}
-          />
-        </SectionGroup>
-      ) : null}
+      <SectionResource
+        organization={organization}
+        resource={resource}
+        title={values.title}
+        onTitleChange={isBookable ? (title) => change({ title }) : undefined}
+      />
       <SectionTime form={form} />
       <SectionQuantity
-        date={form.bookingDate}
+        date={bookingDate}
         organization={organization}
         resource={resource}
         value={values.quantity}
-        isDisabled={checkout.isLocked}
         onChange={(quantity) => change({ quantity })}
       />
     </>

@@ -14,7 +14,6 @@ import { useSWRMembershipsWithUserByOrganizationId } from '#/shell/queries';
 /** For whom a booking is, which the manager of a company decides, and who is invited to a room. */
 export function SectionPeople({
   attendees,
-  isDisabled,
   membership,
   membershipRoleType,
   organization,
@@ -24,7 +23,6 @@ export function SectionPeople({
   onBookerChange,
 }: {
   attendees: string[];
-  isDisabled: boolean;
   membership: Membership | undefined;
   membershipRoleType: RoleType | undefined;
   organization: Organization;
@@ -66,7 +64,6 @@ export function SectionPeople({
               .filter(({ company }) => company?.id === companyId)
               .map(({ user }) => toItem(intl, user))}
             selected={userBookedById}
-            isDisabled={isDisabled}
             onChange={onBookerChange}
           />
         </SectionGroup>
@@ -76,7 +73,6 @@ export function SectionPeople({
           header={canChooseBooker ? undefined : header}
           invitees={invitees}
           attendees={attendees}
-          isDisabled={isDisabled}
           onAttendeesChange={onAttendeesChange}
         />
       ) : null}
@@ -89,14 +85,12 @@ export function SectionInvitees({
   header,
   invitees,
   attendees,
-  isDisabled,
   onAttendeesChange,
 }: {
   header?: string;
   invitees: MultiselectItem[];
   /** Identifiers of users. */
   attendees: string[];
-  isDisabled: boolean;
   onAttendeesChange: (choice: { itemsIdsSelected: string[] }) => void;
 }) {
   const intl = useIntl();
@@ -113,7 +107,6 @@ export function SectionInvitees({
         withPhoto
         items={invitees}
         itemsIdsSelected={attendees}
-        isDisabled={isDisabled}
         labelSelectNative={intl.formatMessage({ id: 'kQAf2d', defaultMessage: 'Select' })}
         onItemsSelect={onAttendeesChange}
       />

@@ -8,12 +8,11 @@ import {
   usePlanPurchase,
 } from '#/checkout/public';
 import { useIntl } from '#/components/intl';
-import { ListItemStepper, ListItemSwitch } from '#/components/list-items';
-import { getDateObjectFromInTimezone } from '#/rules/dates';
+import { ListItemSwitch } from '#/components/list-items';
 import type { Resource } from '#/rules/records/resources';
-import { getResourceAssignedCapacityInDate } from '#/rules/resources';
 
 import type { TabInputs } from './booking-form';
+import { ListItemQuantity } from './booking-sections';
 import { SectionPlans } from './plans';
 import { useResourcePlans } from './queries';
 
@@ -41,9 +40,6 @@ export function PageBodySubscription({
   const { isUnderWay } = purchase.checkout;
   useEffect(() => onPurchase(isUnderWay), [isUnderWay, onPurchase]);
 
-  const { timezoneId } = organization;
-  const dateObject = getDateObjectFromInTimezone({ date: purchase.values.start, timezoneId });
-  const rented = getResourceAssignedCapacityInDate(resource, dateObject, timezoneId);
   return (
     <PlanPurchasePages purchase={purchase}>
       <SectionPlanTerms purchase={purchase} header={resource.title}>
@@ -60,22 +56,13 @@ export function PageBodySubscription({
           />
         ) : null}
         {isEntire || resource.type === 'parkingLot' ? null : (
-          <ListItemStepper
-            isPaddingLeftAndroid
-            label={
-              resource.type === 'equipment'
-                ? intl.formatMessage({ id: 'qVGRIE', defaultMessage: 'Quantity' })
-                : intl.formatMessage({
-                    id: 'suite-modal-organization-desks-booking-create-section-seats',
-                    defaultMessage: 'Seats',
-                  })
-            }
+          <ListItemQuantity
+            date={purchase.values.start}
+            organization={organization}
+            resource={resource}
             value={quantity}
-            valueMin={1}
-            // To the stepper 0 would be no limit at all.
-            valueMax={Math.max(1, (resource.capacity ?? 1) - rented)}
             isDisabled={purchase.isBusy}
-            onValueChange={setQuantity}
+            onChange={setQuantity}
           />
         )}
       </SectionPlanTerms>

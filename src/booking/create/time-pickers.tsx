@@ -17,7 +17,7 @@ import {
   type RangeLimits,
 } from '#/rules/booking-range';
 import { getTimeConfig } from '#/rules/date-texts';
-import { getDateTimeObjectInTimezone } from '#/rules/dates';
+import { getDateTimeObjectInTimezone, zoneOffset } from '#/rules/dates';
 import { uses24HourClock } from '#/rules/device-clock';
 
 /** Longer steps offer so few times that they fit into a menu. */
@@ -44,11 +44,11 @@ function ListItemTimePicker({
   onChange: (date: number) => void;
 }) {
   const intl = useIntl();
-  const formatTime = (time: number) => intl.formatTime(time, getTimeConfig(timezoneId));
-  const renderBox = (open: () => void) => (
-    <SelectBox label={label} text={formatTime(date)} isDisabled={isDisabled} onPress={open} />
+  const renderBox = (text: string | undefined) => (open: () => void) => (
+    <SelectBox label={label} text={text} isDisabled={isDisabled} onPress={open} />
   );
-  if (minuteInterval > LONGEST_DIALOG_STEP) {
+  // A dialog can't tell the first of two equal times from the second.
+  if (minuteInterval > LONGEST_DIALOG_STEP || doClocksGoBack(minimumTime, maximumTime, timezoneId)) {
     const times = getListOfTimePoints({
       minuteInterval,
       timestampMin: minimumTime,
@@ -63,7 +63,7 @@ function ListItemTimePicker({
     }));
     return (
       <MenuAnchor isFullWidth entries={entries}>
-        {renderBox}
+        {renderBox(labels[times.indexOf(date)])}
       </MenuAnchor>
     );
   }
@@ -76,9 +76,14 @@ function ListItemTimePicker({
         onChange(getPickedTime({ time, minimumTime, maximumTime, minuteInterval, timezoneId }))
       }
     >
-      {renderBox}
+      {renderBox(intl.formatTime(date, getTimeConfig(timezoneId)))}
     </TimeDialogAnchor>
   );
+}
+
+/** Then the times of one hour come twice. */
+function doClocksGoBack(start: number, end: number, timezoneId?: string): boolean {
+  return zoneOffset(start, timezoneId) > zoneOffset(end, timezoneId);
 }
 
 /** Both ends of a booking. Where one of them would make it too short or too long, the other follows. */
@@ -107,6 +112,7 @@ export function TimeRangePickers({
   return (
     <TimeRangeWrapper
       iconLeftNameAndroid="access-time"
+      isStacked={doClocksGoBack(opening, closing, picker.timezoneId)}
       childStarts={
         <ListItemTimePicker
           {...picker}
@@ -133,15 +139,17 @@ export function TimeRangePickers({
   );
 }
 
-/** Start and end side by side. */
+/** Start and end side by side, or below each other where they need the room to name their zone. */
 function TimeRangeWrapper({
   childStarts,
   childEnds,
   iconLeftNameAndroid,
+  isStacked,
 }: {
   childStarts: ReactNode;
   childEnds: ReactNode;
   iconLeftNameAndroid?: string;
+  isStacked: boolean;
 }) {
   return (
     <View style={styles.row}>
@@ -150,8 +158,10 @@ function TimeRangeWrapper({
           <MaterialIconOnSurfaceVariant name={iconLeftNameAndroid} size={ACTION_ICON_SIZE} />
         </View>
       ) : null}
-      <View style={styles.column}>{childStarts}</View>
-      <View style={styles.column}>{childEnds}</View>
+      <View style={[styles.pickers, isStacked && styles.stacked]}>
+        <View style={!isStacked && styles.column}>{childStarts}</View>
+        <View style={!isStacked && styles.column}>{childEnds}</View>
+      </View>
     </View>
   );
 }
@@ -159,5 +169,7 @@ function TimeRangeWrapper({
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', marginVertical: 8, paddingHorizontal: 8 },
   icon: { width: 56, alignItems: 'center', paddingTop: 20 },
-  column: { flex: 1, marginHorizontal: 8 },
+  pickers: { flex: 1, flexDirection: 'row', gap: 16, marginHorizontal: 8 },
+  stacked: { flexDirection: 'column' },
+  column: { flex: 1 },
 });

@@ -1,10 +1,8 @@
-import { useState } from 'react';
-
+import { useForm } from '#/components/form';
 import { useCloseModal } from '#/components/headers';
 import { useIntl } from '#/components/intl';
-import { useTask } from '#/components/task';
 import { alertSuccess } from '#/device/alerts';
-import { isNewDayClosed } from '#/rules/booking-range';
+import { isNewDayClosed, type BookingRange } from '#/rules/booking-range';
 import { getDateObjectFromInTimezone } from '#/rules/dates';
 import type { Booking } from '#/rules/records/bookings';
 import type { Organization } from '#/rules/records/locations';
@@ -30,53 +28,56 @@ export function useEditForm({ booking, organization, resource }: BookedResource)
   const { id: userId } = useUserLoggedIn();
   const { roleType } = useSWRMembershipRoleTypeInOrganization({ organizationId: organization.id });
   const { save } = useBookingChanges(booking);
-  const { isRunning, run } = useTask('The booking was not changed:', {
-    EXCEPTION_BOOKING_BILL_PRICE_CHANGE_NOT_ALLOWED: {
-      id: 'xN2R6b',
-      defaultMessage: "This booking is in an issued invoice and can't be edited.",
+  const form = useForm({
+    start: {
+      range: { start: Date.parse(booking.startDate), end: Date.parse(booking.endDate) },
+      quantity: booking.quantity ?? 1,
+      title: booking.title ?? '',
+      memo: booking.memo ?? '',
+      attendees: (booking.attendees ?? []).flatMap(({ user }) => user?.id ?? []),
+    },
+    getRules: () => ({}),
+    failureText: 'The booking was not changed:',
+    refusals: {
+      EXCEPTION_BOOKING_BILL_PRICE_CHANGE_NOT_ALLOWED: {
+        id: 'xN2R6b',
+        defaultMessage: "This booking is in an issued invoice and can't be edited.",
+      },
+    },
+    subject: resource.title,
+    async send(values) {
+      const bookingUpdated = await save(getChanges(values));
+      alertSuccess({ text: getChangeNotice({ bookingOld: booking, bookingUpdated, intl }) });
+      close();
     },
   });
-  const [values, setValues] = useState({
-    range: { start: Date.parse(booking.startDate), end: Date.parse(booking.endDate) },
-    quantity: booking.quantity ?? 1,
-    title: booking.title ?? '',
-    memo: booking.memo ?? '',
-    attendees: (booking.attendees ?? []).flatMap(({ user }) => user?.id ?? []),
-  });
-  const { range, ...others } = values;
-  const changes = {
-    ...others,
-    startDate: new Date(range.start).toISOString(),
-    endDate: new Date(range.end).toISOString(),
-  };
   const { timezoneId } = organization;
   const day = {
-    dateObject: getDateObjectFromInTimezone({ date: range.start, timezoneId }),
+    dateObject: getDateObjectFromInTimezone({ date: form.values.range.start, timezoneId }),
     organization,
     resource,
     roleType,
   };
 
   return {
+    ...form,
     booking,
     organization,
     resource,
     roleType,
-    today: getDateObjectFromInTimezone({ date: now, timezoneId }),
     rights: getEditRights({ booking, now, organization, userId }),
-    values,
-    change: (newValues: Partial<typeof values>) => setValues((before) => ({ ...before, ...newValues })),
     /** As the platform takes them. */
-    changes,
+    changes: getChanges(form.values),
     /** On which the booking is now, with what decides about its opening hours. */
     day,
     isDayClosed: isNewDayClosed({ ...day, bookedDate: booking.startDate }),
-    isSaving: isRunning,
-    save: () =>
-      run(async () => {
-        const bookingUpdated = await save(changes);
-        alertSuccess({ text: getChangeNotice({ bookingOld: booking, bookingUpdated, intl }) });
-        close();
-      }),
+  };
+}
+
+function getChanges<Values extends { range: BookingRange }>({ range, ...others }: Values) {
+  return {
+    ...others,
+    startDate: new Date(range.start).toISOString(),
+    endDate: new Date(range.end).toISOString(),
   };
 }

@@ -1,14 +1,10 @@
-import { SectionQuantity } from '#/booking/create/booking-sections';
+import { SectionMemo, SectionQuantity, SectionResource } from '#/booking/create/booking-sections';
 import { SectionPaymentDetailsDeprecated } from '#/checkout/public';
-import { ListItemInput, Textarea } from '#/components/fields';
 import { getModalSaveButton, HeaderForClosableModals } from '#/components/headers';
 import { useIntl } from '#/components/intl';
-import { SectionGroup } from '#/components/layout';
 import { ModalBodyFields } from '#/components/modal-bodies';
 import { useRoute, type ModalParams } from '#/components/navigation';
-import { TextUniversalSubheadSecondary } from '#/components/texts';
 import { PAYMENT_TYPE_FREE } from '#/rules/prices';
-import { displayResourceLocation } from '#/rules/resources';
 import { withMiddlewareLoginRequired } from '#/shell/login-required';
 
 import { useEditForm, type BookedResource, type EditForm } from './edit-form';
@@ -29,10 +25,6 @@ function BookingEdit() {
   const intl = useIntl();
   const form = useEditForm(useRoute<ModalParams['ModalOrganizationBookingEdit']>().params);
   const { booking, change, organization, resource, values } = form;
-  const [title, memo] = [
-    intl.formatMessage({ id: '9a9+ww', defaultMessage: 'Title' }),
-    intl.formatMessage({ id: 'D5NqQO', defaultMessage: 'Memo' }),
-  ];
   return (
     <>
       <HeaderForClosableModals
@@ -41,50 +33,29 @@ function BookingEdit() {
           getModalSaveButton({
             intl,
             isDisabled: form.isDayClosed,
-            isLoading: form.isSaving,
-            onPress: () => void form.save(),
+            isLoading: form.isSending,
+            onPress: form.submit,
           }),
         ]}
       />
       <ModalBodyFields>
-        <TextUniversalSubheadSecondary isPaddingLeftAndroid>
-          {displayResourceLocation({ title: resource.title, organization })}
-        </TextUniversalSubheadSecondary>
-        {resource.type === 'room' ? (
-          <SectionGroup>
-            <ListItemInput
-              isPaddingLeftAndroid
-              label={title}
-              placeholder={title}
-              value={values.title}
-              onChange={(text) => change({ title: text })}
-            />
-          </SectionGroup>
-        ) : null}
+        <SectionResource
+          organization={organization}
+          resource={resource}
+          title={values.title}
+          onTitleChange={(title) => change({ title })}
+        />
         <SectionEditTime form={form} />
         <SectionQuantity
           date={values.range.start}
           organization={organization}
           resource={resource}
           value={values.quantity}
-          isDisabled={form.isSaving || !form.rights.canChangeQuantity}
+          isDisabled={!form.rights.canChangeQuantity}
           onChange={(quantity) => change({ quantity })}
         />
         <SectionsEditPeople form={form} />
-        <SectionGroup>
-          <Textarea
-            iconLeftNameAndroid="notes"
-            label={memo}
-            placeholder={memo}
-            numberOfLines={1}
-            value={values.memo}
-            textHelperAndroid={intl.formatMessage({
-              id: 'cTw2OJ',
-              defaultMessage: 'Visible to you and administrators.',
-            })}
-            onChange={(text) => change({ memo: text })}
-          />
-        </SectionGroup>
+        <SectionMemo value={values.memo} onChange={(memo) => change({ memo })} />
         {booking.billItem || booking.transaction ? <SectionPrice form={form} /> : null}
       </ModalBodyFields>
     </>

@@ -1,16 +1,10 @@
-import humanizeDuration from 'humanize-duration';
-
+import { BookingDayPicker, dayDisabled } from '#/booking/booking-day';
+import { getDurationText } from '#/booking/create/booking-sections';
 import { TimeRangePickers } from '#/booking/create/time-pickers';
 import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
-import { ListItemDatePicker } from '#/components/list-items';
-import {
-  getBookingPeriod,
-  getBookingPeriodAvailabilityLimit,
-  is24HoursInMinutes,
-} from '#/rules/availability';
+import { is24HoursInMinutes } from '#/rules/availability';
 import { getRangeLimits, moveDay } from '#/rules/booking-range';
-import { getHumanizeTimeConfig } from '#/rules/date-texts';
 import { getDateQuerystring, type DateObject } from '#/rules/dates';
 import { getBookingRefundThresholdDescription } from '#/rules/refunds';
 
@@ -19,8 +13,7 @@ import type { EditForm } from './edit-form';
 /** The day and the times of a booking, with what the deadline for changes says. */
 export function SectionEditTime({ form }: { form: EditForm }) {
   const intl = useIntl();
-  const { booking, change, day, isDayClosed, isSaving, organization, resource, rights, today, values } = form;
-  const { start, end } = values.range;
+  const { booking, change, day, isDayClosed, organization, resource, rights, values } = form;
   const { timezoneId } = organization;
   const isWholeDay = is24HoursInMinutes(resource.minimumTime);
 
@@ -35,34 +28,18 @@ export function SectionEditTime({ form }: { form: EditForm }) {
       }),
     });
   };
-  const duration = intl.formatMessage(
-    { id: 'rZz9fQ', defaultMessage: 'The selected duration is {duration}.' },
-    { duration: humanizeDuration(end - start, getHumanizeTimeConfig(intl.locale)) },
-  );
   const deadline = getBookingRefundThresholdDescription({ intl, refundThreshold: booking.refundThreshold });
   return (
     <SectionGroup
       header={intl.formatMessage({ id: 'ug01Mk', defaultMessage: 'Time' })}
-      footer={`${duration} ${deadline}`}
-      footerError={
-        isDayClosed
-          ? intl.formatMessage({
-              id: 'suite-modal-organization-bookings-booking-edit-error-date-day-disabled',
-              defaultMessage: 'Select a correct date. This day is not available.',
-            })
-          : undefined
-      }
+      footer={`${getDurationText(intl, values.range)} ${deadline}`}
+      footerError={isDayClosed ? intl.formatMessage(dayDisabled) : undefined}
     >
-      <ListItemDatePicker
-        iconLeftNameAndroid="event"
-        label={intl.formatMessage({ id: 'P7PLVj', defaultMessage: 'Date' })}
+      <BookingDayPicker
         date={day.dateObject}
-        minimumDate={today}
-        maximumDate={getBookingPeriodAvailabilityLimit({
-          dateObject: today,
-          period: getBookingPeriod({ organization, type: resource.type }),
-        })}
-        isDisabled={isSaving || !rights.canMove}
+        organization={organization}
+        type={resource.type}
+        isDisabled={!rights.canMove}
         onChange={setDay}
       />
       {isWholeDay ? null : <TimePickers form={form} />}

@@ -2,8 +2,10 @@ import { getRefundOfRecord } from '#/rules/cancellations';
 import { fillPath } from '#/rules/paths';
 import type { Booking, BookingAttendee, BookingPriceChanged, BookingRefund } from '#/rules/records/bookings';
 import type { Resource } from '#/rules/records/resources';
+import type { TransactionCredits, TransactionDayPasses } from '#/rules/records/transactions';
 import { useEditRecords } from '#/shell/cached-records';
 import { useNetworkFetchers } from '#/shell/fetchers';
+import { useSWRMembershipTypeMemberInOrganization } from '#/shell/queries';
 import { useRecord } from '#/shell/records';
 import { extendQuery, useQuery } from '#/shell/request-cache';
 import { isGone, useSendOnce } from '#/shell/sending';
@@ -46,7 +48,8 @@ export function useBookingChanges(booking: Booking) {
   const { id } = booking;
   const { changeRecord, editAnswer } = useEditRecords();
   const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPut } = useNetworkFetchers();
-  const { sendOnce } = useSendOnce();
+  const { doOnce, sendOnce } = useSendOnce();
+  const readRefund = useRefundOfRecords(booking);
   const read = async () => (await fetchNetworkGet<BookingAnswer>(getBookingPath(id)))?.booking;
   const show = (edit: (booking: Booking) => Booking) => {
     editAnswer<BookingAnswer>(getBookingPath(id), (answer) =>
@@ -90,7 +93,7 @@ export function useBookingChanges(booking: Booking) {
         async find() {
           let now: Booking | null | undefined;
           if (await isGone(async () => (now = await read()))) return {};
-          return now?.deleteDate ? { refund: getRefundOfRecord(booking, now) } : undefined;
+          return now?.deleteDate ? { refund: await readRefund(now) } : undefined;
         },
         moves: ['bookings', 'money'],
       });
@@ -100,17 +103,12 @@ export function useBookingChanges(booking: Booking) {
     async removeAttendee(attendeeId: string) {
       const path = fillPath('/room_bookings/v1.0/attendees/:attendeeId', { attendeeId });
       const isOther = (attendee: BookingAttendee) => attendee.id !== attendeeId;
-      await sendOnce({
+      await doOnce({
         what: ['remove', attendeeId],
-        async send() {
-          await fetchNetworkDelete(path, { attendeeId });
-          return true;
-        },
-        async find() {
+        send: () => fetchNetworkDelete(path, { attendeeId }),
+        async isDone() {
           let now: Booking | null | undefined;
-          return (
-            (await isGone(async () => (now = await read()))) || now?.attendees?.every(isOther) || undefined
-          );
+          return (await isGone(async () => (now = await read()))) || now?.attendees?.every(isOther);
         },
         moves: ['bookings'],
       });
@@ -118,6 +116,34 @@ export function useBookingChanges(booking: Booking) {
     },
   };
 }
+
+/** What a cancellation gave back, when its own answer is lost. Only their history tells of credits and day passes. */
+function useRefundOfRecords({ organizationRef, transaction, userRefOwner: userRef }: Booking) {
+  const { fetchNetworkGet } = useNetworkFetchers();
+  const { membership } = useSWRMembershipTypeMemberInOrganization({ organizationId: organizationRef });
+  return async (canceled: Booking): Promise<BookingRefund | undefined> => {
+    const part = transaction?.credits ? 'credits' : 'dayPasses';
+    const paid = transaction?.[part];
+    if (!paid) return getRefundOfRecord({ transaction }, canceled);
+    const owner = paid.company ? { companyRef: membership?.companyRef } : { organizationRef, userRef };
+    const { path, name } = histories[part];
+    const answer = await fetchNetworkGet<BalanceHistory>(fillPath(path, {}, owner)).catch(() => undefined);
+    const refund = answer?.[name]?.find(
+      ({ booking, type }) =>
+        type.endsWith('BOOKING_REFUND') &&
+        booking?.startDate === canceled.startDate &&
+        booking.deleteDate === canceled.deleteDate,
+    );
+    return refund && { [part]: Math.abs(refund.amount) };
+  };
+}
+
+type BalanceHistory = Partial<Record<string, (TransactionCredits | TransactionDayPasses)[]>>;
+
+const histories = {
+  credits: { path: '/transactions/v1.3/credits', name: 'transactionsCredits' },
+  dayPasses: { path: '/transactions/v1.1/day_passes', name: 'transactionsDayPasses' },
+};
 
 /** All that a member can change, to compare two records by. */
 function describe({

@@ -5,11 +5,13 @@ import {
   useLayoutEffect,
   useRef,
   useState,
+  type ComponentProps,
   type ReactNode,
   type Ref,
 } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
+import { useRouteDay } from '#/booking/route-day';
 import { fontMaterialStyles } from '#/components/fonts';
 import { useIntl } from '#/components/intl';
 import { useSafeAreaWidth, useScreenFrame } from '#/components/layout';
@@ -36,8 +38,14 @@ import { CalendarText } from './calendar-text';
 
 export type CalendarHandle = { updatePosition: () => void };
 
-/** Rooms or days side by side, hours downwards. What is out of sight is not drawn. */
-export function Calendar({
+/** Rooms or days side by side, hours downwards. Without the bookings, all of them would look free. */
+export function Calendar(props: ComponentProps<typeof CalendarSheet>) {
+  const { data, error } = props.bookings;
+  return data || !error ? <CalendarSheet {...props} /> : null;
+}
+
+/** What is out of sight is not drawn. */
+function CalendarSheet({
   ref,
   axisXItems,
   span,
@@ -53,8 +61,8 @@ export function Calendar({
   /** What a screen reader calls a column. */
   getLabel: (item: CalendarAxisXItem) => string;
   headerHeight: number;
-  /** Before they are there, no time is drawn: it would look free. */
-  bookings: Pick<QueryState, 'isLoading'> & { data: unknown };
+  /** Before they are there, no time is drawn. */
+  bookings: QueryState & { data: unknown };
   renderColumnTitle: (item: CalendarAxisXItem) => ReactNode;
   /** Told of a free time in a column. */
   onPress: (item: CalendarAxisXItem, dateSelectedMsec: number) => void;
@@ -62,13 +70,14 @@ export function Calendar({
   const theme = useThemeNative();
   const { timezoneId } = useOrganization();
   const now = useNow();
+  const { day } = useRouteDay();
   const userRef = useAccountUserId();
   const sheet = useRef<SheetHandle>(null);
   const width = axisXItems.length * COLUMN_WIDTH;
   const height = getBookingRowHeight(span.until - span.from) + 2 * ROW_BORDER_HEIGHT;
 
   const getPosition = () => ({
-    x: getScrollPositionX(axisXItems, now, timezoneId),
+    x: getScrollPositionX(axisXItems, day),
     y: getScrollPositionY(span, now, timezoneId),
   });
   const { inView, isColumnInView, onMove } = useView(getPosition(), { width, height });

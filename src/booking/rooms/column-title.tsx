@@ -1,12 +1,13 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { useOpenDetails } from '#/booking/resource-buttons';
 import { displayResourcePriceLabel } from '#/booking/resource-prices';
 import { MaterialIconButton } from '#/components/buttons';
 import { fontMaterialStyles } from '#/components/fonts';
 import { MaterialIcon } from '#/components/icons';
 import { ProgressiveImage } from '#/components/images';
 import { useIntl } from '#/components/intl';
-import { useLinkTo, useNavigation, useRoute } from '#/components/navigation';
+import { useLinkTo, useRoute } from '#/components/navigation';
 import { useThemeNative } from '#/components/theme';
 import { hasMembershipInNetwork } from '#/rules/access';
 import { fillPath } from '#/rules/paths';
@@ -20,7 +21,7 @@ import { CalendarText } from './calendar-text';
 export function CalendarColumnTitle({ isDayDisabled, room }: { isDayDisabled: boolean; room: Resource }) {
   const intl = useIntl();
   const linkTo = useLinkTo();
-  const navigation = useNavigation();
+  const openDetails = useOpenDetails();
   const organization = useOrganization();
   const membershipRoleType = useRoleType();
   const { onBackground, onSurface38, onSurfaceVariant, primary } = useThemeNative();
@@ -53,13 +54,7 @@ export function CalendarColumnTitle({ isDayDisabled, room }: { isDayDisabled: bo
             color={primary}
             size={label.fontSize}
             stylePadding={2}
-            onPress={() =>
-              navigation.navigate('ModalOrganizationResourceDetails', {
-                membershipRoleType,
-                organization,
-                resource: room,
-              })
-            }
+            onPress={() => openDetails(room)}
           />
         </View>
         {capacity ? (

@@ -15,6 +15,7 @@ import { useThemeNative } from '#/components/theme';
 import { hasMembershipVisibilityAccess } from '#/rules/access';
 import { formatDateTimeRange, getDateConfig } from '#/rules/date-texts';
 import {
+  getDateQuerystring,
   getDateStartInTimezone,
   getWeekdayFromObject,
   getWeekStart,
@@ -25,7 +26,6 @@ import { fillPath } from '#/rules/paths';
 import type { Booking } from '#/rules/records/bookings';
 import type { Resource } from '#/rules/records/resources';
 import { getCalendarAxisXItem, getCalendarSpan } from '#/rules/room-calendar';
-import { isDayNow } from '#/rules/room-calendar-grid';
 import {
   getResourceScheduleDateFrom,
   getResourceScheduleDateTo,
@@ -78,7 +78,7 @@ function Week({ room }: { room: Resource }) {
   const organization = useOrganization();
   const membershipRoleType = useRoleType();
   const { membership } = useSWRMembershipTypeMemberInOrganization({ organizationId: organization.id });
-  const { day, today, setDay } = useRouteDay({ isRepaired: true });
+  const { day, today } = useRouteDay({ isRepaired: true });
   const calendar = useRef<CalendarHandle>(null);
 
   const place = { organization, resource: room, roleType: membershipRoleType };
@@ -107,14 +107,10 @@ function Week({ room }: { room: Resource }) {
       isIntervalInInterval(startDate, endDate, item.scheduleFromMsec, item.scheduleUntilMsec);
     return { ...item, bookings: bookings.filter(isOfDay) };
   });
-  const showToday = () => {
-    setDay(today);
-    requestAnimationFrame(() => calendar.current?.updatePosition());
-  };
   const [from, until] = [first, last].map((dateObject) => getDateStartInTimezone({ dateObject }));
   return (
     <PageViewColumn100vh edges={['right', 'left']}>
-      <DayBar day={day} days={7} onChange={setDay} onToday={showToday}>
+      <DayBar days={7} onToday={() => calendar.current?.updatePosition()}>
         <TextUniversalSubhead style={styles.week}>
           {formatDateTimeRange(intl, from!, until!, getDateConfig())}
         </TextUniversalSubhead>
@@ -132,7 +128,7 @@ function Week({ room }: { room: Resource }) {
             h1={String(dateObject.day)}
             h2={intl.formatDate(getDateStartInTimezone({ dateObject }), { weekday: 'long' })}
             isDayDisabled={isDayDisabled}
-            isToday={isDayNow({ dateObject }, nowTimestamp, organization.timezoneId)}
+            isToday={getDateQuerystring(dateObject) === getDateQuerystring(today)}
           />
         )}
         onPress={press}

@@ -73,7 +73,7 @@ function Day({ rooms }: { rooms: Resource[] }) {
   const membershipRoleType = useRoleType();
   const { membership } = useSWRMembershipTypeMemberInOrganization({ organizationId: organization.id });
   const { date, floorId } = useRoute<{ date?: string; floorId?: string | null }>().params;
-  const { day: dateObject, today, setDay } = useRouteDay();
+  const { day: dateObject } = useRouteDay();
   const { floors, isLoading: floorsIsLoading } = useFloors(organization.id);
   const calendar = useRef<CalendarHandle>(null);
 
@@ -109,15 +109,11 @@ function Day({ rooms }: { rooms: Resource[] }) {
     );
     return !isTakenNow && canBeBooked(item, span, nowTimestamp, organization.timezoneId);
   };
-  const showToday = () => {
-    setDay(today);
-    requestAnimationFrame(() => calendar.current?.updatePosition());
-  };
 
   return (
     <PageViewColumn100vh edges={['right', 'left']}>
-      <DayBar day={dateObject} onChange={setDay} onToday={showToday}>
-        <DayChip day={dateObject} onChange={setDay} />
+      <DayBar onToday={() => calendar.current?.updatePosition()}>
+        <DayChip />
         <FloorChip
           floors={floors}
           floorId={floorId}
@@ -125,7 +121,7 @@ function Day({ rooms }: { rooms: Resource[] }) {
           onChange={(id) => navigation.setParams({ floorId: id })}
         />
       </DayBar>
-      <DayNotices bookings={bookings} day={dateObject} />
+      <DayNotices bookings={bookings} />
       {floorId ? (
         <FloorPlan
           floor={floors.find(({ id }) => id === floorId)}

@@ -6,12 +6,7 @@ import { useIntl } from '#/components/intl';
 import { Button3Lines } from '#/components/list-buttons';
 import { SectionGroupFlatList } from '#/components/lists';
 import { useFocusEffect } from '#/components/navigation';
-import {
-  PageBodyErrorNoPermission,
-  PageBodyLoading,
-  PageBodyLoginRequired,
-  PageBodyNoData,
-} from '#/components/page-bodies';
+import { PageBodyErrorNoPermission, PageBodyNoData } from '#/components/page-bodies';
 import { PageBodyQuery } from '#/components/page-query';
 import { BUTTON_3_LINES_HEIGHT } from '#/components/row-heights';
 import { useThemeNative } from '#/components/theme';
@@ -22,37 +17,31 @@ import type { Chat, ChatMessage } from '#/rules/records/chats';
 import { compareTexts } from '#/rules/text-order';
 import { isMessageUnreadByMe } from '#/shell/chat-list';
 import { useChats } from '#/shell/chats';
+import { MiddlewareLoginRequired, useUserLoggedIn } from '#/shell/login-required';
 import { useNetwork } from '#/shell/queries';
-import { useSession } from '#/shell/session';
 
 import { getChatTime } from './times';
 
 /** With whom the member has written, the latest first. */
 export function PageChatsMain() {
   const intl = useIntl();
-  const user = useSession();
   const { chatsEnabled } = useNetwork();
   useFocusEffect(() => trackMixpanelEvent('Page Viewed', { page: 'Chats' }));
   return (
     <>
       <HeaderForPages titleText={intl.formatMessage({ id: 'ABAQyo', defaultMessage: 'Chats' })} />
-      {user === undefined ? (
-        <PageBodyLoading />
-      ) : user === null ? (
-        <PageBodyLoginRequired />
-      ) : chatsEnabled ? (
-        <PageBody userRef={user.id} />
-      ) : (
-        <PageBodyErrorNoPermission />
-      )}
+      <MiddlewareLoginRequired>
+        {chatsEnabled ? <PageBody /> : <PageBodyErrorNoPermission />}
+      </MiddlewareLoginRequired>
     </>
   );
 }
 
 type StartedChat = Chat & { lastMessage: ChatMessage };
 
-function PageBody({ userRef }: { userRef: string }) {
+function PageBody() {
   const intl = useIntl();
+  const { id: userRef } = useUserLoggedIn();
   const { chats, query } = useChats();
   const started = chats
     .filter((chat): chat is StartedChat => Boolean(chat.lastMessage))

@@ -11,12 +11,7 @@ import { SafeAreaView } from '#/components/layout';
 import { useFollowEnd } from '#/components/lists';
 import { ModalBodyKeyboardAvoidingViewColumn } from '#/components/modal-bodies';
 import { useIsFocused, useRoute } from '#/components/navigation';
-import {
-  PageBodyErrorNoPermission,
-  PageBodyLoginRequired,
-  PageBodyNoData,
-  SpinnerOfPages,
-} from '#/components/page-bodies';
+import { PageBodyErrorNoPermission, PageBodyNoData, SpinnerOfPages } from '#/components/page-bodies';
 import { PageBodyQuery } from '#/components/page-query';
 import { usePress } from '#/components/press';
 import { useTask } from '#/components/task';
@@ -32,7 +27,7 @@ import { useChats } from '#/shell/chats';
 import { MiddlewareLoginRequired, useUserLoggedIn } from '#/shell/login-required';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 import { useNetwork } from '#/shell/queries';
-import { useSession } from '#/shell/session';
+import { useMemberState } from '#/shell/session';
 
 import { Message, type MessageActions } from './bubble';
 import { IconNoChats } from './chats-page';
@@ -42,14 +37,13 @@ import { useConversation, useInterlocutor } from './queries';
 /** What the member and somebody else write to each other. */
 export function PageChatMain() {
   const intl = useIntl();
-  const user = useSession();
   const { chatsEnabled } = useNetwork();
   const { userId } = useRoute<{ userId: string }>().params;
   const { chat, interlocutor } = useInterlocutor(userId);
   useTrackMixpanelPageViewedEvent({ page: 'Chat Main' });
 
   const getBody = () => {
-    if (!chatsEnabled) return user === null ? <PageBodyLoginRequired /> : <PageBodyErrorNoPermission />;
+    if (!chatsEnabled) return <PageBodyErrorNoPermission />;
     if (interlocutor?.restricted) {
       return (
         <PageBodyNoData
@@ -62,16 +56,12 @@ export function PageChatMain() {
         <PageBodyNoData text={intl.formatMessage({ id: 'kzaQZ+', defaultMessage: 'The user is blocked.' })} />
       );
     }
-    return (
-      <MiddlewareLoginRequired>
-        <Conversation chat={chat} interlocutor={interlocutor} userId={userId} />
-      </MiddlewareLoginRequired>
-    );
+    return <Conversation chat={chat} interlocutor={interlocutor} userId={userId} />;
   };
   return (
     <>
       <HeaderForPageChat interlocutor={interlocutor} userId={userId} />
-      {getBody()}
+      <MiddlewareLoginRequired>{getBody()}</MiddlewareLoginRequired>
     </>
   );
 }
@@ -140,6 +130,7 @@ function Conversation({
         )}
         <MessageNewForm
           isLoading={attachment.isRunning}
+          userId={userId}
           onPick={(file) => void attachment.run(() => sendFile(file, interlocutor))}
           onSend={(text) => void sendText(text, interlocutor)}
         />
@@ -151,24 +142,26 @@ function Conversation({
 /** The field keeps the focus, and is empty at once: what was typed stands above it already. */
 function MessageNewForm({
   isLoading,
+  userId,
   onPick,
   onSend,
 }: {
   isLoading: boolean;
+  userId: string;
   onPick: Parameters<typeof AttachMenu>[0]['onPick'];
   onSend: (text: string) => void;
 }) {
   const intl = useIntl();
-  const [text, setText] = useState('');
+  const [text, editText] = useMemberState(`message to ${userId}`, '');
   return (
     <ActivityCommentNewForm
       isLoading={isLoading}
       placeholder={intl.formatMessage({ id: 'T7Ry38', defaultMessage: 'Message' })}
       button={<AttachMenu isDisabled={isLoading} onPick={onPick} />}
       text={text}
-      onCommentNewChange={setText}
+      onCommentNewChange={(typed) => editText(() => typed)}
       onCommentNewSubmit={() => {
-        setText('');
+        editText(() => '');
         onSend(text);
       }}
     />

@@ -123,6 +123,7 @@ function useSending({
       // Taken back, or of a member who has left.
       if (!readOutbox().messagesToSend.some(({ tempId }) => tempId === entry.tempId)) return true;
       try {
+        if (!isStillSignedIn()) throw new Error('The sender is gone.');
         const answer = await fetchNetworkPost<{ chat?: Chat; message?: ChatMessage } | undefined>(
           '/chats/v1.0/messages',
           { message: sent },

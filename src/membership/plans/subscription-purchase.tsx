@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useState, type ReactNode } from 'react';
 
 import {
   PlanPurchasePages,
@@ -16,6 +16,7 @@ import { ModalBodyFields, ModalBodyWithButton } from '#/components/modal-bodies'
 import { useRoute } from '#/components/navigation';
 import { getDateConfig } from '#/rules/date-texts';
 import type { AppIntl } from '#/rules/intl';
+import { labelText } from '#/rules/punctuation';
 import type { Organization } from '#/rules/records/locations';
 import type { Plan } from '#/rules/records/plans';
 import { getPlanTitle } from '#/rules/subscriptions';
@@ -71,14 +72,29 @@ function PageBodySubscription({
     startTime,
     startsAsBusiness: planPurchaseAsBusiness,
   });
+  const fields = (
+    <>
+      <SectionPlanTerms purchase={purchase} header={getPlanTitle(intl, plan.title)}>
+        <ListItemStepper
+          isPaddingLeftAndroid
+          label={intl.formatMessage({ id: 'qVGRIE', defaultMessage: 'Quantity' })}
+          value={quantity}
+          valueMin={1}
+          isDisabled={purchase.isBusy}
+          onValueChange={setQuantity}
+        />
+      </SectionPlanTerms>
+      <SectionsPlanBuyer purchase={purchase} />
+    </>
+  );
   if (plan.selfSignup?.type === 'request') {
     return (
       <PageBodyApplication
         purchase={purchase}
-        plan={plan}
-        quantity={quantity}
-        onQuantityChange={setQuantity}
-      />
+        getText={() => getApplicationText({ intl, plan, purchase, quantity })}
+      >
+        {fields}
+      </PageBodyApplication>
     );
   }
   return (
@@ -88,76 +104,39 @@ function PageBodySubscription({
         if (close()) onSuccess();
       }}
     >
-      <SectionPlanTerms purchase={purchase} header={getPlanTitle(intl, plan.title)}>
-        <RowQuantity value={quantity} isDisabled={purchase.isBusy} onChange={setQuantity} />
-      </SectionPlanTerms>
-      <SectionsPlanBuyer purchase={purchase} />
+      {fields}
       <SectionPlanPayment purchase={purchase} />
     </PlanPurchasePages>
   );
 }
 
-function RowQuantity({
-  isDisabled,
-  value,
-  onChange,
-}: {
-  isDisabled: boolean;
-  value: number;
-  onChange: (value: number) => void;
-}) {
-  const intl = useIntl();
-  return (
-    <ListItemStepper
-      isPaddingLeftAndroid
-      label={intl.formatMessage({ id: 'qVGRIE', defaultMessage: 'Quantity' })}
-      value={value}
-      valueMin={1}
-      isDisabled={isDisabled}
-      onValueChange={onChange}
-    />
-  );
-}
-
 /** The same form for a plan that the staff assign. Without support at the location nobody would read it. */
 function PageBodyApplication({
-  plan,
-  purchase,
-  quantity,
-  onQuantityChange,
+  children,
+  getText,
+  purchase: { organization, saveBuyer, validity },
 }: {
-  plan: Plan;
+  children: ReactNode;
+  getText: () => string;
   purchase: PlanPurchase;
-  quantity: number;
-  onQuantityChange: (quantity: number) => void;
 }) {
   const intl = useIntl();
-  const { organization, saveBuyer, validity } = purchase;
   const { apply, isApplying } = useApplication({
     organization,
     type: TICKET_TYPE_ACCOUNT_AND_BILLING,
     prepare: saveBuyer,
   });
-  const form = { ...purchase, isBusy: isApplying };
-  const sections = (
-    <>
-      <SectionPlanTerms purchase={form} header={getPlanTitle(intl, plan.title)}>
-        <RowQuantity value={quantity} isDisabled={isApplying} onChange={onQuantityChange} />
-      </SectionPlanTerms>
-      <SectionsPlanBuyer purchase={form} />
-    </>
-  );
-  if (!organization.supportEnabled) return <ModalBodyFields>{sections}</ModalBodyFields>;
+  if (!organization.supportEnabled) return <ModalBodyFields>{children}</ModalBodyFields>;
   return (
     <ModalBodyWithButton
       label={intl.formatMessage({ id: 'utils-benefits-apply-button-type-apply', defaultMessage: 'Apply' })}
       isDisabled={!validity.isValid || isApplying}
       isLoading={isApplying}
       onPress={() => {
-        if (validity.check()) void apply(getApplicationText({ intl, plan, purchase, quantity }));
+        if (validity.check()) void apply(getText());
       }}
     >
-      {sections}
+      {children}
     </ModalBodyWithButton>
   );
 }
@@ -187,13 +166,13 @@ function getApplicationText({
       { title: getPlanTitle(intl, plan.title) },
     ),
     '',
-    `${startLabel}: ${intl.formatDate(start, getDateConfig(organization.timezoneId))}`,
-    `${intl.formatMessage({ id: 'NRVEF5', defaultMessage: 'Renewal' })}: ${renewal}`,
-    `${intl.formatMessage({ id: 'qVGRIE', defaultMessage: 'Quantity' })}: ${quantity}`,
+    labelText(intl, startLabel, intl.formatDate(start, getDateConfig(organization.timezoneId))),
+    labelText(intl, intl.formatMessage({ id: 'NRVEF5', defaultMessage: 'Renewal' }), renewal),
+    labelText(intl, intl.formatMessage({ id: 'qVGRIE', defaultMessage: 'Quantity' }), quantity),
     ...(isBusiness
-      ? [`${intl.formatMessage({ id: 'FPGwAt', defaultMessage: 'Company name' })}: ${companyTitle}`]
+      ? [labelText(intl, intl.formatMessage({ id: 'FPGwAt', defaultMessage: 'Company name' }), companyTitle)]
       : []),
-    `${intl.formatMessage({ id: 'H9Az5Z', defaultMessage: 'Billing details' })}:`,
+    labelText(intl, intl.formatMessage({ id: 'H9Az5Z', defaultMessage: 'Billing details' }), '').trim(),
     (isBusiness ? companyIdentity : personalIdentity).billingAddress,
   ].join('\n');
 }

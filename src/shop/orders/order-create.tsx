@@ -130,6 +130,7 @@ function PageBodyOrder({
             label={commentLabel}
             placeholder={commentLabel}
             value={comment}
+            isDisabled={isLocked}
             textHelperAndroid={intl.formatMessage({
               id: 'D7R+PA',
               defaultMessage: 'Provide additional information for the order, or ask any questions.',

@@ -1,2 +1,0 @@
-/** Rows of invoices and of what they charge for. */
-export { ButtonFullInvoice, ButtonFullReceipt, ListItemButtonInvoiceItem } from './invoice-rows';
