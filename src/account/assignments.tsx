@@ -85,6 +85,7 @@ function AssignmentRow({
   const pattern = resourcePages[type];
   return (
     <Button3Lines
+      isLabelWhole
       line1Text={title}
       line2NumberOfLines={2}
       line2Text={joinTexts(intl, [

@@ -8,6 +8,7 @@ import { Button3LinesWithStatusColor, ButtonEventUser } from '#/components/statu
 import { formatTimeRelativeOrDate } from '#/rules/date-texts';
 import { fillPath } from '#/rules/paths';
 import { getPaymentPrice, getPaymentPriceDeprecated } from '#/rules/prices';
+import { countText } from '#/rules/punctuation';
 import type { BenefitApplication } from '#/rules/records/benefits';
 import type { Booking } from '#/rules/records/bookings';
 import type { EventTicket } from '#/rules/records/events';
@@ -67,7 +68,7 @@ export const ListButtonOrder = memo(function ListButtonOrder({ item: order }: { 
   const { isCanceled, line3Text } = getOrderStatus(order, intl);
   return (
     <Button3LinesWithColor
-      line1Text={`${getNumberText(number)}${product?.title ?? ''}${quantity > 1 ? ` × ${quantity}` : ''}`}
+      line1Text={countText(`${getNumberText(number)}${product?.title ?? ''}`, quantity)}
       line2Text={option?.title}
       line3Text={line3Text}
       line3StyleColorIsRed={isCanceled}

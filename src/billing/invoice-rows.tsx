@@ -117,9 +117,7 @@ export function ListItemButtonInvoiceItem({
   return (
     <TouchableNativeFeedbackMaterial onPress={onPress} style={styles.item}>
       <View style={styles.itemLine}>
-        <Text numberOfLines={3} style={[large, styles.itemLabel, { color }]}>
-          {label}
-        </Text>
+        <Text style={[large, styles.itemLabel, { color }]}>{label}</Text>
         {/* Two currencies take two lines. */}
         <Text numberOfLines={2} style={[large, styles.amount, { color }]}>
           {value}

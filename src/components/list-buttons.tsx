@@ -188,6 +188,8 @@ type Button3LinesContentProps = IgnoredInputs & {
   line1Text: ReactNode;
   line1StyleColor?: string;
   line1Style?: StyleProp<TextStyle>;
+  /** As in `ButtonFull`. */
+  isLabelWhole?: boolean;
   line2Text?: ReactNode;
   line2NumberOfLines?: number;
   line2StyleColor?: string;
@@ -215,6 +217,7 @@ export function Button3Lines({ href, onPress, accessibility, ...content }: Butto
       accessibility={accessibility}
       height={BUTTON_3_LINES_HEIGHT}
       isDisabled={content.isDisabled}
+      isGrowing={content.isLabelWhole}
       press={press}
     >
       <Button3LinesContentAndroid {...content} />
@@ -226,6 +229,7 @@ export function Button3LinesContentAndroid({
   line1Text,
   line1StyleColor,
   line1Style,
+  isLabelWhole = false,
   line2Text,
   line2NumberOfLines = 1,
   line2StyleColor,
@@ -254,7 +258,7 @@ export function Button3LinesContentAndroid({
         <View style={styles.line}>
           <Text
             maxFontSizeMultiplier={1.3}
-            numberOfLines={1}
+            numberOfLines={isLabelWhole ? 2 : 1}
             style={[
               fontMaterialStyles.textAppearanceBodyLarge,
               styles.lineStart,

@@ -315,6 +315,7 @@ export function ProductOptionSelect({
       style={[styles.option, { minHeight: description ? BUTTON_FULL_HEIGHT : 44 }]}
     >
       <Button3LinesContentAndroid
+        isLabelWhole
         isDisabled={isDisabled}
         line1Text={title}
         line2Text={description}

@@ -27,6 +27,7 @@ import { fillPath } from '#/rules/paths';
 import type { Organization } from '#/rules/records/locations';
 import type { RoleType } from '#/rules/records/roles';
 import { formatScheduleInterval } from '#/rules/schedules';
+import { isWebAddress } from '#/rules/web-addresses';
 import { useIsRoleKnown, useOrganization, useRoleType } from '#/shell/location-loader';
 import { LocationPage } from '#/shell/location-page';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
@@ -169,12 +170,13 @@ function ButtonAddress({ value }: { value?: string | null }) {
 
 function ButtonWeb({ value }: { value?: string | null }) {
   const intl = useIntl();
+  const address = prependHttp(value ?? '');
   return (
     <ButtonContact
       iconNameAndroid="web"
       label={intl.formatMessage({ id: 'web-action', defaultMessage: 'Web' })}
-      isDisabled={isStringTrimmedEmpty(value)}
-      onPress={() => void openURLEmbedded(prependHttp(value ?? ''))}
+      isDisabled={!isWebAddress(address)}
+      onPress={() => void openURLEmbedded(address)}
     />
   );
 }

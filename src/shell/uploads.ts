@@ -97,8 +97,10 @@ export async function fetchFileUpload(
     });
   }
   reportMessage('File upload failed', { uploadUrl: presigned.uploadUrl, key: presigned.key, answer });
-  throw getErrorWithFields({ details: { exception: 'EXCEPTION_FILE_UPLOAD_ERROR' } });
+  throw getUploadError();
 }
+
+const getUploadError = () => getErrorWithFields({ details: { exception: 'EXCEPTION_FILE_UPLOAD_ERROR' } });
 
 /** The phone's `fetch` knows no local files in forms; this sends them straight from the disk. */
 function postForm(address: string, form: FormData) {
@@ -113,7 +115,7 @@ function postForm(address: string, form: FormData) {
       clearTimeout(timer);
       timer = setTimeout(() => {
         request.abort();
-        reject(new TypeError('The file does not move.'));
+        reject(getUploadError());
       }, STANDSTILL_MAX);
     };
     request.upload.onprogress = giveUpLater;
