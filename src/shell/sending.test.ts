@@ -68,6 +68,7 @@ beforeEach(async () => {
 test.each<[string, send: () => Promise<unknown>, told: string | number, seconds: number, count: number]>([
   ['answered', async () => store('hello') && posts.at(-1), 'made', 0, 2],
   ['refused', () => Promise.reject(refusal(403)), 403, 0, 1],
+  ['refused, as it is done already', () => Promise.reject(store('hello') && refusal(409)), 'made', 0, 2],
   ['not carried out', () => Promise.reject(refusal(500)), 500, 13, 1],
   ['carried out, the answer lost', () => Promise.reject(store('hello') && new Error('lost')), 'made', 0, 2],
   ['carried out, the answer empty', async () => void store('hello'), 'made', 0, 2],

@@ -167,7 +167,7 @@ async function findOrSend<Result>(
   throw failure;
 }
 
-const doneAlready = new Set<number | undefined>([404, 409, 410]);
+const doneAlready = new Set<number | undefined>([403, 404, 409, 410]);
 
 /** Banks and busy platforms may still be at it when the answer is lost. */
 const SEARCH = 15_000;

@@ -1,3 +1,4 @@
+import { MINUTE } from '#/rules/dates';
 import { fillPath } from '#/rules/paths';
 import type { Visit, Visitor, VisitRequest } from '#/rules/records/visitors';
 import { isSameText } from '#/rules/same-text';
@@ -70,14 +71,17 @@ export function useVisitChanges() {
     async register(visit: NewVisit): Promise<Visit> {
       const path = getFetchVisitsUrl({ organizationId: visit.locationRef });
       const made = await sendOnce({
-        what: visit,
+        // Who begins again gets another time, unless they choose one.
+        what: { ...visit, date: undefined },
         send: async () => (await fetchNetworkPost<VisitAnswer>('/visitors/visits/v1', { visit }))?.visit,
         find: (isNew) =>
           findOnPages<Visit>(
             path,
             'visits',
             ({ createDate, date, visitor }) =>
-              isNew(createDate) && isSameTime(date, visit.date) && isSameGuest(visitor, visit.visitor),
+              isNew(createDate) &&
+              isSameTime(date, visit.date, 5 * MINUTE) &&
+              isSameGuest(visitor, visit.visitor),
           ),
         moves: ['visits'],
       });
@@ -112,7 +116,8 @@ export function useVisitChanges() {
   };
 }
 
-const isSameTime = (a: string, b: string) => Date.parse(a) === Date.parse(b);
+const isSameTime = (a: string, b: string, tolerance = 0) =>
+  Math.abs(Date.parse(a) - Date.parse(b)) <= tolerance;
 
 /** The platform writes addresses in small letters. */
 function isSameGuest(stored: Visitor | null | undefined, typed: Visitor): boolean {

@@ -15,6 +15,7 @@ import { isMembershipRoleTypeAdminOrMember } from '#/rules/access';
 import { formatInterval, getDateTimeConfig, getTimeConfig } from '#/rules/date-texts';
 import type { AppIntl } from '#/rules/intl';
 import { paymentTypeIsCredits } from '#/rules/prices';
+import { labelText } from '#/rules/punctuation';
 import { isBalanceTooLow } from '#/rules/purchase-limits';
 import type { Booking } from '#/rules/records/bookings';
 import type { ResourceType } from '#/rules/records/resources';
@@ -122,7 +123,9 @@ function BodyApplication({ form }: { form: BookingForm }) {
       isDisabled={isApplying}
       isLoading={isApplying}
       onPress={() =>
-        void apply(`${interest}\n\n${intl.formatMessage({ id: 'ug01Mk', defaultMessage: 'Time' })}: ${time}`)
+        void apply(
+          `${interest}\n\n${labelText(intl, intl.formatMessage({ id: 'ug01Mk', defaultMessage: 'Time' }), time)}`,
+        )
       }
     >
       <SectionsReservation form={form} />

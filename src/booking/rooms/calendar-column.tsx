@@ -71,10 +71,12 @@ export function CalendarTableColumn({
           style={StyleSheet.absoluteFill}
           onPress={(event) => {
             const pressed = getPressTop(event);
-            // Who presses without a place, with a screen reader or a keyboard, gets the next free time.
+            const free = slots.filter(({ isDisabled }) => !isDisabled);
+            // Who presses without a place, with a screen reader or a keyboard, gets the next free time, or reads why
+            // there is none.
             const slot =
               pressed === undefined
-                ? slots.find(({ end, isDisabled }) => end > now && !isDisabled)
+                ? (free.find(({ end }) => end > now) ?? free.at(-1))
                 : slots[Math.floor(pressed / slotHeight)];
             if (slot && !slot.isDisabled) onPress(item, slot.start);
           }}
