@@ -102,6 +102,25 @@ test('a visitor orders after signing in, and sees that the app is at it', async 
   await expect(page.getByRole('heading', { name: 'New order' })).toBeVisible();
 });
 
+test('an order that is refused after its form was left has its comment again', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  await signIn();
+  await page.goto('/suite/organizations/london/shop/product/product-locker');
+  const order = page.getByRole('button', { name: 'Order' });
+  await order.click();
+  const comment = page.getByRole('textbox', { name: 'Comment' });
+  await comment.fill('Near the door, please');
+  demo.fail({ method: 'POST', path: '/shop/orders/v1', delay: 1000, status: 403 });
+  await page.getByRole('button', { name: /^Get for/ }).click();
+  await page.getByRole('link', { name: /back/ }).last().click();
+  await page.getByRole('alertdialog', { name: 'New order' }).getByRole('button').click();
+  await order.click();
+  await expect(comment).toHaveValue('Near the door, please');
+});
+
 /** Somebody else orders something. */
 async function order(demo: Demo, { optionId, quantity }: { optionId: string; quantity: number }) {
   const { status } = await createCaller(demo, 'mika@lantern.example')('POST', '/shop/orders/v1', {

@@ -4,8 +4,7 @@ import { ButtonFull } from '#/components/list-buttons';
 import { ListItemSwitch } from '#/components/list-items';
 import { PageBodyLoading } from '#/components/page-bodies';
 import { PageBodyQuery } from '#/components/page-query';
-import { alertError } from '#/device/alerts';
-import { getAlertErrorOptions } from '#/rules/exceptions';
+import { useFailureAlert } from '#/components/task';
 import type { Message } from '#/rules/intl';
 
 import { AccountPage, AccountPageSections } from './account-page';
@@ -27,12 +26,13 @@ export function PageAccountNotifications() {
 
 function PageBody() {
   const intl = useIntl();
+  const tellFailure = useFailureAlert();
   const { query, changePreference } = useNotificationPreferences<Kind>();
   const preferences = query.data;
   const change = (kind: Kind, isOn: boolean) =>
     changePreference(kind, isOn).catch((error: unknown) => {
       console.warn('The notification preference was not saved:', error);
-      alertError(getAlertErrorOptions(error, intl));
+      tellFailure(error);
     });
   if (query.isLoading) return <PageBodyLoading />;
   return (

@@ -1,8 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 
-import { useIntl } from '#/components/intl';
-import { alertError } from '#/device/alerts';
-import { getAlertErrorOptions } from '#/rules/exceptions';
+import { useFailureAlert } from '#/components/task';
 import { fillPath } from '#/rules/paths';
 import { useUpload, type PickedImage } from '#/shell/uploads';
 
@@ -19,7 +17,7 @@ export function usePhotoUpload({
   onChange: (photoKey: string | null) => void;
   onFailure: () => void;
 }) {
-  const intl = useIntl();
+  const tellFailure = useFailureAlert();
   const uploadFile = useUpload({
     path: fillPath('/users/v1.0/:userId/picture/upload_url', { userId }),
     record: 'image',
@@ -54,7 +52,7 @@ export function usePhotoUpload({
         onFailure();
         setUrl(null);
         setIsUploading(false);
-        alertError(getAlertErrorOptions(error, intl));
+        tellFailure(error);
       }
     },
     remove() {

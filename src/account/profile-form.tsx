@@ -4,9 +4,9 @@ import { Textarea } from '#/components/fields';
 import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
 import { SectionGroupPhoneNumber } from '#/components/phone-number';
+import { useFailureAlert } from '#/components/task';
+import { useUnsent } from '#/components/unsent';
 import { useValidity } from '#/components/validity';
-import { alertError } from '#/device/alerts';
-import { getAlertErrorOptions } from '#/rules/exceptions';
 import { formatName } from '#/rules/names';
 import { isMobilePhoneNumberEmptyOrValid, isStringFilled } from '#/rules/validators';
 import { useUserLoggedIn } from '#/shell/login-required';
@@ -20,12 +20,12 @@ export type ProfileForm = ReturnType<typeof useProfileForm>;
 
 /** What a member may change of their record. A save that is asked for during a photo's upload waits for its end. */
 export function useProfileForm({ onSaved }: { onSaved: () => void }) {
-  const intl = useIntl();
   const userLoggedIn = useUserLoggedIn();
   const { saveUser } = useAccountChanges();
   const isPhoneInternational = useNetworkTwilioConnected();
 
-  const [changes, setChanges] = useState<UserChanges>({});
+  const unsent = useUnsent<UserChanges>('profile');
+  const [changes, setChanges] = useState(unsent.earlier ?? {});
   const change = (more: UserChanges) => setChanges((before) => ({ ...before, ...more }));
   const values = { ...userLoggedIn, ...changes };
   /** From the press until the platform's answer. */
@@ -49,13 +49,15 @@ export function useProfileForm({ onSaved }: { onSaved: () => void }) {
     },
   });
 
+  const tellFailure = useFailureAlert();
   const send = useEffectEvent(() =>
-    saveUser(changes)
+    unsent
+      .send(changes, () => saveUser(changes))
       .then(onSaved)
       .catch((error: unknown) => {
         console.warn('The profile was not saved:', error);
         setIsSaving(false);
-        alertError(getAlertErrorOptions(error, intl));
+        tellFailure(error);
       }),
   );
   useEffect(() => {

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { useTask, type Refusals } from '#/components/task';
+import { useUnsent } from '#/components/unsent';
 import { logGABeginCheckoutEvent, logGAPurchaseEvent, type PaymentEvent } from '#/device/analytics';
 import { isRefusal } from '#/rules/exceptions';
 import { getIsNew, useRefetchMoved, useSendOnce, type IsNew, type Moved } from '#/shell/sending';
@@ -75,6 +76,7 @@ export function useCheckout<Answer>({
   // The state would still show the form to a press in the moment after the answer.
   const isMade = useRef(false);
   const { isUncertain, sendOnce } = useSendOnce();
+  const unsent = useUnsentPurchase();
   const refetchMoved = useRefetchMoved();
   const refetch = () => refetchMoved(['money', ...moves]);
   const isNew = useRef<IsNew>(() => false);
@@ -129,7 +131,7 @@ export function useCheckout<Answer>({
     let done: Made<Answer> | undefined;
     await run(async () => {
       if (!isDirect) void logGABeginCheckoutEvent(begin);
-      done = await purchase(isDirect);
+      done = await unsent.send(what, () => purchase(isDirect));
       isMade.current = true;
       setMade(done);
     });
@@ -152,5 +154,8 @@ export function useCheckout<Answer>({
     complete: made && getPaymentPath(made.answer) ? () => pay(made.answer, true) : undefined,
   };
 }
+
+/** For a form that was left while it was sent: `what` it was to buy. */
+export const useUnsentPurchase = <What>() => useUnsent<What>('purchase');
 
 type Made<Answer> = { answer: Answer; isDirect: boolean };

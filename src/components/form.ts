@@ -15,7 +15,6 @@ export function useForm<Values extends object, Field extends string>({
   marks,
   refusals,
   send,
-  subject,
 }: {
   /** The values with which it opens. */
   start: Values;
@@ -27,13 +26,11 @@ export function useForm<Values extends object, Field extends string>({
   marks?: Partial<Record<Field, boolean>>;
   refusals?: Refusals;
   send: (values: Values) => Promise<unknown>;
-  /** What it is about, for who has left it when it fails. */
-  subject?: string;
 }) {
   const unsent = useUnsent<Values>(failureText);
   const [values, setValues] = useState(unsent.earlier ?? start);
   const validity = useValidity(getRules(values), marks);
-  const { isRunning, run } = useTask(failureText, refusals, { subject });
+  const { isRunning, run } = useTask(failureText, refusals);
   return {
     values,
     change: (changes: Partial<Values>) => setValues((before) => ({ ...before, ...changes })),

@@ -21,6 +21,7 @@ import { afterTwoFrames } from './frames';
 import { useIntl } from './intl';
 import { MenuAnchor, type MenuEntry } from './menu';
 import { useFocusEffect, useLinkTo, useNavigation, useRoute } from './navigation';
+import { useScreenTitleRef } from './screen-title';
 import { useThemeNative } from './theme';
 
 export type HeaderButtonItem = {
@@ -61,23 +62,28 @@ export function HeaderForPages({
   renderTitleWeb?: unknown;
 }) {
   const navigation = useNavigation();
+  useTitle(titleText);
   useLayoutEffect(() => {
     navigation.setOptions({
-      ...browserHeader,
-      ...getTitle(titleText),
       headerRight:
         rightButtons.length > 0
           ? () => <PageButtons buttons={rightButtons} color={rightButtonColor} />
           : undefined,
     });
-  }, [navigation, titleText, rightButtons, rightButtonColor]);
+  }, [navigation, rightButtons, rightButtonColor]);
   return null;
 }
 
-function getTitle(titleText: string | (() => ReactNode)) {
-  if (typeof titleText !== 'string') return { title: '', headerTitle: titleText };
-  // A screen reader would announce a heading without a text.
-  return { title: titleText, headerTitle: titleText ? undefined : () => null };
+function useTitle(titleText: string | (() => ReactNode)) {
+  const navigation = useNavigation();
+  const titleRef = useScreenTitleRef();
+  useLayoutEffect(() => {
+    const title = typeof titleText === 'string' ? titleText : '';
+    titleRef.current = title;
+    // A screen reader would announce a heading without a text.
+    const headerTitle = title ? undefined : titleText || (() => null);
+    navigation.setOptions({ ...browserHeader, title, headerTitle });
+  }, [navigation, titleRef, titleText]);
 }
 
 type HeaderForModalsProps = {
@@ -122,6 +128,7 @@ export function HeaderDefaultAndroid({
   const navigation = useNavigation();
   const hasBackArrow = leftButtons.length > 0;
   useLockFields(rightButtons.some(({ isLoading }) => isLoading));
+  useTitle(titleText);
 
   useLayoutEffect(() => {
     navigation.setOptions({
@@ -136,13 +143,6 @@ export function HeaderDefaultAndroid({
       headerRight: rightButtons.length > 0 ? () => <ModalButtons buttons={rightButtons} /> : undefined,
     });
   }, [navigation, rightButtons]);
-
-  useLayoutEffect(() => {
-    navigation.setOptions({
-      ...browserHeader,
-      ...getTitle(titleText),
-    });
-  }, [navigation, titleText]);
 
   // Only with the focus: a modal that was opened above this one must still close.
   useFocusEffect(() => {

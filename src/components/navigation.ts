@@ -50,6 +50,11 @@ export function useRoute<Params extends object | undefined = object>(): {
   return { key, name, params: (params ?? {}) as NonNullable<Params> };
 }
 
+/** Tells screens of one name apart by what they are about: of a record that is its identifier, whatever else changes. */
+export function getParamsId(params: object | undefined): string {
+  return JSON.stringify(params, (key, value: { id?: unknown } | null) => (key && value?.id) || value) ?? '';
+}
+
 /** Opens an in-app path ("/suite/organizations/42/desks?date=2025-03-01") in the tab that holds its screen. */
 export function useLinkTo(): (path: string) => void {
   const linkTo = useNavigatorLinkTo();

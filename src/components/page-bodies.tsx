@@ -142,7 +142,7 @@ export function PageBodyLoadError({
     <PageBodyError
       {...colors}
       text={getLoadErrorText(intl, error, text)}
-      // Of an answer that is no JSON, a proxy's page say, the error only tells how it could not be read.
+      // Of an answer that can't be read, a proxy's page say, the error tells nothing to a member.
       notice={error instanceof Error && !(error instanceof SyntaxError) ? error.message : undefined}
       onRetry={onRetry}
     />
@@ -153,16 +153,19 @@ export function PageBodyLoadError({
 export function SectionLoadError({
   error,
   text = { id: 'YJX+r0', defaultMessage: "Couldn't load" },
+  textColor,
   onRetry,
 }: {
   error: unknown;
   text?: Message;
+  textColor?: string;
   onRetry: () => void;
 }) {
   const intl = useIntl();
   return (
     <SectionNoData
       text={getLoadErrorText(intl, error, text)}
+      textColor={textColor}
       button={
         <ButtonRound
           label={intl.formatMessage({ id: '62nsdy', defaultMessage: 'Retry' })}

@@ -6,6 +6,7 @@ import type { Message } from '#/rules/intl';
 
 import { useIntl } from './intl';
 import { useIsShown } from './is-shown';
+import { useScreenTitleRef } from './screen-title';
 
 /** Texts of a task's own for what the platform may answer, each of one or more sentences. */
 export type Refusals = Partial<Record<ExceptionCode, Message | Message[]>>;
@@ -20,15 +21,12 @@ export function useTask(
   refusals: Refusals = {},
   {
     isSilent = false,
-    subject,
   }: {
     /** The member sees by something else that it failed, as long as the screen is there. */
     isSilent?: boolean;
-    /** What it is about, for who has left the screen meanwhile. */
-    subject?: string;
   } = {},
 ) {
-  const intl = useIntl();
+  const tellFailure = useFailureAlert();
   const [isRunning, setIsRunning] = useState(false);
   // The state would still say "idle" to a second press in the same moment.
   const isLocked = useRef(false);
@@ -44,11 +42,7 @@ export function useTask(
     } catch (error) {
       console.warn(failureText, error);
       if (isSilent && isShown.current) return false;
-      const refusal = refusals[getExceptionCode(error) as ExceptionCode];
-      const alert = getAlertErrorOptions(error, intl);
-      if (subject && !isShown.current) alert.title = subject;
-      const ownText = refusal && [refusal].flat().map((message) => intl.formatMessage(message));
-      alertError(ownText ? { ...alert, text: ownText.join(' ') } : alert);
+      tellFailure(error, refusals);
       return false;
     } finally {
       isLocked.current = false;
@@ -56,4 +50,20 @@ export function useTask(
     }
   };
   return { isRunning, run };
+}
+
+/** Says why something failed, and to who has left its screen what it was about. */
+export function useFailureAlert() {
+  const intl = useIntl();
+  const isShown = useIsShown();
+  const titleRef = useScreenTitleRef();
+  return (error: unknown, refusals: Refusals = {}) => {
+    const { title, text } = getAlertErrorOptions(error, intl);
+    const refusal = refusals[getExceptionCode(error) as ExceptionCode];
+    const ownText = refusal && [refusal].flat().map((message) => intl.formatMessage(message));
+    alertError({
+      title: (!isShown.current && titleRef.current) || title,
+      text: ownText?.join(' ') ?? text,
+    });
+  };
 }

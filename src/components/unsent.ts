@@ -1,5 +1,5 @@
 import { useIsShown } from './is-shown';
-import { useRoute } from './navigation';
+import { getParamsId, useRoute } from './navigation';
 
 const unsent = new Map<string, unknown>();
 
@@ -12,14 +12,15 @@ export const forgetUnsent = () => unsent.clear();
  */
 export function useUnsent<Values>(name: string) {
   const isShown = useIsShown();
-  const key = `${name} ${JSON.stringify(useRoute<object>().params)}`;
+  const key = `${name} ${getParamsId(useRoute<object>().params)}`;
   return {
     earlier: unsent.get(key) as Values | undefined,
-    async send(values: Values, request: () => Promise<unknown>) {
+    async send<Result>(values: Values, request: () => Promise<Result>): Promise<Result> {
       unsent.set(key, values);
       try {
-        await request();
+        const result = await request();
         unsent.delete(key);
+        return result;
       } catch (error) {
         // The form itself still has them.
         if (isShown.current) unsent.delete(key);

@@ -37,19 +37,16 @@ export type FeedMediaItem = {
 export function usePostDraft({
   post,
   send,
-  subject,
 }: {
   /** The one that is changed. */
   post?: FeedPost;
   send: (content: PostContent) => Promise<void>;
-  /** What it is about, for who has left it when it fails. */
-  subject: string;
 }) {
   const unsent = useUnsent<string>('post');
   const [text, setText] = useState(unsent.earlier ?? post?.text ?? '');
   const { media, addMedia, removeMedia } = useMedia(post);
   const { og, isScraping, closePreview, findLinks, findPreview } = useLinkPreviews(post);
-  const { isRunning, run } = useTask('The post was not saved:', {}, { subject });
+  const { isRunning, run } = useTask('The post was not saved:');
   const isStillSignedIn = useIsStillSignedIn();
   const isEmpty = isStringTrimmedEmpty(text) && media.length === 0;
   return {

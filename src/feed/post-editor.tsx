@@ -42,9 +42,7 @@ function PostCreate() {
   const { organizationId, pageCloseBeforeCallback } =
     useRoute<ModalParams['ModalOrganizationFeedActivityCreate']>().params;
   const { createPost } = useFeedRequests();
-  const title = intl.formatMessage({ id: 'gcQY5l', defaultMessage: 'Create post' });
   const draft = usePostDraft({
-    subject: title,
     async send(content) {
       await createPost(organizationId, content);
       pageCloseBeforeCallback?.();
@@ -54,7 +52,9 @@ function PostCreate() {
   useTrackMixpanelPageViewedEvent({ page: 'Post Create' });
   return (
     <>
-      <HeaderForClosableModals titleText={title} />
+      <HeaderForClosableModals
+        titleText={intl.formatMessage({ id: 'gcQY5l', defaultMessage: 'Create post' })}
+      />
       <ModalBodyWithButton
         label={intl.formatMessage({
           id: 'suite-modal-organization-stream-activity-create-button-create',
@@ -76,10 +76,8 @@ function PostEdit() {
   const { post } = useRoute<ModalParams['ModalOrganizationFeedActivityEdit']>().params;
   const { label, photoUrl } = getUserLabel({ intl, user: post.user });
   const { editPost } = useFeedRequests();
-  const title = intl.formatMessage({ id: 'ra1cq+', defaultMessage: 'Edit feed post' });
   const draft = usePostDraft({
     post,
-    subject: title,
     async send(content) {
       await editPost(post, content);
       close();
@@ -89,7 +87,7 @@ function PostEdit() {
   return (
     <>
       <HeaderForClosableModals
-        titleText={title}
+        titleText={intl.formatMessage({ id: 'ra1cq+', defaultMessage: 'Edit feed post' })}
         rightButtons={[
           getModalSaveButton({
             intl,

@@ -59,6 +59,8 @@ const Information = withImageViewer(function Information({
   const navigation = useNavigation();
   const { address, email, id, link, phoneNumber, policyDetails } = organization;
   const media = organization.media ?? [];
+  // What comes above would move the policies under the finger.
+  const { isLoading } = useGuides(id);
   return (
     <PageBodySections>
       <SectionRowCenter hideMarginBottom={false}>
@@ -89,7 +91,7 @@ const Information = withImageViewer(function Information({
         />
       ) : null}
       <SectionGuides organizationId={id} />
-      {policyDetails && !isStringTrimmedEmpty(policyDetails) ? (
+      {!isLoading && policyDetails && !isStringTrimmedEmpty(policyDetails) ? (
         <SectionPolicies policyDetails={policyDetails} />
       ) : null}
     </PageBodySections>

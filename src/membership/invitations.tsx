@@ -71,7 +71,6 @@ function InvitationForm({ isDirect, onSent }: { isDirect: boolean; onSent: () =>
       VALIDATION_FIELD_EMAIL: { test: () => isEmailFilledAndValid(email) },
     }),
     failureText: 'The invitation was not sent:',
-    subject: intl.formatMessage({ id: 'TIRSmv', defaultMessage: 'New invitation' }),
     async send(user) {
       await invite(company, organizationId, user);
       onSent();

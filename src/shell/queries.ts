@@ -34,7 +34,7 @@ export async function fetchAccount(path: string): Promise<Account | null> {
   try {
     const account = await fetchCached<Partial<Account>>(path, { cache: 'no-cache' });
     // Only a refusal tells that nobody is signed in; the app then forgets what it knows of the member.
-    if (!account.user) throw new Error('The account has no user.');
+    if (!account.user) throw new SyntaxError('The account has no user.');
     return { ...account, user: account.user };
   } catch (error) {
     if (getStatus(error) === 401) return null;

@@ -21,7 +21,7 @@ export const fetchCached = <Answer,>(path: string, options?: RequestOptions) =>
 /** The network's record. An answer without it is a failure: the last good one stays, and the app goes on. */
 export async function fetchNetwork(path: string): Promise<{ network: Network }> {
   const { network } = await fetchCached<{ network?: Network }>(path);
-  if (!network?.id) throw new Error('The answer holds no network.');
+  if (!network?.id) throw new SyntaxError('The answer holds no network.');
   return { network };
 }
 
@@ -35,7 +35,7 @@ async function fetchAnswer<Answer>(path: string, options?: RequestOptions): Prom
   const { fetchNetworkGet } = makeNetworkFetchers(build.networkId);
   const answer = await fetchNetworkGet<Answer | null | undefined>(path, options);
   // The last good one stays, and whatever is typed below it.
-  if (answer === null) throw new Error('The answer is empty.');
+  if (answer === null) throw new SyntaxError('The answer is empty.');
   // Without content there is a list without entries. To the cache, nothing would mean that no answer came yet.
   return answer ?? ({} as Answer);
 }

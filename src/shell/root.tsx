@@ -1,6 +1,7 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { getParamsId } from '#/components/navigation';
 import { useThemeNative } from '#/components/theme';
 
 import { modals, stacks } from './routes';
@@ -31,7 +32,7 @@ export function RootDefaultNative() {
             name={name}
             getComponent={getComponent as never}
             // A second press opens nothing more. A form for something else is another one: what is typed stays below.
-            getId={({ params }) => (isSingle(name) ? name : `${name} ${JSON.stringify(params)}`)}
+            getId={({ params }) => (isSingle(name) ? name : `${name} ${getParamsId(params)}`)}
             options={{ gestureEnabled: name !== 'ModalApplicationWelcome' }}
           />
         ))}

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 
 import { FieldLock } from '#/components/field-lock';
 import { withSafeAreaProviders } from '#/components/layout';
+import { ScreenTitle } from '#/components/screen-title';
 
 import { CrashBoundary, StartEnd } from './crash-boundary';
 
@@ -13,7 +14,9 @@ export const ScreenLayout = withSafeAreaProviders(function ScreenLayout({
 }) {
   return (
     <CrashBoundary>
-      <FieldLock>{children}</FieldLock>
+      <ScreenTitle>
+        <FieldLock>{children}</FieldLock>
+      </ScreenTitle>
       <StartEnd />
     </CrashBoundary>
   );

@@ -16,19 +16,15 @@ export function useSession(): User | null | undefined {
   return !isLoading && (account === null || error) ? null : undefined;
 }
 
-let hasLeft = false;
+let departures = 0;
 
 /** The member is going, and wants nothing kept: no session that has only ended. */
 export function leaveSession() {
-  hasLeft = true;
+  departures += 1;
 }
 
-/** Whether the last member has left, asked once. */
-export function takeLeave(): boolean {
-  const answer = hasLeft;
-  hasLeft = false;
-  return answer;
-}
+/** Tells whether a member has left since it was asked before. */
+export const countDepartures = () => departures;
 
 /** For whom this part of a screen works: the member who is signed in, or was until their session ended. */
 export function useOwnerId(): string | undefined {

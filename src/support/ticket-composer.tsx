@@ -16,20 +16,17 @@ export function TicketActivityNewCommentForm({
   sendFile,
   sendText,
   ticketId,
-  title,
 }: {
   sendFile: (file: PickedFile) => Promise<void>;
   sendText: (text: string) => Promise<void>;
   ticketId: string;
-  /** Of the ticket's page. */
-  title: string;
 }) {
   const intl = useIntl();
   const user = useUserLoggedIn();
   const [text, editText] = useUnsentComment(ticketId);
   // A text that was not sent stays in the field, which tells enough.
-  const comment = useTask('The comment was not sent:', {}, { isSilent: true, subject: title });
-  const attachment = useTask('The file was not sent:', {}, { subject: title });
+  const comment = useTask('The comment was not sent:', {}, { isSilent: true });
+  const attachment = useTask('The file was not sent:');
   const isSending = comment.isRunning || attachment.isRunning;
 
   const send = async () => {

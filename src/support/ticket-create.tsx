@@ -36,9 +36,7 @@ function TicketCreate() {
     useRoute<ModalParams['ModalOrganizationSupportTicketCreate']>().params;
   useTrackMixpanelPageViewedEvent({ page: 'Support Ticket Create' });
 
-  const title = intl.formatMessage({ id: 'ABDljA', defaultMessage: 'Create ticket' });
   const form = useForm({
-    subject: title,
     start: { text: ticketDescription ?? '', type: ticketType as SupportTicketType | undefined },
     getRules: ({ text, type }) => ({
       VALIDATION_FIELD_TYPE: { test: () => type !== undefined },
@@ -57,7 +55,9 @@ function TicketCreate() {
   );
   return (
     <>
-      <HeaderForClosableModals titleText={title} />
+      <HeaderForClosableModals
+        titleText={intl.formatMessage({ id: 'ABDljA', defaultMessage: 'Create ticket' })}
+      />
       <ModalBodyWithButton
         label={intl.formatMessage({ id: 'wSZR47', defaultMessage: 'Submit' })}
         isDisabled={form.isSending || !form.validity.isValid}

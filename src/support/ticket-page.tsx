@@ -40,15 +40,14 @@ export function PageOrganizationSupportTicketMain() {
   useFollowBadges(ticketId, () => void query.mutate());
 
   const label = intl.formatMessage({ id: 'support-ticket', defaultMessage: 'Ticket' });
-  const title = ticket ? `#${ticket.number} ${label}` : label;
   return (
-    <LocationPage titleText={title}>
+    <LocationPage titleText={ticket ? `#${ticket.number} ${label}` : label}>
       <MiddlewareLoginRequired>
         <PageBodyRecord
           query={query}
           notFoundText={{ id: '0FrGGB', defaultMessage: 'This ticket may not exist.' }}
         >
-          {(record) => <PageBodyTicket query={query} ticket={record} title={title} />}
+          {(record) => <PageBodyTicket query={query} ticket={record} />}
         </PageBodyRecord>
       </MiddlewareLoginRequired>
     </LocationPage>
@@ -74,15 +73,7 @@ function useFollowBadges(ticketId: string, refetch: () => void) {
   }, [news.count]);
 }
 
-function PageBodyTicket({
-  query,
-  ticket,
-  title,
-}: {
-  query: ReturnType<typeof useTicket>;
-  ticket: SupportTicket;
-  title: string;
-}) {
+function PageBodyTicket({ query, ticket }: { query: ReturnType<typeof useTicket>; ticket: SupportTicket }) {
   const userId = useAccountUserId();
   const pull = usePull(query.mutate);
   const isRequester = Boolean(userId) && ticket.membershipRequester?.user?.id === userId;
@@ -107,7 +98,6 @@ function PageBodyTicket({
             sendFile={query.sendFile}
             sendText={query.sendText}
             ticketId={ticket.id}
-            title={title}
           />
         )}
       </ModalBodyKeyboardAvoidingViewColumn>

@@ -120,7 +120,6 @@ function useVisitForm({ isPhoneInternational }: { isPhoneInternational: boolean 
     }),
     marks: { VALIDATION_FIELD_PHONE_NUMBER: isPhoneValid(visitor?.phoneNumber) },
     failureText: 'The guest was not registered:',
-    subject: intl.formatMessage({ id: 'IKxrKZ', defaultMessage: 'New visit' }),
     refusals: {
       EXCEPTION_VISIT_DATE_NOT_VALID: dateNotValid,
       EXCEPTION_EMAIL_IS_DISPOSABLE: {

@@ -6,9 +6,8 @@ import { MaterialIconOnSurfaceVariant } from '#/components/icons';
 import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
 import { ButtonFull } from '#/components/list-buttons';
-import { alertError } from '#/device/alerts';
+import { useFailureAlert } from '#/components/task';
 import { SEPARATOR } from '#/rules/balance-transactions';
-import { getAlertErrorOptions } from '#/rules/exceptions';
 import { isEmailEmptyOrValid } from '#/rules/validators';
 
 import { useBillingDetails, type BillingDetails, type Payer } from './queries';
@@ -16,12 +15,13 @@ import { useBillingDetails, type BillingDetails, type Payer } from './queries';
 /** Whom invoices name. The fields are many and seldom needed: a press shows them. Each is saved once it is left. */
 export function SectionsBillingDetails({ payer }: { payer: Payer }) {
   const intl = useIntl();
+  const tellFailure = useFailureAlert();
   const { details, save } = useBillingDetails(payer);
   const [isOpen, setIsOpen] = useState(false);
   const change = (changes: BillingDetails) => {
     save(changes).catch((error: unknown) => {
       console.warn('The billing details were not saved:', error);
-      alertError(getAlertErrorOptions(error, intl));
+      tellFailure(error);
     });
   };
   const { businessAddress, legalName } = details;

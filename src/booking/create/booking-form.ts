@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { fillBillingIdentity, useCheckout, useQuote } from '#/checkout/public';
+import { fillBillingIdentity, useCheckout, useQuote, useUnsentPurchase } from '#/checkout/public';
 import { hasMembershipVisibilityAccess } from '#/rules/access';
 import { fillPath } from '#/rules/paths';
 import { paymentTypeIsCredits, paymentTypeIsDayPasses } from '#/rules/prices';
@@ -46,12 +46,13 @@ export function useBookingForm({
   const { isNewcomer, membership } = useSWRMembershipInOrganization({ organizationId: organization.id });
   const { roleType } = useSWRMembershipRoleTypeInOrganization({ organizationId: organization.id });
   const purchase = useBookingPurchase();
+  const { earlier } = useUnsentPurchase<{ attendees: string[]; memo: string; title: string }>();
   const [values, setValues] = useState({
     range: { start: initialTimeFromMsec, end: initialTimeToMsec },
     quantity: seats,
-    title: '',
-    memo: '',
-    attendees: [] as string[],
+    title: earlier?.title ?? '',
+    memo: earlier?.memo ?? '',
+    attendees: earlier?.attendees ?? [],
     ownerId: userLoggedIn.id,
     identity: fillBillingIdentity(),
   });

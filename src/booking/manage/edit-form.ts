@@ -44,7 +44,6 @@ export function useEditForm({ booking, organization, resource }: BookedResource)
         defaultMessage: "This booking is in an issued invoice and can't be edited.",
       },
     },
-    subject: resource.title,
     async send(values) {
       const bookingUpdated = await save(getChanges(values));
       alertSuccess({ text: getChangeNotice({ bookingOld: booking, bookingUpdated, intl }) });

@@ -10,6 +10,7 @@ import { ModalBodySections, ModalBodyWithButton } from '#/components/modal-bodie
 import { useRoute, type ModalParams } from '#/components/navigation';
 import { useTask } from '#/components/task';
 import { TextUniversalSubhead } from '#/components/texts';
+import { useUnsent } from '#/components/unsent';
 import { playSuccessHaptic } from '#/device/haptics';
 import { getDateTimeConfig } from '#/rules/date-texts';
 import { getUserLabel, isStringTrimmedEmpty } from '#/rules/names';
@@ -34,7 +35,8 @@ function BenefitApply() {
   const intl = useIntl();
   const { benefit } = useRoute<ModalParams['ModalOrganizationBenefitApply']>().params;
   const { apply } = useApplications(benefit.id);
-  const [comment, setComment] = useState('');
+  const unsent = useUnsent<string>('comment');
+  const [comment, setComment] = useState(unsent.earlier ?? '');
   const [isSent, setIsSent] = useState(false);
   const { isRunning, run } = useTask('The application was not sent:', {
     EXCEPTION_BENEFIT_ALREADY_APPLIED: {
@@ -45,7 +47,7 @@ function BenefitApply() {
   useTrackMixpanelPageViewedEvent({ page: 'Benefit Apply' });
 
   const submit = async () => {
-    if (!(await run(() => apply(comment)))) return;
+    if (!(await run(() => unsent.send(comment, () => apply(comment))))) return;
     setIsSent(true);
     playSuccessHaptic();
   };

@@ -6,6 +6,7 @@ import {
   ItemPurchaseForm,
   PageBodyPurchased,
   useItemPurchase,
+  useUnsentPurchase,
 } from '#/checkout/public';
 import { Textarea } from '#/components/fields';
 import { HeaderForClosableModals } from '#/components/headers';
@@ -60,8 +61,9 @@ function PageBodyOrder({
   const intl = useIntl();
   const product = useProduct(opened);
   const purchase = useOrderPurchase({ product, productOptionId });
-  const [quantity, setQuantity] = useState(1);
-  const [comment, setComment] = useState('');
+  const { earlier } = useUnsentPurchase<{ comment: string; quantity: number }>();
+  const [quantity, setQuantity] = useState(earlier?.quantity ?? 1);
+  const [comment, setComment] = useState(earlier?.comment ?? '');
   const option = product.options?.find(({ id }) => id === productOptionId);
   const left = option?.stock?.enabled ? (option.stock.quantity ?? 0) : undefined;
   const form = useItemPurchase({
