@@ -8,6 +8,8 @@
 import { spawn } from 'node:child_process';
 import Module from 'node:module';
 
+import { shiftDate } from './shift-date.mjs';
+
 const { AT_SHIFT } = process.env;
 if (AT_SHIFT === undefined) run(process.argv.slice(2));
 else {
@@ -30,18 +32,6 @@ function run([moment, ...command]) {
   });
   child.on('error', ({ message }) => console.error(message));
   child.on('close', (code) => process.exit(code ?? 1));
-}
-
-/** Also runs in the page, so it can use nothing from outside. */
-function shiftDate(shift) {
-  const now = Date.now;
-  Date.now = () => now() + shift;
-  globalThis.Date = new Proxy(Date, {
-    construct: (target, given, newTarget) =>
-      Reflect.construct(target, given.length > 0 ? given : [target.now()], newTarget),
-    apply: (target) => new target(target.now()).toString(),
-  });
-  Date.prototype.constructor = Date;
 }
 
 /** Every page of a browser that the tests start gets the shift before its own scripts. */

@@ -60,7 +60,7 @@ async function collectAnswers(bundle: string, screens: MeasuredScreen[]): Promis
 }
 
 function writeScript(bundle: string, given: object): string {
-  const modules = ['made-up-phone.ts', 'phone-in-engine.ts'].map((file) => {
+  const modules = ['shift-date.mjs', 'made-up-phone.ts', 'phone-in-engine.ts'].map((file) => {
     const source = readFileSync(join(import.meta.dirname, file), 'utf8');
     const options = { module: ts.ModuleKind.CommonJS, target: ts.ScriptTarget.ESNext };
     return `(() => {${ts.transpileModule(source, { compilerOptions: options }).outputText}})();`;
@@ -68,6 +68,7 @@ function writeScript(bundle: string, given: object): string {
   return `
     const exports = {}, require = () => exports;
     ${modules.join('\n')}
+    exports.shiftDate(${process.env.AT_SHIFT ?? 0});
     exports.measureScreens({ ...${JSON.stringify(given)}, runBundle: function () {
       ${bundle}
     } });`;

@@ -1,6 +1,5 @@
 import { createContext, useContext, useMemo, useRef, type ReactNode } from 'react';
 
-import type { QueryState } from '#/components/page-query';
 import { build } from '#/device/build';
 import { fillPath } from '#/rules/paths';
 import type { Chat, ChatMessage } from '#/rules/records/chats';
@@ -28,8 +27,6 @@ const CHATS_PATH = '/chats/v1.0';
 
 type ChatsValue = {
   chats: Chat[];
-  /** How the request for the first of them stands. */
-  query: QueryState;
   removeChat: (userRefInterlocutor: string) => void;
   /** Marks the chat as read. */
   seeChat: (userRefInterlocutor: string) => Promise<void>;
@@ -53,6 +50,11 @@ export function getChatMessagesPath(userRefInterlocutor: string): string {
   return fillPath('/chats/v1.0/:userId/messages', { userId: userRefInterlocutor });
 }
 
+/** How the request for them stands. */
+export function useChatPages() {
+  return usePages<ChatsPage>(useAccountUserId() && CHATS_PATH, { fetcher: fetchLate, loadsAll: true });
+}
+
 /** The member's chats, kept current by the socket. */
 export function ChatsProvider({ children }: { children: ReactNode }) {
   const userId = useAccountUserId();
@@ -60,10 +62,7 @@ export function ChatsProvider({ children }: { children: ReactNode }) {
   const editPages = useEditPages();
   const findCachedRecords = useFindCachedRecords();
   const refetchFamilies = useRefetchFamilies();
-  const { error, isLoading, pages, retry } = usePages<ChatsPage>(userId && CHATS_PATH, {
-    fetcher: fetchLate,
-    loadsAll: true,
-  });
+  const { pages } = useChatPages();
 
   const value = useMemo((): ChatsValue => {
     const editChats = (edit: (pages: ChatsPage[]) => ChatsPage[]) => editPages<ChatsPage>(CHATS_PATH, edit);
@@ -73,7 +72,6 @@ export function ChatsProvider({ children }: { children: ReactNode }) {
     );
     return {
       chats: userId ? [...chats.values()] : [],
-      query: { error, isLoading, retry },
       removeChat: (interlocutor) => editChats((pages) => dropChat(pages, interlocutor)),
       async seeChat(interlocutor) {
         try {
@@ -94,7 +92,7 @@ export function ChatsProvider({ children }: { children: ReactNode }) {
     };
     // The functions read the cache when they are called; only new chats make a new value.
     // oxlint-disable-next-line react-hooks/exhaustive-deps
-  }, [error, isLoading, pages, userId]);
+  }, [pages, userId]);
 
   return (
     <ChatsContext value={value}>

@@ -46,11 +46,20 @@ export function usePages<Page extends AnyPage>(
   }, [cache, listKey, startsAnew]);
 
   const fetchPages = async (key: string) => {
-    const pages = growing.delete(key) ? [...getPages<Page>(cache, key)] : [];
-    let path = getPagePath(key, pages);
-    while (path && pages.length < getWanted(cache, key)) {
-      pages.push(await fetcher(path));
-      path = getPagePath(key, pages);
+    const known = getPages<Page>(cache, key);
+    const pages = growing.delete(key) ? [...known] : [];
+    try {
+      let path = getPagePath(key, pages);
+      while (path && pages.length < getWanted(cache, key)) {
+        pages.push(await fetcher(path));
+        path = getPagePath(key, pages);
+      }
+    } catch (error) {
+      // What is new stands on the first page, and shows although a further one has failed.
+      const entry = cache.get(key);
+      const data = [...pages, ...known.slice(pages.length)];
+      if (known.length > 0 && entry?.data === known) cache.set(key, { ...entry, data } as CacheState);
+      throw error;
     }
     return pages;
   };
@@ -111,9 +120,15 @@ export function usePagedItems<Item extends object>(
   options?: PagesOptions<ListPage<string, Item>>,
 ) {
   const { pages, ...list } = usePages<ListPage<string, Item>>(firstPath, options);
+  const { error, hasMore, isLoading, loadMore } = list;
   const getId = (item: Item) => ('id' in item ? item.id : item);
   const items = new Map(pages.flatMap((page) => (page[name] ?? []).map((item) => [getId(item), item])));
-  return { ...list, items: [...items.values()] };
+  // Nothing that can be scrolled, but not the end.
+  const isStillEmpty = items.size === 0 && hasMore && !error;
+  useEffect(() => {
+    if (isStillEmpty) loadMore();
+  });
+  return { ...list, isLoading: isLoading || isStillEmpty, items: [...items.values()] };
 }
 
 /** Loads on while so few of the items are shown, after a search say, that the member can't scroll to the end. */

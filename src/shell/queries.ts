@@ -132,7 +132,10 @@ export function useSWRCompanyById({
 }
 
 export function useSWROrganizations() {
-  return useQuery<ListAnswer<'organizations', Organization>>(ORGANIZATIONS_PATH);
+  // They are asked for before the network's record is there, which the first screen waits for.
+  return useQuery<ListAnswer<'organizations', Organization>>(ORGANIZATIONS_PATH, {
+    dedupingInterval: 10_000,
+  });
 }
 
 /** Filled by `NetworkProviderNative`, below which everything can read it. */

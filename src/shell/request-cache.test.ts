@@ -155,6 +155,13 @@ test('a list that tells of its next page by a token goes on', async () => {
   expect(shown()).toBe('demo b a');
 });
 
+test('what is new on the first page shows although a further one fails', async () => {
+  await act(async () => tools.refetchFamilies(['/chats']));
+  await answer('/chats', { items: ['c', 'b'], searchQueryNext: 'page=2' });
+  await act(async () => waiting.get('/chats?page=2')!(new Response('{}', { status: 500 })));
+  expect(shown()).toBe('demo c b a');
+});
+
 test('after a further page has failed, the first is asked for again as well', async () => {
   await act(async () => tools.refetchFamilies(['/chats']));
   await answer('/chats', { items: ['b'], searchQueryNext: 'page=2' });

@@ -79,7 +79,7 @@ async function request<Answer>(
     },
     (response) => response.text(),
   );
-  if (method !== 'GET') readPlatformClock(date);
+  readPlatformClock(date, method !== 'GET');
   // Without content there is nothing to parse; callers of such paths expect nothing.
   if (status === 204) return undefined as Answer;
   const answer = parseAnswer(content);
@@ -97,15 +97,15 @@ function parseAnswer(content: string): unknown {
 }
 
 /** By how much the platform's clock is ahead of the device's, which its owner may have set by hand. */
-let clockLead = 0;
+let clockLead: number | undefined;
 
 /** The time by which the platform dates its records, or a moment before. */
-export const getPlatformTime = () => Date.now() + clockLead;
+export const getPlatformTime = () => Date.now() + (clockLead ?? 0);
 
-/** Only for answers to changes: phones keep others, with the date that they had. */
-function readPlatformClock(date: string | null) {
-  const time = Date.parse(date ?? '');
-  if (!Number.isNaN(time)) clockLead = time - Date.now();
+/** Phones keep answers, but for those to changes, with the date that they had: by now it is that late, or later. */
+function readPlatformClock(date: string | null, isNew: boolean) {
+  const lead = Date.parse(date ?? '') - Date.now();
+  if (isNew ? !Number.isNaN(lead) : lead > (clockLead ?? -Infinity)) clockLead = lead;
 }
 
 const unauthorizedListeners = new Set<(path: string) => void>();

@@ -10,7 +10,7 @@ import {
   SectionSeparator,
   useSafeAreaWidth,
 } from '#/components/layout';
-import { PageBodyNoData, SectionItemNotFound } from '#/components/page-bodies';
+import { PageBodyNoData, SectionItemNotFound, SpinnerOfPages } from '#/components/page-bodies';
 import { PageBodyQuery } from '#/components/page-query';
 import { getCardGrid, getCardRow, PictureCard } from '#/components/picture-cards';
 import { useOpenSearch } from '#/components/search-modal';
@@ -106,7 +106,9 @@ function HomeBody<Item extends Offer>({
     items.some(({ categoryRef }) => categoryRef === id),
   );
   if (shown.length > 0 && isStringTrimmedEmpty(searchValue)) {
-    return <CatalogueRows catalogue={catalogue} categories={shown} items={items} place={place} />;
+    return (
+      <CatalogueRows catalogue={catalogue} categories={shown} items={items} list={offers} place={place} />
+    );
   }
   const retryAll = () => {
     categories.retry();
@@ -136,8 +138,13 @@ function CatalogueRows<Item extends Offer>({
   catalogue,
   categories,
   items,
+  list,
   place,
-}: Shown<Item> & { categories: OfferCategory[]; items: Item[] }) {
+}: Shown<Item> & {
+  categories: OfferCategory[];
+  items: Item[];
+  list: ComponentProps<typeof SpinnerOfPages>;
+}) {
   const intl = useIntl();
   const { cards, folder, isSeparated } = catalogue;
   const { id: organizationId } = place.organization;
@@ -176,6 +183,7 @@ function CatalogueRows<Item extends Offer>({
           {isSeparated && <SectionSeparator />}
         </SectionGroupTransparent>
       ))}
+      <SpinnerOfPages {...list} />
     </PageBodySections>
   );
 }

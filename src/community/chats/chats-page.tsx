@@ -6,7 +6,7 @@ import { useIntl } from '#/components/intl';
 import { Button3Lines } from '#/components/list-buttons';
 import { SectionGroupFlatList } from '#/components/lists';
 import { useFocusEffect } from '#/components/navigation';
-import { PageBodyErrorNoPermission, PageBodyNoData } from '#/components/page-bodies';
+import { PageBodyErrorNoPermission, PageBodyNoData, SpinnerOfPages } from '#/components/page-bodies';
 import { PageBodyQuery } from '#/components/page-query';
 import { BUTTON_3_LINES_HEIGHT } from '#/components/row-heights';
 import { useThemeNative } from '#/components/theme';
@@ -16,7 +16,7 @@ import { fillPath } from '#/rules/paths';
 import type { Chat, ChatMessage } from '#/rules/records/chats';
 import { compareTexts } from '#/rules/text-order';
 import { isMessageUnreadByMe } from '#/shell/chat-list';
-import { useChats } from '#/shell/chats';
+import { useChatPages, useChats } from '#/shell/chats';
 import { MiddlewareLoginRequired, useUserLoggedIn } from '#/shell/login-required';
 import { useNetwork } from '#/shell/queries';
 
@@ -42,7 +42,8 @@ type StartedChat = Chat & { lastMessage: ChatMessage };
 function PageBody() {
   const intl = useIntl();
   const { id: userRef } = useUserLoggedIn();
-  const { chats, query } = useChats();
+  const { chats } = useChats();
+  const list = useChatPages();
   const started = chats
     .filter((chat): chat is StartedChat => Boolean(chat.lastMessage))
     .sort((a, b) => compareTexts(b.lastMessage.createDate, a.lastMessage.createDate));
@@ -53,7 +54,7 @@ function PageBody() {
       rowHeight={BUTTON_3_LINES_HEIGHT}
       renderRow={({ item }) => <Button3LinesChat chat={item} userRef={userRef} />}
       ListEmptyComponent={
-        <PageBodyQuery query={query} errorText={{ id: 'YJX+r0', defaultMessage: "Couldn't load" }}>
+        <PageBodyQuery query={list} errorText={{ id: 'YJX+r0', defaultMessage: "Couldn't load" }}>
           <PageBodyNoData
             image={<IconNoChats />}
             title={intl.formatMessage({ id: 'M+egp/', defaultMessage: 'No chats' })}
@@ -64,6 +65,7 @@ function PageBody() {
           />
         </PageBodyQuery>
       }
+      ListFooterComponent={<SpinnerOfPages {...list} />}
     />
   );
 }
