@@ -236,6 +236,6 @@ for (const [name, { path, as = nora, fault, text }] of Object.entries(views)) {
     if (as) await signIn(as);
     if (fault) demo.fail({ path: fault, status: 500, times: 'always' });
     await page.goto(path);
-    await expect(page.getByText(text).first()).toBeVisible();
+    await expect(page.getByText(text).filter({ visible: true }).first()).toBeVisible();
   });
 }

@@ -92,8 +92,8 @@ test('a purchase that the platform does not confirm is made once, or told as not
   await expect(page.getByRole('alertdialog')).toContainText(offline);
   isOnline = true;
   await page.getByRole('alertdialog').getByRole('button').click();
-  // Nor with another card.
-  await page.getByRole('radio', { name: /^Mastercard/ }).click();
+  // Another card would buy it a second time.
+  await expect(page.getByRole('radio', { name: /^Mastercard/ })).toBeDisabled();
   await buy(page);
   await expect(page.getByText('Good job!')).toBeVisible();
   expect(countPurchases(demo)).toBe(before + 2);

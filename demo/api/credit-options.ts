@@ -46,6 +46,7 @@ creditOptions.post('/v1.2/:id/purchase', async (c) => {
       id: `transaction-${id}`,
       type: 'TRANSACTION_CREDITS_TYPE_PURCHASE_ALLOCATION',
       amount,
+      userCreatedBy: { id: user.id, name: user.name, surname: user.surname },
     });
   const made = charge(world, quoteOption(c, option, body.promocodeRef), {
     id: `charge-${id}`,

@@ -113,8 +113,9 @@ export function refund(world: World, made: Charge, isTooLate: boolean): BookingR
 export function grant(
   world: World,
   account: Seat | Firm,
-  { amount, id, type }: Pick<StoredTransaction, 'amount' | 'id' | 'type'>,
+  granted: Pick<StoredTransaction, 'amount' | 'id' | 'type' | 'userCreatedBy'>,
 ): void {
+  const { amount, type } = granted;
   if (amount === 0) return;
   const balance = type.startsWith('TRANSACTION_CREDITS_') ? 'creditsBalance' : 'dayPassesBalance';
   account[balance] = (account[balance] ?? 0) + amount;
@@ -122,7 +123,7 @@ export function grant(
     account[`${balance}Expiring`] = (account[`${balance}Expiring`] ?? 0) + amount;
   }
   const date = new Date().toISOString();
-  world.transactions.push({ id, ownerRef: account.id, type, amount, date, status: 'succeeded' });
+  world.transactions.push({ ...granted, ownerRef: account.id, date, status: 'succeeded' });
 }
 
 function isFromBalance({ paymentCategory }: Charge): boolean {

@@ -91,7 +91,8 @@ export function useAccountChanges() {
         const account = await fetchAccount(ACCOUNT_PATH);
         return account && isDone(account, isNew) ? account : undefined;
       },
-      moves: ['account', 'people'],
+      // Names stand nearly everywhere.
+      moves: ['account', 'bookings', 'events', 'feed', 'people'],
     });
     if (isStillSignedIn()) editAnswer<Account>(ACCOUNT_PATH, (account) => ({ ...account, ...changed }));
   };

@@ -89,17 +89,16 @@ export function useCheckout<Answer>({
   }, [isQuoteRefused, quote.path]);
 
   const purchase = async (isDirect: boolean) => {
+    const { method, promocode } = quote;
     isNew.current = getIsNew();
     let isPaid = true;
     const answer = await sendOnce({
-      // In whatever way it is paid: another card would buy it a second time.
-      what: { bought: what },
+      what: [what, method?.id, method?.type, promocode.text],
       send: () => post(isDirect),
       async find(isSince) {
         const found = await find(isSince);
-        // The bank may not have taken it, or it was begun in another way.
-        const isDue = found && (getPaymentPath(found) || (quote.method?.isSaved && getPaid(found)));
-        if (isDue) isPaid = await findPaid(found, isSince);
+        // The bank may not have taken it.
+        if (found && method?.isSaved) isPaid = await findPaid(found, isSince);
         return found;
       },
       moves: ['money', ...moves],

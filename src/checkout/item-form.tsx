@@ -53,11 +53,12 @@ export function ItemPurchaseForm({
       label={label}
       isDisabled={checkout.isBuying || isLoading || isSoldOut || !canPayItem({ intl, purchase, quote })}
       isLoading={checkout.isBuying}
+      areFieldsLocked={checkout.isLocked}
       onPress={checkout.buy}
     >
       {children}
       {identity ? <BillingIdentity {...identity} /> : null}
-      {hasPromocode ? <SectionGroupPromoCode quote={quote} isDisabled={checkout.isLocked} /> : null}
+      {hasPromocode ? <SectionGroupPromoCode quote={quote} /> : null}
       <SectionCheckoutPayment
         quote={quote}
         organizationId={organization.id}

@@ -1,6 +1,7 @@
 import type { ComponentProps } from 'react';
 
 import { ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
+import { FieldLock } from '#/components/field-lock';
 import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
 import { getErrorMessage, isRefusal } from '#/rules/exceptions';
@@ -35,12 +36,15 @@ export function SectionCheckoutPayment({
     return (
       <SectionGroup {...state} footer={getErrorMessage(error, intl)}>
         {isRefusal(error) ? null : (
-          <ButtonsRowColumn isPaddingLeftAndroid={isPaddingLeftAndroid}>
-            <ButtonRoundUniversal
-              label={intl.formatMessage({ id: '62nsdy', defaultMessage: 'Retry' })}
-              onPress={retry}
-            />
-          </ButtonsRowColumn>
+          // Asking for the price changes nothing of what is locked.
+          <FieldLock>
+            <ButtonsRowColumn isPaddingLeftAndroid={isPaddingLeftAndroid}>
+              <ButtonRoundUniversal
+                label={intl.formatMessage({ id: '62nsdy', defaultMessage: 'Retry' })}
+                onPress={retry}
+              />
+            </ButtonsRowColumn>
+          </FieldLock>
         )}
       </SectionGroup>
     );

@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 
+import { useIsShown } from '#/components/is-shown';
 import { useNavigation } from '#/components/navigation';
 import { playSuccessHaptic } from '#/device/haptics';
 
@@ -25,6 +26,7 @@ export function usePayment() {
   const [errorMessage, setErrorMessage] = useState<string>();
   // To a second press in the same moment the state would still say that nothing is open.
   const isOpen = useRef(false);
+  const isShown = useIsShown();
 
   const open = async ({ path, findPaid, onResult }: Opening) => {
     if (isOpen.current) return;
@@ -50,15 +52,20 @@ export function usePayment() {
     // The gateway tells the platform a moment after the member.
     if (!result) await wait(1000);
     let isPaid = await askPaid();
-    if (result && !isPaid) end('processing');
-    // Any app can hand over a link that tells a success: the platform has to agree.
-    for (let pause = 1000; result && !isPaid && pause < LAST_PAUSE; pause *= 1.5) {
+    let isLeft = !result;
+    if (!isPaid) end(isLeft ? 'cancel' : 'processing');
+    // Any app can hand over a link that tells a success: the platform has to agree. And who closes the page may have
+    // paid.
+    for (let pause = 1000; !isPaid && pause < LAST_PAUSE; pause *= 1.5) {
       await wait(pause);
+      if (isLeft && (isOpen.current || !isShown.current)) return;
       isPaid = await askPaid();
+      // The way to pay comes back. A bank that is still at it may need days.
+      if (isPaid !== false || isLeft || result?.status !== 'success' || pause < PATIENCE) continue;
+      isLeft = true;
+      end('cancel');
     }
     if (isPaid) end('success');
-    // The way to pay comes back. A bank that is still at it may need days.
-    else if (!result || (result.status === 'success' && isPaid === false)) end('cancel');
   };
   return {
     state,
@@ -73,6 +80,7 @@ export function usePayment() {
   };
 }
 
-const LAST_PAUSE = 15_000;
+const PATIENCE = 10_000;
+const LAST_PAUSE = 60_000;
 
 const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time));

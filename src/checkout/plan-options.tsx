@@ -21,13 +21,11 @@ export function PlanOptions({
   plans,
   selected,
   organization,
-  isDisabled,
   onSelect,
 }: {
   plans: Plan[];
   selected: Plan | undefined;
   organization: Location;
-  isDisabled?: boolean;
   onSelect: (plan: Plan) => void;
 }) {
   const intl = useIntl();
@@ -44,7 +42,6 @@ export function PlanOptions({
           })}
           description={getPlanDescription({ intl, organization, plan })}
           isChecked={plan.id === selected?.id}
-          isDisabled={isDisabled}
           onPress={() => onSelect(plan)}
         />
       ))}

@@ -127,8 +127,6 @@ export function usePlanPurchase({
     /** The plan or the running subscription decides about it. */
     isRenewalFixed: isCommitted || Boolean(answer?.proratedInterval),
     checkout,
-    /** The form has been sent and may not change. */
-    isBusy: checkout.isLocked,
     saveBuyer,
     subscribe() {
       if (validity.check()) checkout.buy();

@@ -55,6 +55,7 @@ export function PlanPurchasePages({
         label={getButtonLabel(intl, quote)}
         isDisabled={!method || !answer?.price || isLoading || checkout.isBuying || !validity.isValid}
         isLoading={checkout.isBuying}
+        areFieldsLocked={checkout.isLocked}
         onPress={subscribe}
       >
         {hasConflict(purchase) ? (
@@ -83,7 +84,7 @@ export function SectionPlanTerms({
   children?: ReactNode;
 }) {
   const intl = useIntl();
-  const { change, isBusy, isRenewalFixed, isRenewed, organization, values } = purchase;
+  const { change, isRenewalFixed, isRenewed, organization, values } = purchase;
   const { timezoneId } = organization;
   const notes = [
     isDateToday({ date: values.start, intl, timezoneId })
@@ -114,14 +115,13 @@ export function SectionPlanTerms({
         date={getDateObjectFromInTimezone({ date: values.start, timezoneId })}
         minimumDate={getToday(timezoneId)}
         maximumDate={getDateObject(9999, 11, 31)}
-        isDisabled={isBusy}
         onChange={(date) => change({ start: getDateFromDateObject({ date, timezoneId }).getTime() })}
       />
       <ListItemSwitch
         iconLeftNameAndroid="repeat"
         label={intl.formatMessage({ id: 'NRVEF5', defaultMessage: 'Renewal' })}
         isChecked={isRenewed}
-        isDisabled={isRenewalFixed || isBusy}
+        isDisabled={isRenewalFixed}
         onChange={(isOn) => change({ isRenewed: isOn })}
       />
       {children}
@@ -132,7 +132,7 @@ export function SectionPlanTerms({
 /** Whether the member or the company buys, and whom the invoice names. */
 export function SectionsPlanBuyer({ purchase }: { purchase: PlanPurchase }) {
   const intl = useIntl();
-  const { change, company, isBusy, membership, validity, values } = purchase;
+  const { change, company, membership, validity, values } = purchase;
   const { companyIdentity, companyTitle, isBusiness, personalIdentity } = values;
   const companyName = intl.formatMessage({ id: 'FPGwAt', defaultMessage: 'Company name' });
   return (
@@ -142,7 +142,6 @@ export function SectionsPlanBuyer({ purchase }: { purchase: PlanPurchase }) {
           isPaddingLeftAndroid
           label={intl.formatMessage({ id: 'VsxW9D', defaultMessage: "I'm purchasing as a business" })}
           isChecked={isBusiness}
-          isDisabled={isBusy}
           onChange={(isOn) => {
             validity.mark('VALIDATION_FIELD_COMPANY_TITLE', true);
             validity.mark('VALIDATION_FIELD_FIRST_NAME', true);
@@ -197,12 +196,12 @@ export function SectionsPlanBuyer({ purchase }: { purchase: PlanPurchase }) {
 /** The promo code, and what is due now and with each later period. */
 export function SectionPlanPayment({ purchase }: { purchase: PlanPurchase }) {
   const intl = useIntl();
-  const { isBusy, organization, plan, quote } = purchase;
+  const { organization, plan, quote } = purchase;
   // The form says so at its top.
   if (hasConflict(purchase)) return null;
   return (
     <>
-      <SectionGroupPromoCode quote={quote} isDisabled={isBusy} />
+      <SectionGroupPromoCode quote={quote} />
       <SectionCheckoutPayment
         quote={quote}
         notes={[

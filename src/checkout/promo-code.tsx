@@ -6,13 +6,7 @@ import { getCouponDiscount } from './coupons';
 import type { Quote } from './quote';
 
 /** The field for a promo code, and what the code is worth. */
-export function SectionGroupPromoCode({
-  quote: { answer, promocode },
-  isDisabled,
-}: {
-  quote: Quote;
-  isDisabled: boolean;
-}) {
+export function SectionGroupPromoCode({ quote: { answer, promocode } }: { quote: Quote }) {
   const intl = useIntl();
   const label = intl.formatMessage({ id: '/J2mVO', defaultMessage: 'Promo code' });
   return (
@@ -22,7 +16,6 @@ export function SectionGroupPromoCode({
         label={label}
         placeholder={label}
         value={promocode.text}
-        isDisabled={isDisabled}
         isValid={!promocode.isRefused}
         textErrorAndroid={intl.formatMessage(
           { id: 'nC3Yes', defaultMessage: '{label} is not valid.' },

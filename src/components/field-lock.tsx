@@ -8,6 +8,14 @@ export function FieldLock({ children }: { children: ReactNode }) {
   return <FieldLockContext value={{ isLocked, setIsLocked }}>{children}</FieldLockContext>;
 }
 
+/** What stays as it is for longer than the button works. */
+export function LockedFields({ children, isLocked }: { children: ReactNode; isLocked: boolean }) {
+  const lock = useContext(FieldLockContext);
+  return (
+    <FieldLockContext value={{ ...lock, isLocked: lock.isLocked || isLocked }}>{children}</FieldLockContext>
+  );
+}
+
 /** What a button began is under way: what would be typed now, or chosen, would be lost. */
 export function useLockFields(isUnderWay = false) {
   const { setIsLocked } = useContext(FieldLockContext);

@@ -5,7 +5,7 @@ import { keepsFocusOfField } from '#/device/keep-focus';
 import { KeyboardScrollView } from '#/device/keyboard';
 
 import { ButtonBigPrimary, ButtonBigWrapperWithPadding8 } from './buttons';
-import { useLockFields } from './field-lock';
+import { LockedFields, useLockFields } from './field-lock';
 import { SafeAreaView } from './layout';
 
 /** Sections to read. */
@@ -30,10 +30,13 @@ export function ModalBodyFields({ children }: { children: ReactNode }) {
 
 /** What a modal shows or asks, and below it the one button that leads on. */
 export function ModalBodyWithButton({
+  areFieldsLocked = false,
   children,
   isCentred = false,
   ...button
 }: Pick<ComponentProps<typeof ButtonBigPrimary>, 'label' | 'isDisabled' | 'isLoading' | 'onPress'> & {
+  /** Also while the button can be pressed. */
+  areFieldsLocked?: boolean;
   children: ReactNode;
   isCentred?: boolean;
 }) {
@@ -45,7 +48,7 @@ export function ModalBodyWithButton({
           keyboardShouldPersistTaps="handled"
           contentContainerStyle={isCentred && styles.centred}
         >
-          {children}
+          <LockedFields isLocked={areFieldsLocked}>{children}</LockedFields>
         </ModalScrollView>
         {/* A field that lost its focus would be tested, and turn the button off under the finger. */}
         <ButtonBigWrapperWithPadding8 {...keepsFocusOfField}>

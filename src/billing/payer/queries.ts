@@ -65,22 +65,26 @@ export function useBillingDetails(payer: Payer) {
     details: unsaved.reduce<BillingDetails>(mergeDetails, record),
     async save(changes: BillingDetails) {
       editUnsaved((others) => [...others, changes]);
+      const field = getField(id, changes);
+      const lastSaving = lastSavings.get(field);
+      const send = async () => {
+        await lastSaving?.catch(() => undefined);
+        await doOnce({
+          what: ['billing details', id, changes],
+          send: () =>
+            type === 'company'
+              ? fetchNetworkPatch(fillPath('/companies/v1.0/:id', { id }), { company: changes })
+              : fetchNetworkPatch(fillPath('/memberships/v1.0/:id', { id }), { membership: changes }),
+          async isDone() {
+            const stored = await readPayer();
+            return stored && hasDetails(stored, changes);
+          },
+          moves: ['people'],
+        });
+      };
+      const saving = send();
+      lastSavings.set(field, saving);
       try {
-        const saving = lastSaving.then(() =>
-          doOnce({
-            what: ['billing details', id, changes],
-            send: () =>
-              type === 'company'
-                ? fetchNetworkPatch(fillPath('/companies/v1.0/:id', { id }), { company: changes })
-                : fetchNetworkPatch(fillPath('/memberships/v1.0/:id', { id }), { membership: changes }),
-            async isDone() {
-              const stored = await readPayer();
-              return stored && hasDetails(stored, changes);
-            },
-            moves: ['people'],
-          }),
-        );
-        lastSaving = saving.catch(() => undefined);
         await saving;
         if (type === 'company') editCompany(id, (company) => mergeDetails(company, changes));
         else {
@@ -88,6 +92,9 @@ export function useBillingDetails(payer: Payer) {
             mergeDetails(own, changes),
           );
         }
+      } catch (error) {
+        // What was typed since is what counts.
+        if (lastSavings.get(field) === saving) throw error;
       } finally {
         editUnsaved((others) => others.filter((other) => other !== changes));
       }
@@ -97,8 +104,11 @@ export function useBillingDetails(payer: Payer) {
 
 const nothing: BillingDetails[] = [];
 
-/** One after the other, so that what was typed last is stored last. */
-let lastSaving: Promise<unknown> = Promise.resolve();
+/** By field: one after the other, so that what was typed last is stored last. */
+const lastSavings = new Map<string, Promise<void>>();
+
+const getField = (id: string, { businessAddress, ...changes }: BillingDetails) =>
+  [id, ...Object.keys(changes), ...Object.keys(businessAddress ?? {})].join();
 
 /** Of the address only the line that was sent changes. */
 function mergeDetails<Fields extends BillingDetails>(record: Fields, changes: BillingDetails): Fields {

@@ -8,7 +8,6 @@ import {
   SectionGroupPromoCode,
   useApplication,
 } from '#/checkout/public';
-import { FieldLock, useLockFields } from '#/components/field-lock';
 import { useIntl } from '#/components/intl';
 import { ModalBodyFields, ModalBodyWithButton } from '#/components/modal-bodies';
 import { isMembershipRoleTypeAdminOrMember } from '#/rules/access';
@@ -57,12 +56,11 @@ function BodyPurchase({ form }: { form: BookingForm }) {
       label={getBookingCreateButtonLabel(intl, form)}
       isDisabled={isBuying || quote.isLoading || !canPay(intl, form)}
       isLoading={isBuying}
+      areFieldsLocked={isLocked}
       onPress={checkout.buy}
     >
-      <FieldLock>
-        <SectionsBooking form={form} />
-      </FieldLock>
-      {hasPromocode(form) ? <SectionGroupPromoCode quote={quote} isDisabled={isLocked} /> : null}
+      <SectionsBooking form={form} />
+      {hasPromocode(form) ? <SectionGroupPromoCode quote={quote} /> : null}
       <SectionPayment
         organization={organization}
         quote={quote}
@@ -73,10 +71,9 @@ function BodyPurchase({ form }: { form: BookingForm }) {
   );
 }
 
-/** What is bought, locked for longer than the button works: while nobody knows whether it was. */
+/** What is bought, and for whom. */
 function SectionsBooking({ form }: { form: BookingForm }) {
-  const { change, checkout, isNewcomer, membership, organization, resource, roleType, values } = form;
-  useLockFields(checkout.isLocked);
+  const { change, isNewcomer, membership, organization, resource, roleType, values } = form;
   return (
     <>
       <SectionsReservation form={form} />

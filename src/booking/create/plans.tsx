@@ -14,7 +14,6 @@ export function SectionPlans({
   planSelected,
   setPlanSelected,
   organization,
-  isDisabled,
 }: {
   plans: Plan[];
   isLoading: boolean;
@@ -22,7 +21,6 @@ export function SectionPlans({
   planSelected: Plan | undefined;
   setPlanSelected: (plan: Plan) => void;
   organization: Organization;
-  isDisabled: boolean;
 }) {
   const intl = useIntl();
   const header = intl.formatMessage({ id: 'Q5CLtp', defaultMessage: 'Plans' });
@@ -37,7 +35,6 @@ export function SectionPlans({
         plans={plans}
         selected={planSelected}
         organization={organization}
-        isDisabled={isDisabled}
         onSelect={setPlanSelected}
       />
     </>

@@ -48,7 +48,7 @@ export function PageBodySubscription({
             isPaddingLeftAndroid
             label={intl.formatMessage({ id: 'vLsfB+', defaultMessage: 'Entire resource' })}
             isChecked={isEntire}
-            isDisabled={!canChoose || purchase.isBusy}
+            isDisabled={!canChoose}
             onChange={(isOn) => {
               setIsEntire(isOn);
               setPlanId(undefined);
@@ -61,7 +61,6 @@ export function PageBodySubscription({
             organization={organization}
             resource={resource}
             value={quantity}
-            isDisabled={purchase.isBusy}
             onChange={setQuantity}
           />
         )}
@@ -73,7 +72,6 @@ export function PageBodySubscription({
         planSelected={plan}
         setPlanSelected={({ id }) => setPlanId(id)}
         organization={organization}
-        isDisabled={purchase.isBusy}
       />
       {plan ? (
         <>

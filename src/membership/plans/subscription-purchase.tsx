@@ -80,7 +80,6 @@ function PageBodySubscription({
           label={intl.formatMessage({ id: 'qVGRIE', defaultMessage: 'Quantity' })}
           value={quantity}
           valueMin={1}
-          isDisabled={purchase.isBusy}
           onValueChange={setQuantity}
         />
       </SectionPlanTerms>

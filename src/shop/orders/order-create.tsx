@@ -122,7 +122,7 @@ function PageBodyOrder({
             value={quantity}
             valueMin={1}
             valueMax={left}
-            isDisabled={isLocked || isSoldOut}
+            isDisabled={isSoldOut}
             onValueChange={setQuantity}
           />
         </SectionGroup>
@@ -132,7 +132,6 @@ function PageBodyOrder({
             label={commentLabel}
             placeholder={commentLabel}
             value={comment}
-            isDisabled={isLocked}
             textHelperAndroid={intl.formatMessage({
               id: 'D7R+PA',
               defaultMessage: 'Provide additional information for the order, or ask any questions.',
