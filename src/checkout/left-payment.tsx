@@ -74,19 +74,7 @@ export function ButtonsLeftPayment({
   const intl = useIntl();
   // The record on the screen is about to say so.
   if (payment.isPaid) return null;
-  if (payment.isProcessing) {
-    return (
-      <TextWrapper isPaddingLeftAndroid={isPaddingLeftAndroid}>
-        <TextUniversalSubhead>
-          {intl.formatMessage({
-            id: 'Im/ZXC',
-            defaultMessage:
-              'Your payment information has been successfully accepted, and the transaction is now processing.',
-          })}
-        </TextUniversalSubhead>
-      </TextWrapper>
-    );
-  }
+  if (payment.isProcessing) return <PaymentProcessing isPaddingLeftAndroid={isPaddingLeftAndroid} />;
   const isBusy = payment.isOpen || cancellation?.isRunning;
   return (
     <ButtonsRowColumn isPaddingLeftAndroid={isPaddingLeftAndroid}>
@@ -108,5 +96,20 @@ export function ButtonsLeftPayment({
         />
       ) : null}
     </ButtonsRowColumn>
+  );
+}
+
+export function PaymentProcessing({ isPaddingLeftAndroid }: { isPaddingLeftAndroid?: boolean }) {
+  const intl = useIntl();
+  return (
+    <TextWrapper isPaddingLeftAndroid={isPaddingLeftAndroid}>
+      <TextUniversalSubhead>
+        {intl.formatMessage({
+          id: 'Im/ZXC',
+          defaultMessage:
+            'Your payment information has been successfully accepted, and the transaction is now processing.',
+        })}
+      </TextUniversalSubhead>
+    </TextWrapper>
   );
 }

@@ -1,7 +1,7 @@
 /** A page of the gateway, and how the payment stands. */
 export { usePayment } from './payment';
 /** A payment that was left there: its page opens again. */
-export { ButtonsLeftPayment, useLeftPayment, type LeftPayment } from './left-payment';
+export { ButtonsLeftPayment, PaymentProcessing, useLeftPayment, type LeftPayment } from './left-payment';
 /** What a purchase costs, the ways to pay for it, and its promo code. */
 export { useQuote, type Quote } from './quote';
 /** From the press on "Buy" to the result, for every purchase. */

@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 
+import { PaymentProcessing } from '#/checkout/public';
 import { ButtonBigPrimary, ButtonBigWrapperWithPadding8 } from '#/components/buttons';
 import { HeaderForPages } from '#/components/headers';
 import { withImageViewer, type ImageViewerInputs } from '#/components/image-viewer';
@@ -75,7 +76,7 @@ const PageBodyEvent = withImageViewer(function PageBodyEvent({
   const tickets = useEventTickets(event.id);
   const hasAttendees = Number(event.attendees) > 0;
   const attendees = intl.formatMessage({ id: '2ow9Um', defaultMessage: 'Attendees' });
-  const joinButton = useJoinButton({ event, eventQuery, tickets });
+  const { isProcessing, ...joinButton } = useJoinButton({ event, eventQuery, tickets });
   const pull = usePull(async () => {
     await tickets.mutate();
     await eventQuery.mutate();
@@ -119,7 +120,7 @@ const PageBodyEvent = withImageViewer(function PageBodyEvent({
       {event.applicationType === 'purchase' && (
         <ViewStickyBottom>
           <ButtonBigWrapperWithPadding8>
-            <ButtonBigPrimary {...joinButton} />
+            {isProcessing ? <PaymentProcessing /> : <ButtonBigPrimary {...joinButton} />}
           </ButtonBigWrapperWithPadding8>
         </ViewStickyBottom>
       )}

@@ -45,7 +45,9 @@ export function useJoinButton({
   const { isDisabled, label } = getJoinButton({ event, eventUserCurrent: ownTicket, intl, now: useNow() });
   return {
     label,
-    isDisabled: isDisabled || !isKnown || isWaiting || payment.isProcessing,
+    /** In place of the button: the ticket must not be paid again. */
+    isProcessing: payment.isProcessing,
+    isDisabled: isDisabled || !isKnown || isWaiting,
     isLoading: isWaiting,
     onPress: press,
   };
