@@ -239,6 +239,8 @@ for (const [written, [path, label]] of Object.entries(writtenPages)) {
     await askForCode(page, 'tomasz@lantern.example');
     await page.getByLabel('Confirmation code').fill(demo.mails()[0]!.code!);
     await expect(page.getByLabel('Confirmation code')).toBeHidden();
+    // A conversation closes for another member.
+    if (written === 'message') await expect(page).toHaveURL(/chats$/);
     await followLink(page, `lunvara-demo:/${path}`);
     await expect(field).toHaveValue('');
   });
