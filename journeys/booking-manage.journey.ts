@@ -28,6 +28,28 @@ async function book(demo: Demo, more = {}): Promise<string> {
   return body.booking.id;
 }
 
+test('a change that is refused after its form was left is there again, and changes nothing else', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  await signIn();
+  const id = await book(demo);
+  await openBooking(page, id);
+  const title = page.getByRole('textbox', { name: 'Title' });
+  await button(page, /^Edit$/).click();
+  await title.fill('Scales');
+  demo.fail({ method: 'PUT', path: '/room_bookings', delay: 1000, status: 403 });
+  await button(page, 'Done').click();
+  await page.getByRole('link', { name: /back/ }).last().click();
+  // Somebody else changes it meanwhile.
+  demo.store({ bookings: [{ id, memo: 'Bring the metronome' }] });
+  await page.getByRole('alertdialog', { name: 'Edit booking' }).getByRole('button').click();
+  await button(page, /^Edit$/).click();
+  await expect(page.getByRole('textbox', { name: 'Memo' })).toHaveValue('Bring the metronome');
+  await expect(title).toHaveValue('Scales');
+});
+
 test('a longer booking costs what was announced, and shows at once wherever it stands', async ({
   page,
   demo,

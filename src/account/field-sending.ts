@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { useIsShown } from '#/components/is-shown';
 import { useTask } from '#/components/task';
 import { isRefusal } from '#/rules/exceptions';
 
@@ -9,6 +10,7 @@ import { isRefusal } from '#/rules/exceptions';
  */
 export function useFieldSending(failureText: string, onRefused: () => void) {
   const { isRunning, run } = useTask(failureText);
+  const isShown = useIsShown();
   const [refusal, setRefusal] = useState<unknown>();
   return {
     isSending: isRunning,
@@ -19,7 +21,7 @@ export function useFieldSending(failureText: string, onRefused: () => void) {
         try {
           await request();
         } catch (error) {
-          if (!isRefusal(error)) throw error;
+          if (!isRefusal(error) || !isShown.current) throw error;
           console.warn(failureText, error);
           setRefusal(error);
           onRefused();

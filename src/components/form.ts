@@ -27,17 +27,19 @@ export function useForm<Values extends object, Field extends string>({
   refusals?: Refusals;
   send: (values: Values) => Promise<unknown>;
 }) {
-  const unsent = useUnsent<Values>(failureText);
-  const [values, setValues] = useState(unsent.earlier ?? start);
+  const unsent = useUnsent<Partial<Values>>(failureText);
+  // What was not touched stays as the record has it by now.
+  const [changes, setChanges] = useState(unsent.earlier ?? {});
+  const values: Values = { ...start, ...changes };
   const validity = useValidity(getRules(values), marks);
   const { isRunning, run } = useTask(failureText, refusals);
   return {
     values,
-    change: (changes: Partial<Values>) => setValues((before) => ({ ...before, ...changes })),
+    change: (more: Partial<Values>) => setChanges((before) => ({ ...before, ...more })),
     validity,
     isSending: isRunning,
     submit() {
-      if (validity.check()) void run(() => unsent.send(values, () => send(values)));
+      if (validity.check()) void run(() => unsent.send(changes, () => send(values)));
     },
   };
 }

@@ -7,6 +7,7 @@ import type { Message } from '#/rules/intl';
 import { useIntl } from './intl';
 import { useIsShown } from './is-shown';
 import { useScreenTitleRef } from './screen-title';
+import { watchDeparture } from './unsent';
 
 /** Texts of a task's own for what the platform may answer, each of one or more sentences. */
 export type Refusals = Partial<Record<ExceptionCode, Message | Message[]>>;
@@ -36,12 +37,13 @@ export function useTask(
     if (isLocked.current) return false;
     isLocked.current = true;
     setIsRunning(true);
+    const hasLeft = watchDeparture();
     try {
       await task();
       return true;
     } catch (error) {
       console.warn(failureText, error);
-      if (isSilent && isShown.current) return false;
+      if ((isSilent && isShown.current) || hasLeft()) return false;
       tellFailure(error, refusals);
       return false;
     } finally {

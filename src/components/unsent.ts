@@ -1,21 +1,35 @@
+import { useEffect } from 'react';
+
 import { useIsShown } from './is-shown';
 import { getParamsId, useRoute } from './navigation';
 
 const unsent = new Map<string, unknown>();
+let departures = 0;
 
-/** Another member must not find them. */
-export const forgetUnsent = () => unsent.clear();
+/** Another member must not find them, nor hear of what was begun before. */
+export function forgetUnsent() {
+  unsent.clear();
+  departures += 1;
+}
+
+/** Tells, once something is done, whether who began it is still here. */
+export function watchDeparture(): () => boolean {
+  const before = departures;
+  return () => departures !== before;
+}
 
 /**
- * What was typed in a form that was left while it was sent: unless it has arrived, the same form opens with it. `name`
- * tells apart the forms that open for the same thing.
+ * What was typed in a form that was left while it was sent: unless it has arrived, the same form opens with it, once.
+ * `name` tells apart the forms that open for the same thing.
  */
 export function useUnsent<Values>(name: string) {
   const isShown = useIsShown();
   const key = `${name} ${getParamsId(useRoute<object>().params)}`;
+  useEffect(() => void unsent.delete(key), [key]);
   return {
     earlier: unsent.get(key) as Values | undefined,
     async send<Result>(values: Values, request: () => Promise<Result>): Promise<Result> {
+      const hasLeft = watchDeparture();
       unsent.set(key, values);
       try {
         const result = await request();
@@ -24,6 +38,7 @@ export function useUnsent<Values>(name: string) {
       } catch (error) {
         // The form itself still has them.
         if (isShown.current) unsent.delete(key);
+        else if (!hasLeft()) unsent.set(key, values);
         throw error;
       }
     },

@@ -42,9 +42,9 @@ export function usePostDraft({
   post?: FeedPost;
   send: (content: PostContent) => Promise<void>;
 }) {
-  const unsent = useUnsent<string>('post');
-  const [text, setText] = useState(unsent.earlier ?? post?.text ?? '');
-  const { media, addMedia, removeMedia } = useMedia(post);
+  const unsent = useUnsent<{ media: FeedMediaItem[]; text: string }>('post');
+  const [text, setText] = useState(unsent.earlier?.text ?? post?.text ?? '');
+  const { media, addMedia, removeMedia } = useMedia(unsent.earlier?.media ?? post?.media);
   const { og, isScraping, closePreview, findLinks, findPreview } = useLinkPreviews(post);
   const { isRunning, run } = useTask('The post was not saved:');
   const isStillSignedIn = useIsStillSignedIn();
@@ -68,16 +68,16 @@ export function usePostDraft({
     submit: () =>
       void run(async () => {
         const og = await findPreview(text);
-        if (isStillSignedIn()) await unsent.send(text, () => send({ og, media, text }));
+        if (isStillSignedIn()) await unsent.send({ media, text }, () => send({ og, media, text }));
       }),
   };
 }
 
-function useMedia(post: FeedPost | undefined) {
+function useMedia(initial: Omit<FeedMediaItem, 'id'>[] | null | undefined) {
   const intl = useIntl();
   const upload = useUpload({ path: '/feed/v1.0/images/upload_url', record: 'image' });
   const [media, setMedia] = useState<FeedMediaItem[]>(() =>
-    (post?.media ?? []).map((medium) => ({ ...medium, id: randomUUID() })),
+    (initial ?? []).map((medium) => ({ ...medium, id: randomUUID() })),
   );
   const isOpen = useIsShown();
 

@@ -8,6 +8,7 @@ import { ListItemLabelValue } from '#/components/list-items';
 import { ModalBodyFields } from '#/components/modal-bodies';
 import { useRoute, type ModalParams } from '#/components/navigation';
 import { useTask } from '#/components/task';
+import { useUnsent } from '#/components/unsent';
 import { alertSuccess } from '#/device/alerts';
 import { formatName } from '#/rules/names';
 import type { Visit } from '#/rules/records/visitors';
@@ -33,14 +34,15 @@ function VisitEdit() {
   const { save } = useVisitChanges();
   // The whole record is sent: the copy from the opening may be the last start's.
   const { record: visit = opened } = useVisit({ visitId: opened.id });
-  const [date, setDate] = useState(() => Date.parse(opened.date));
+  const unsent = useUnsent<number>('visit');
+  const [date, setDate] = useState(() => unsent.earlier ?? Date.parse(opened.date));
   const { isRunning, run } = useTask('The visit was not saved:', {
     EXCEPTION_VISIT_DATE_NOT_VALID: dateNotValid,
   });
   useTrackMixpanelPageViewedEvent({ page: 'Visit Edit' });
 
   const send = async () => {
-    await save({ ...visit, date: new Date(date).toISOString() });
+    await unsent.send(date, () => save({ ...visit, date: new Date(date).toISOString() }));
     alertSuccess({ text: intl.formatMessage({ id: 'rK3Ovz', defaultMessage: 'Visit updated.' }) });
     close();
   };

@@ -32,6 +32,15 @@ export type TabInputs = {
   onPurchase: (isUnderWay: boolean) => void;
 };
 
+type Chosen = {
+  attendees: string[];
+  memo: string;
+  ownerId: string;
+  quantity: number | undefined;
+  range: { start: number; end: number };
+  title: string;
+};
+
 export type BookingForm = ReturnType<typeof useBookingForm>;
 
 /** A booking as the member puts it together, what it costs, and its purchase. */
@@ -46,17 +55,18 @@ export function useBookingForm({
   const { isNewcomer, membership } = useSWRMembershipInOrganization({ organizationId: organization.id });
   const { roleType } = useSWRMembershipRoleTypeInOrganization({ organizationId: organization.id });
   const purchase = useBookingPurchase();
-  const { earlier } = useUnsentPurchase<{ attendees: string[]; memo: string; title: string }>();
-  const [values, setValues] = useState({
+  const { earlier } = useUnsentPurchase<Chosen>();
+  const [{ identity, ...chosen }, setValues] = useState({
     range: { start: initialTimeFromMsec, end: initialTimeToMsec },
     quantity: seats,
-    title: earlier?.title ?? '',
-    memo: earlier?.memo ?? '',
-    attendees: earlier?.attendees ?? [],
+    title: '',
+    memo: '',
+    attendees: [] as string[],
     ownerId: userLoggedIn.id,
+    ...earlier,
     identity: fillBillingIdentity(),
   });
-  const { range, quantity, title, memo, attendees, ownerId, identity } = values;
+  const { range, quantity, title, memo, attendees, ownerId } = chosen;
   const isBookable = hasMembershipVisibilityAccess(roleType, resource.bookingPermission);
 
   const reservation = {
@@ -95,7 +105,7 @@ export function useBookingForm({
         paymentMethodId: method?.isSaved ? method.id : undefined,
         promocodeRef: isCodeValid ? answer?.promocode?.code : undefined,
       }),
-    what: { attendees, memo, reservation, title },
+    what: { ...chosen, resourceRef: resource.id },
     find: (isNew) => purchase.findBooked(reservation, isNew),
     moves: ['bookings'],
     getPaymentPath: ({ paymentUrl }) => paymentUrl,
@@ -119,8 +129,9 @@ export function useBookingForm({
     roleType,
     isBookable,
     isOwn: ownerId === userLoggedIn.id,
-    values,
-    change: (changes: Partial<typeof values>) => setValues((before) => ({ ...before, ...changes })),
+    values: { ...chosen, identity },
+    change: (changes: Partial<Chosen & { identity: typeof identity }>) =>
+      setValues((before) => ({ ...before, ...changes })),
     quote,
     checkout,
   };
