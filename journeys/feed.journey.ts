@@ -257,7 +257,7 @@ test('a feed whose end is reached while it is asked for anew goes on', async ({ 
 
 test('visitors read a public feed and are asked to sign in for the rest', async ({ page, demo }) => {
   await page.goto(feed);
-  await expect(page.getByText('Log in required')).toBeVisible();
+  await expect(page.getByText('Log in required').filter({ visible: true })).toBeVisible();
   demo.store({
     organizations: [
       {

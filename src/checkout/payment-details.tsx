@@ -113,7 +113,7 @@ export function SectionPaid({
       footer={footer}
       isPaddingLeftAndroid={isPaddingLeftAndroid}
     >
-      <Button3Lines {...row} isPaddingLeftAndroid={isPaddingLeftAndroid} />
+      <Button3Lines {...row} isLabelWhole isPaddingLeftAndroid={isPaddingLeftAndroid} />
       {receiptUrl ? (
         <ButtonsRowColumn isPaddingLeftAndroid={isPaddingLeftAndroid}>
           <ButtonPDF filename={`${transactionId ?? ''}-${intl.locale}.pdf`} receiptPdfUrl={receiptUrl} />

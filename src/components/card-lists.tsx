@@ -68,11 +68,13 @@ export function CardGrid<Item extends CardItem>({ items, inset, ...cards }: Grid
 export function CardGridPage<Item extends CardItem>({
   items,
   inset,
+  footer,
   header,
   rowHeight,
   ...cards
 }: GridProps<Item> & {
-  /** Scrolls away with the cards. */
+  /** Both scroll away with the cards. */
+  footer?: ReactElement;
   header?: ReactElement;
   /** Of cards that are all as high: the page places them without measuring. */
   rowHeight?: number;
@@ -83,6 +85,7 @@ export function CardGridPage<Item extends CardItem>({
   );
   return (
     <InfiniteList
+      ListFooterComponent={footer}
       ListHeaderComponent={header}
       contentContainerStyle={{ paddingHorizontal: inset, paddingVertical: 8 }}
       data={rows}

@@ -42,7 +42,7 @@ type ButtonFullContentProps = IgnoredInputs & {
   renderLabel?: (label: ReactElement) => ReactNode;
   renderDescription?: (description: ReactElement) => ReactNode;
   isDisabled?: boolean;
-  /** The end of the label tells rows apart: with a second line below it the row grows. Not for long lists. */
+  /** The end of the label tells rows apart: the row grows with it. Not for long lists. */
   isLabelWhole?: boolean;
   /** Changes nothing here. */
   valueIsRed?: boolean;
@@ -89,7 +89,7 @@ export function ButtonFullContent({
     <Text
       // So far two lines fit into the smallest row: what tells rows apart may stand at the end.
       maxFontSizeMultiplier={1.15}
-      numberOfLines={hasText(description) && !isLabelWhole ? 1 : 2}
+      numberOfLines={isLabelWhole ? undefined : hasText(description) ? 1 : 2}
       style={[
         fontMaterialStyles.textAppearanceBodyLarge,
         renderLabel ? styles.labelBeside : styles.lineStart,
@@ -258,7 +258,7 @@ export function Button3LinesContentAndroid({
         <View style={styles.line}>
           <Text
             maxFontSizeMultiplier={1.3}
-            numberOfLines={isLabelWhole ? 2 : 1}
+            numberOfLines={isLabelWhole ? undefined : 1}
             style={[
               fontMaterialStyles.textAppearanceBodyLarge,
               styles.lineStart,

@@ -1,13 +1,12 @@
 import { useRef, useState } from 'react';
 
 import { alertError } from '#/device/alerts';
-import { getAlertErrorOptions, getExceptionCode, type ExceptionCode } from '#/rules/exceptions';
+import { getAlertErrorOptions, getExceptionCode, type ExceptionCode, SenderGone } from '#/rules/exceptions';
 import type { Message } from '#/rules/intl';
 
 import { useIntl } from './intl';
 import { useIsShown } from './is-shown';
 import { useScreenTitleRef } from './screen-title';
-import { watchDeparture } from './unsent';
 
 /** Texts of a task's own for what the platform may answer, each of one or more sentences. */
 export type Refusals = Partial<Record<ExceptionCode, Message | Message[]>>;
@@ -37,13 +36,12 @@ export function useTask(
     if (isLocked.current) return false;
     isLocked.current = true;
     setIsRunning(true);
-    const hasLeft = watchDeparture();
     try {
       await task();
       return true;
     } catch (error) {
       console.warn(failureText, error);
-      if ((isSilent && isShown.current) || hasLeft()) return false;
+      if (isSilent && isShown.current) return false;
       tellFailure(error, refusals);
       return false;
     } finally {
@@ -60,6 +58,7 @@ export function useFailureAlert() {
   const isShown = useIsShown();
   const titleRef = useScreenTitleRef();
   return (error: unknown, refusals: Refusals = {}) => {
+    if (error instanceof SenderGone) return;
     const { title, text } = getAlertErrorOptions(error, intl);
     const refusal = refusals[getExceptionCode(error) as ExceptionCode];
     const ownText = refusal && [refusal].flat().map((message) => intl.formatMessage(message));

@@ -4,19 +4,9 @@ import { useIsShown } from './is-shown';
 import { getParamsId, useRoute } from './navigation';
 
 const unsent = new Map<string, unknown>();
-let departures = 0;
 
-/** Another member must not find them, nor hear of what was begun before. */
-export function forgetUnsent() {
-  unsent.clear();
-  departures += 1;
-}
-
-/** Tells, once something is done, whether who began it is still here. */
-export function watchDeparture(): () => boolean {
-  const before = departures;
-  return () => departures !== before;
-}
+/** Another member must not find them. */
+export const forgetUnsent = () => unsent.clear();
 
 /**
  * What was typed in a form that was left while it was sent: unless it has arrived, the same form opens with it, once.
@@ -29,7 +19,6 @@ export function useUnsent<Values>(name: string) {
   return {
     earlier: unsent.get(key) as Values | undefined,
     async send<Result>(values: Values, request: () => Promise<Result>): Promise<Result> {
-      const hasLeft = watchDeparture();
       unsent.set(key, values);
       try {
         const result = await request();
@@ -38,7 +27,7 @@ export function useUnsent<Values>(name: string) {
       } catch (error) {
         // The form itself still has them.
         if (isShown.current) unsent.delete(key);
-        else if (!hasLeft()) unsent.set(key, values);
+        else unsent.set(key, values);
         throw error;
       }
     },

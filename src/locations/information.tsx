@@ -172,7 +172,7 @@ function ButtonAddress({ value }: { value?: string | null }) {
 
 function ButtonWeb({ value }: { value?: string | null }) {
   const intl = useIntl();
-  const address = prependHttp(value ?? '');
+  const address = prependHttp((value ?? '').trim());
   return (
     <ButtonContact
       iconNameAndroid="web"

@@ -51,6 +51,9 @@ export function isRefusal(error: unknown): boolean {
   return typeof status === 'number' && status >= 400 && status < 500;
 }
 
+/** Who has begun it is no longer here: nobody else is told how it went. */
+export class SenderGone extends Error {}
+
 /** A list that can't be shown. Whoever is refused, a visitor say, has none. */
 export function isFailure(error: unknown): boolean {
   return Boolean(error) && !isRefusal(error);

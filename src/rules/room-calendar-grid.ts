@@ -36,6 +36,19 @@ export function getCalendarTop(
   return getBookingRowHeight(Math.min(Math.max(minute, from), until) - from);
 }
 
+/** Where a booking stands in a column. */
+export function getCalendarBlock(
+  { endDate, startDate }: { endDate: string; startDate: string },
+  ...place: [Pick<CalendarAxisXItem, 'dateObject'>, CalendarSpan, string?]
+) {
+  const top = getCalendarTop(startDate, ...place);
+  const bottom = getCalendarTop(endDate, ...place);
+  const [, , timezoneId] = place;
+  // When clocks go back it can end at the time at which it began, or before.
+  const isTurnedBack = bottom <= top && zoneOffset(startDate, timezoneId) > zoneOffset(endDate, timezoneId);
+  return { top, bottom: isTurnedBack ? top + getBookingRowHeight(ROW_MINUTES) : bottom };
+}
+
 /** The times beside the columns: the first, and every whole hour. */
 export function getCalendarLabels(
   { from, until }: CalendarSpan,

@@ -111,6 +111,7 @@ describe('a press on a free time', () => {
     ],
     ['but not at opening', { room: prepared, booked: ['9:15-10:00'] }, '8:00', '7:00', '8:00-9:00'],
     ['is refused in a short gap', { booked: ['9:00-10:00', '10:45-12:00'] }, '10:00', '9:00', isTooShort],
+    ['and in a booking itself', { booked: ['9:00-20:00'] }, '9:00', '8:00', isBooked],
     ['moves a past time on, to end at the next step', {}, '9:00', '10:20', '9:30-10:30'],
     ['also when that begins right now', {}, '9:00', '10:15', '9:30-10:30'],
     ['leaves a time that ends after now', {}, '9:30', '10:20', '9:30-10:30'],

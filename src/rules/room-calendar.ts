@@ -164,6 +164,11 @@ export function getCalendarPress({
   const { room, scheduleFromMsec, scheduleUntilMsec } = item;
   const duration = getBookingMinDurationMsec({ ...room, scheduleFromMsec, scheduleUntilMsec });
   const { from, until } = getIntervalFree(item, dateSelectedMsec);
+  const isTaken = item.bookings.some(
+    ({ endDate, startDate }) =>
+      Date.parse(startDate) <= dateSelectedMsec && dateSelectedMsec < Date.parse(endDate),
+  );
+  if (isTaken) return { alert: isBooked };
 
   if (is24HoursInMinutes(room.minimumTime)) {
     if (scheduleUntilMsec <= nowTimestamp) return { alert: isPast };

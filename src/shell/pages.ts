@@ -55,10 +55,12 @@ export function usePages<Page extends AnyPage>(
         path = getPagePath(key, pages);
       }
     } catch (error) {
-      // What is new stands on the first page, and shows although a further one has failed.
+      // What is new shows although a further page has failed. What it has moved there stands on the old pages.
       const entry = cache.get(key);
-      const data = [...pages, ...known.slice(pages.length)];
-      if (known.length > 0 && entry?.data === known) cache.set(key, { ...entry, data } as CacheState);
+      const isNews = JSON.stringify(pages) !== JSON.stringify(known.slice(0, pages.length));
+      if (isNews && known.length > 0 && entry?.data === known) {
+        cache.set(key, { ...entry, data: [...pages, ...known] } as CacheState);
+      }
       throw error;
     }
     return pages;
@@ -128,7 +130,12 @@ export function usePagedItems<Item extends object>(
   useEffect(() => {
     if (isStillEmpty) loadMore();
   });
-  return { ...list, isLoading: isLoading || isStillEmpty, items: [...items.values()] };
+  return {
+    ...list,
+    hasMore: hasMore && items.size > 0,
+    isLoading: isLoading || isStillEmpty,
+    items: [...items.values()],
+  };
 }
 
 /** Loads on while so few of the items are shown, after a search say, that the member can't scroll to the end. */

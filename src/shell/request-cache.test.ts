@@ -157,7 +157,8 @@ test('a list that tells of its next page by a token goes on', async () => {
 
 test('what is new on the first page shows although a further one fails', async () => {
   await act(async () => tools.refetchFamilies(['/chats']));
-  await answer('/chats', { items: ['c', 'b'], searchQueryNext: 'page=2' });
+  // "b" now stands on the second page.
+  await answer('/chats', { items: ['c'], searchQueryNext: 'page=2' });
   await act(async () => waiting.get('/chats?page=2')!(new Response('{}', { status: 500 })));
   expect(shown()).toBe('demo c b a');
 });

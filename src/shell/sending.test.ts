@@ -4,6 +4,8 @@ import { act, createElement, useEffect } from 'react';
 import { createRoot } from 'react-dom/client';
 import { beforeEach, expect, test, vi } from 'vitest';
 
+import { SenderGone } from '#/rules/exceptions';
+
 import { ErrorWithFields } from './requests';
 import { useSendOnce } from './sending';
 
@@ -16,11 +18,13 @@ vi.mock('#/device/storage', () => ({
   },
 }));
 vi.mock('./queries', () => ({ useAccountUserId: () => 'nora' }));
+vi.mock('./session', () => ({ useWatchMember: () => () => () => hasLeft }));
 vi.mock('./cache-resets', () => ({ useRefetchFamilies: () => () => {} }));
 
 type Post = { text: string; createDate: string };
 
 let posts: Post[];
+let hasLeft = false;
 let sendOnce: ReturnType<typeof useSendOnce>['sendOnce'];
 
 function Form() {
@@ -98,4 +102,27 @@ test('what came after all is found by the next press, also after a restart, and 
   await press('hello, you', send);
   await press('hello', send);
   expect(send).toHaveBeenCalledTimes(2);
+});
+
+test('what still waits is not sent once its member has left, nor anybody told', async () => {
+  await open();
+  const told: unknown[] = [];
+  const tell = (outcome: unknown) => void told.push(outcome);
+  const sent: string[] = [];
+  const send = (name: string) => () => {
+    sent.push(name);
+    return later(1000).then(() => Promise.reject(new TypeError()));
+  };
+  for (const name of ['first', 'second']) {
+    void sendOnce({ what: 'ladder', send: send(name), find: async () => undefined, moves: [] }).then(
+      tell,
+      tell,
+    );
+  }
+  await act(async () => vi.advanceTimersByTimeAsync(500));
+  hasLeft = true;
+  await act(async () => vi.runAllTimersAsync());
+  hasLeft = false;
+  expect(sent).toEqual(['first']);
+  expect(told).toEqual([expect.any(SenderGone), expect.any(SenderGone)]);
 });

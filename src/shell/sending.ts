@@ -1,11 +1,12 @@
 import { useState } from 'react';
 
 import { useIsShown } from '#/components/is-shown';
-import { isRefusal } from '#/rules/exceptions';
+import { isRefusal, SenderGone } from '#/rules/exceptions';
 
 import { useRefetchFamilies } from './cache-resets';
 import { useAccountUserId } from './queries';
 import { getPlatformTime, getStatus } from './requests';
+import { useWatchMember } from './session';
 import { forgetUnanswered, readUnanswered, rememberUnanswered } from './unanswered';
 
 /** What is asked for again after a change, by what it moved and how the paths begin. */
@@ -64,28 +65,33 @@ export function useSendOnce() {
   const userId = useAccountUserId();
   const refetchMoved = useRefetchMoved();
   const isShown = useIsShown();
+  const watchMember = useWatchMember();
   const [isUncertain, setIsUncertain] = useState(false);
 
   const sendOnce = async <Result>({ what, moves, ...way }: Sending<Result>): Promise<Result> => {
     const key = JSON.stringify([userId, what]);
+    const hasLeft = watchMember();
     const lastTurn = lastTurns.get(key);
     const takeTurn = async () => {
       await lastTurn?.catch(() => undefined);
-      return findOrSend(key, way, setIsUncertain);
+      return findOrSend(key, way, hasLeft, setIsUncertain);
     };
     const turn = takeTurn();
     lastTurns.set(key, turn);
     try {
       const result = await turn;
       if (isShown.current) forgetUnanswered(key);
-      return result;
+      if (!hasLeft()) return result;
+    } catch (error) {
+      if (!hasLeft()) throw error;
     } finally {
       // Once whoever sent it has shown the answer.
       setTimeout(() => refetchMoved(moves));
       if (lastTurns.get(key) === turn) lastTurns.delete(key);
-      // Who has left, and begun again meanwhile, is told there, and only there.
+      // Who has left the form, and begun again meanwhile, is told there, and only there.
       else if (!isShown.current) await new Promise(() => {});
     }
+    throw new SenderGone();
   };
 
   return {
@@ -127,6 +133,7 @@ const lastTurns = new Map<string, Promise<unknown>>();
 async function findOrSend<Result>(
   key: string,
   { find, send }: Pick<Sending<Result>, 'find' | 'send'>,
+  hasLeft: () => boolean,
   setIsUncertain: (isUncertain: boolean) => void,
 ): Promise<Result> {
   const earlier = readUnanswered(key);
@@ -145,6 +152,7 @@ async function findOrSend<Result>(
     const done = await lookUntil(since + SEARCH);
     if (isFound(done)) return done;
   }
+  if (hasLeft()) throw new SenderGone();
   rememberUnanswered(key, since);
   let failure: unknown;
   try {
@@ -176,7 +184,8 @@ const PATIENCE = 10_000;
 /** Looks at least once, and then again and again, a little later each time. Fails when the last look did. */
 async function repeat<Found>(look: () => Promise<Found>, end: number): Promise<Found> {
   for (let pause = 1000; ; pause *= 1.5) {
-    const isLast = getPlatformTime() + pause > end;
+    const began = getPlatformTime();
+    const isLast = began + pause > end;
     try {
       const found = await Promise.race([
         look(),
@@ -187,6 +196,8 @@ async function repeat<Found>(look: () => Promise<Found>, end: number): Promise<F
       if (isLast) throw error;
     }
     await wait(pause);
+    // An app in the background sleeps, and its connection is not there at once.
+    if (getPlatformTime() - began > PATIENCE + 2 * pause) end = getPlatformTime() + SEARCH;
   }
 }
 

@@ -45,6 +45,22 @@ export function useIsStillSignedIn(): () => boolean {
 }
 
 /**
+ * Tells of something that goes on whether who began it has gone: has left, or somebody else is here. When only the
+ * session has ended they may come back.
+ */
+export function useWatchMember() {
+  const { cache } = useRequestCache();
+  const ownerId = useOwnerId();
+  return () => {
+    const before = departures;
+    return () => {
+      const userId = cache.get(ACCOUNT_PATH)?.data?.user?.id;
+      return departures !== before || Boolean(ownerId && userId && userId !== ownerId);
+    };
+  };
+}
+
+/**
  * What a member types on a page. It is there again when they come back, also once their session has ended; nobody else
  * finds it. Modals have no need of it: they wait, or close.
  */

@@ -237,7 +237,12 @@ function CategoryBody<Item extends Offer>({
       <PageBodyRecord query={category} errorText={catalogue.offersError} notFoundText={catalogue.noCategory}>
         {() =>
           offers.items.length > 0 ? (
-            <OfferGrid catalogue={catalogue} items={[...offers.items].sort(compareByName)} place={place} />
+            <OfferGrid
+              catalogue={catalogue}
+              items={[...offers.items].sort(compareByName)}
+              list={offers}
+              place={place}
+            />
           ) : (
             <PageBodyQuery query={offers} errorText={catalogue.offersError}>
               <PageBodyNoData
@@ -260,7 +265,7 @@ function CatalogueSearch<Item extends Offer>({
 }: Shown<Item> & { searchValue: string }) {
   const { items, ...offers } = useOffers<Item>(catalogue.source, place.organization.id);
   const found = catalogue.search(items, searchValue);
-  if (found.length > 0) return <OfferGrid catalogue={catalogue} items={found} place={place} />;
+  if (found.length > 0) return <OfferGrid catalogue={catalogue} items={found} list={offers} place={place} />;
   // A match can stand on a page that is still to come.
   const isSearching = offers.isLoading || (offers.hasMore && !offers.error);
   return (
@@ -276,13 +281,15 @@ function CatalogueSearch<Item extends Offer>({
 function OfferGrid<Item extends Offer>({
   catalogue,
   items,
+  list,
   place,
-}: Shown<Item> & { items: readonly Item[] }) {
+}: Shown<Item> & { items: readonly Item[]; list: ComponentProps<typeof SpinnerOfPages> }) {
   const { grid } = catalogue.cards;
   const renderCard = useCards(catalogue, place);
   return (
     <CardGridPage
       {...getCardGrid(grid, useSafeAreaWidth())}
+      footer={<SpinnerOfPages {...list} />}
       items={items}
       renderCard={(item) => renderCard(item, grid)}
     />

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { ACTION_ICON_SIZE } from '#/components/buttons';
 import { TimeDialogAnchor } from '#/components/date-dialog';
@@ -28,6 +28,7 @@ function ListItemTimePicker({
   date,
   minimumTime,
   maximumTime,
+  opening,
   minuteInterval = 15,
   timezoneId,
   label,
@@ -37,6 +38,7 @@ function ListItemTimePicker({
   date: number;
   minimumTime: number;
   maximumTime: number;
+  opening: number;
   minuteInterval?: number;
   timezoneId?: string;
   label: string;
@@ -48,14 +50,21 @@ function ListItemTimePicker({
     <SelectBox label={label} text={text} isDisabled={isDisabled} onPress={open} />
   );
   // A dialog can't tell the first of two equal times from the second.
-  if (minuteInterval > LONGEST_DIALOG_STEP || doClocksGoBack(minimumTime, maximumTime, timezoneId)) {
-    const times = getListOfTimePoints({
-      minuteInterval,
-      timestampMin: minimumTime,
-      timestampMax: maximumTime,
-      timestampSelected: date,
-    });
-    const labels = formatTimes(intl, times, timezoneId);
+  if (minuteInterval > LONGEST_DIALOG_STEP || doClocksGoBack(opening, maximumTime, timezoneId)) {
+    const listTimes = (timestampMin: number) =>
+      getListOfTimePoints({
+        minuteInterval,
+        timestampMin,
+        timestampMax: maximumTime,
+        timestampSelected: date,
+      });
+    const times = listTimes(minimumTime);
+    // The first of two equal times may be no choice any more, but is still one of the night.
+    const labels = formatTimes(
+      intl,
+      [...times, ...listTimes(opening).filter((time) => time < minimumTime)],
+      timezoneId,
+    );
     const entries = times.map((time, index) => ({
       label: labels[index]!,
       isSelected: time === date,
@@ -109,13 +118,15 @@ export function TimeRangePickers({
   const intl = useIntl();
   const { start, end } = range;
   const { opening, closing, minDuration, maxDuration } = limits;
+  const { fontScale } = useWindowDimensions();
   return (
     <TimeRangeWrapper
       iconLeftNameAndroid="access-time"
-      isStacked={doClocksGoBack(opening, closing, picker.timezoneId)}
+      isStacked={fontScale > 1.1 || doClocksGoBack(opening, closing, picker.timezoneId)}
       childStarts={
         <ListItemTimePicker
           {...picker}
+          opening={opening}
           label={intl.formatMessage({ id: 'mOFG3K', defaultMessage: 'Start' })}
           date={start}
           minimumTime={opening}
@@ -127,6 +138,7 @@ export function TimeRangePickers({
       childEnds={
         <ListItemTimePicker
           {...picker}
+          opening={opening}
           label={intl.formatMessage({ id: '3JVa6k', defaultMessage: 'End' })}
           date={end}
           minimumTime={bookedEnd ?? start + minDuration}
@@ -139,7 +151,7 @@ export function TimeRangePickers({
   );
 }
 
-/** Start and end side by side, or below each other where they need the room to name their zone. */
+/** Start and end side by side, or below each other where enlarged texts or their zones need the room. */
 function TimeRangeWrapper({
   childStarts,
   childEnds,

@@ -13,6 +13,7 @@ import {
 import {
   COLUMN_WIDTH,
   getBookingRowHeight,
+  getCalendarBlock,
   getCalendarTop,
   ROW_BORDER_HEIGHT,
   ROW_MINUTES,
@@ -57,7 +58,7 @@ export function CalendarTableColumn({
   const isInView = ({ top, bottom }: CalendarPart) => top < inView.bottom && bottom > inView.top;
   const getTop = (instant: number | string) => getCalendarTop(instant, item, span, timezoneId);
   const blocks = bookings
-    .map((booking) => ({ booking, top: getTop(booking.startDate), bottom: getTop(booking.endDate) }))
+    .map((booking) => ({ booking, ...getCalendarBlock(booking, item, span, timezoneId) }))
     .filter(({ top, bottom }) => top < bottom)
     .filter(({ top, bottom }) => isInView({ top: top - preparation, bottom: bottom + preparation }));
 
@@ -76,9 +77,9 @@ export function CalendarTableColumn({
             // there is none.
             const slot =
               pressed === undefined
-                ? (free.find(({ end }) => end > now) ?? free.at(-1))
+                ? (free.find(({ end }) => end > now) ?? free.at(-1) ?? slots[0])
                 : slots[Math.floor(pressed / slotHeight)];
-            if (slot && !slot.isDisabled) onPress(item, slot.start);
+            if (slot && (pressed === undefined || !slot.isDisabled)) onPress(item, slot.start);
           }}
         />
         {slots.map((slot, index) => {
