@@ -48,6 +48,11 @@ test('a change that is refused after its form was left is there again, and chang
   await button(page, /^Edit$/).click();
   await expect(page.getByRole('textbox', { name: 'Memo' })).toHaveValue('Bring the metronome');
   await expect(title).toHaveValue('Scales');
+  demo.store({ bookings: [{ id, memo: 'Bring two' }] });
+  await button(page, 'Done').click();
+  await expect(page.getByText('Booking changed.')).toBeVisible();
+  const { body } = await createCaller(demo, nora)('GET', `/room_bookings/v1.2/${id}`);
+  expect(body.booking).toMatchObject({ memo: 'Bring two', title: 'Scales' });
 });
 
 test('a longer booking costs what was announced, and shows at once wherever it stands', async ({

@@ -25,7 +25,8 @@ export function useForm<Values extends object, Field extends string>({
   /** Fields that are right or wrong from the start. */
   marks?: Partial<Record<Field, boolean>>;
   refusals?: Refusals;
-  send: (values: Values) => Promise<unknown>;
+  /** Also gets apart what was touched: of a record all else stays as it is by then. */
+  send: (values: Values, changes: Partial<Values>) => Promise<unknown>;
 }) {
   const unsent = useUnsent<Partial<Values>>(failureText);
   // What was not touched stays as the record has it by now.
@@ -39,7 +40,7 @@ export function useForm<Values extends object, Field extends string>({
     validity,
     isSending: isRunning,
     submit() {
-      if (validity.check()) void run(() => unsent.send(changes, () => send(values)));
+      if (validity.check()) void run(() => unsent.send(changes, () => send(values, changes)));
     },
   };
 }

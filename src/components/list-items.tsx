@@ -151,6 +151,7 @@ export function ListItemStepper({
   ...row
 }: StepperInputs & Omit<ButtonFullProps, 'value' | 'onPress' | 'href'>) {
   const { isAtMin, isAtMax } = getStepperEnds({ value, valueMin, valueMax });
+  const isFixed = useAreFieldsLocked() || isDisabled;
   return (
     <ButtonFull
       {...row}
@@ -162,7 +163,7 @@ export function ListItemStepper({
             typeAndroid="outlined"
             label="-"
             aria-label={getStepName('-', row.label)}
-            isDisabled={isDisabled || isAtMin}
+            isDisabled={isFixed || isAtMin}
             style={styles.step}
             onPress={() => onValueChange(value - 1)}
           />
@@ -170,7 +171,7 @@ export function ListItemStepper({
             typeAndroid="outlined"
             label="+"
             aria-label={getStepName('+', row.label)}
-            isDisabled={isDisabled || isAtMax}
+            isDisabled={isFixed || isAtMax}
             style={styles.step}
             onPress={() => onValueChange(value + 1)}
           />
@@ -271,15 +272,21 @@ export function ChipAndroid({
   );
 }
 
-export function ListItemRadio({ isChecked = false, ...row }: ButtonFullProps & { isChecked?: boolean }) {
+export function ListItemRadio({
+  isChecked = false,
+  isDisabled = false,
+  ...row
+}: ButtonFullProps & { isChecked?: boolean }) {
+  const isFixed = useAreFieldsLocked() || isDisabled;
   return (
     <ButtonFull
       isLabelWhole
       {...row}
+      isDisabled={isFixed}
       accessibility={{ role: 'radio', 'aria-checked': isChecked }}
       renderIconLeft={() => (
         <View style={styles.radio}>
-          <MaterialRadioButton isChecked={isChecked} />
+          <MaterialRadioButton isChecked={isChecked} isDisabled={isFixed} />
         </View>
       )}
     />

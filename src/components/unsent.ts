@@ -1,5 +1,7 @@
 import { useEffect } from 'react';
 
+import { SenderGone } from '#/rules/exceptions';
+
 import { useIsShown } from './is-shown';
 import { getParamsId, useRoute } from './navigation';
 
@@ -26,7 +28,7 @@ export function useUnsent<Values>(name: string) {
         return result;
       } catch (error) {
         // The form itself still has them.
-        if (isShown.current) unsent.delete(key);
+        if (isShown.current || error instanceof SenderGone) unsent.delete(key);
         else unsent.set(key, values);
         throw error;
       }

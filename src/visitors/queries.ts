@@ -89,14 +89,20 @@ export function useVisitChanges() {
       return made;
     },
     /** The platform takes the whole record. */
-    async save(visit: Visit) {
+    /** The platform takes the whole record: as it is there by now, but for the date where that was changed. */
+    async move(visit: Visit, date: string | undefined) {
       const path = getVisitPath(visit.id);
+      const read = async () => (await fetchNetworkGet<VisitAnswer>(path))?.visit;
       const saved = await sendOnce({
-        what: visit,
-        send: async () => (await fetchNetworkPut<VisitAnswer>(path, { visit }))?.visit,
+        what: [path, date],
+        async send() {
+          const now = (await read().catch(() => undefined)) ?? visit;
+          const body = { visit: { ...now, date: date ?? now.date } };
+          return (await fetchNetworkPut<VisitAnswer>(path, body))?.visit;
+        },
         async find() {
-          const answer = await fetchNetworkGet<VisitAnswer>(path);
-          return answer?.visit && isSameTime(answer.visit.date, visit.date) ? answer.visit : undefined;
+          const now = await read();
+          return now && isSameTime(now.date, date ?? now.date) ? now : undefined;
         },
         moves: ['visits'],
       });

@@ -31,18 +31,18 @@ function VisitEdit() {
   const intl = useIntl();
   const close = useCloseModal();
   const { timezoneId, visit: opened } = useRoute<ModalParams['ModalOrganizationVisitEdit']>().params;
-  const { save } = useVisitChanges();
-  // The whole record is sent: the copy from the opening may be the last start's.
+  const { move } = useVisitChanges();
+  // The copy from the opening may be the last start's.
   const { record: visit = opened } = useVisit({ visitId: opened.id });
-  const unsent = useUnsent<number>('visit');
-  const [date, setDate] = useState(() => unsent.earlier ?? Date.parse(opened.date));
+  const unsent = useUnsent<string | undefined>('visit');
+  const [newDate, setNewDate] = useState(unsent.earlier);
   const { isRunning, run } = useTask('The visit was not saved:', {
     EXCEPTION_VISIT_DATE_NOT_VALID: dateNotValid,
   });
   useTrackMixpanelPageViewedEvent({ page: 'Visit Edit' });
 
   const send = async () => {
-    await unsent.send(date, () => save({ ...visit, date: new Date(date).toISOString() }));
+    await unsent.send(newDate, () => move(visit, newDate));
     alertSuccess({ text: intl.formatMessage({ id: 'rK3Ovz', defaultMessage: 'Visit updated.' }) });
     close();
   };
@@ -79,10 +79,10 @@ function VisitEdit() {
           <ListItemDateTimePicker
             iconLeftNameAndroid="access-time"
             label={intl.formatMessage({ id: 'P7PLVj', defaultMessage: 'Date' })}
-            date={date}
+            date={Date.parse(newDate ?? visit.date)}
             timezoneId={timezoneId}
             isDisabled={Boolean(checkInDate)}
-            onChange={setDate}
+            onChange={(date) => setNewDate(new Date(date).toISOString())}
           />
           <ListItemLabelValue
             iconLeftNameAndroid="vpn-key"

@@ -13,20 +13,25 @@ import { useSWRMembershipRoleTypeInOrganization } from '#/shell/queries';
 
 import { getEditRights } from './edit-rights';
 import { getChangeNotice } from './price-changes';
-import { useBookingChanges } from './queries';
+import { getPeople, useBooking, useBookingChanges } from './queries';
 
 export type BookedResource = { booking: Booking; organization: Organization; resource: Resource };
 
 export type EditForm = ReturnType<typeof useEditForm>;
 
 /** A booking with the changes that the member has made so far, and what sends them. */
-export function useEditForm({ booking, organization, resource }: BookedResource) {
+export function useEditForm({ booking: opened, organization, resource }: BookedResource) {
   const intl = useIntl();
   const close = useCloseModal();
   // What can be changed may end while the modal is open.
   const now = useNow();
   const { id: userId } = useUserLoggedIn();
   const { roleType } = useSWRMembershipRoleTypeInOrganization({ organizationId: organization.id });
+  // The staff may change it meanwhile.
+  const { record: booking = opened } = useBooking({
+    bookingId: opened.id,
+    organizationId: organization.id,
+  });
   const { save } = useBookingChanges(booking);
   const form = useForm({
     start: {
@@ -34,7 +39,7 @@ export function useEditForm({ booking, organization, resource }: BookedResource)
       quantity: booking.quantity ?? 1,
       title: booking.title ?? '',
       memo: booking.memo ?? '',
-      attendees: (booking.attendees ?? []).flatMap(({ user }) => user?.id ?? []),
+      attendees: getPeople(booking),
     },
     getRules: () => ({}),
     failureText: 'The booking was not changed:',
@@ -44,8 +49,8 @@ export function useEditForm({ booking, organization, resource }: BookedResource)
         defaultMessage: "This booking is in an issued invoice and can't be edited.",
       },
     },
-    async send(values) {
-      const bookingUpdated = await save(getChanges(values));
+    async send(_, { range, ...changes }) {
+      const bookingUpdated = await save({ ...changes, ...(range && getDates(range)) });
       alertSuccess({ text: getChangeNotice({ bookingOld: booking, bookingUpdated, intl }) });
       close();
     },
@@ -65,18 +70,13 @@ export function useEditForm({ booking, organization, resource }: BookedResource)
     resource,
     roleType,
     rights: getEditRights({ booking, now, organization, userId }),
-    /** As the platform takes them. */
-    changes: getChanges(form.values),
     /** On which the booking is now, with what decides about its opening hours. */
     day,
     isDayClosed: isNewDayClosed({ ...day, bookedDate: booking.startDate }),
   };
 }
 
-function getChanges<Values extends { range: BookingRange }>({ range, ...others }: Values) {
-  return {
-    ...others,
-    startDate: new Date(range.start).toISOString(),
-    endDate: new Date(range.end).toISOString(),
-  };
+/** As the platform takes them. */
+export function getDates({ end, start }: BookingRange) {
+  return { startDate: new Date(start).toISOString(), endDate: new Date(end).toISOString() };
 }

@@ -7,7 +7,7 @@ import { useRoute, type ModalParams } from '#/components/navigation';
 import { PAYMENT_TYPE_FREE } from '#/rules/prices';
 import { withMiddlewareLoginRequired } from '#/shell/login-required';
 
-import { useEditForm, type BookedResource, type EditForm } from './edit-form';
+import { getDates, useEditForm, type BookedResource, type EditForm } from './edit-form';
 import { SectionsEditPeople } from './edit-people';
 import { SectionEditTime } from './edit-time';
 import { getPricePreview } from './price-changes';
@@ -63,12 +63,12 @@ function BookingEdit() {
 }
 
 /** How the booking is paid, and what the changes do to that. */
-function SectionPrice({ form: { booking, changes, rights } }: { form: EditForm }) {
+function SectionPrice({ form: { booking, rights, values } }: { form: EditForm }) {
   const intl = useIntl();
   const { billItem, id, paymentType, transaction, userOwner } = booking;
   const isAsked = rights.canResize && userOwner && paymentType !== PAYMENT_TYPE_FREE;
-  const { endDate, quantity, startDate } = changes;
-  const price = useBookingPrice(isAsked ? id : undefined, { endDate, quantity, startDate });
+  const { quantity, range } = values;
+  const price = useBookingPrice(isAsked ? id : undefined, { ...getDates(range), quantity });
   return (
     <SectionPaymentDetailsDeprecated
       billItem={billItem}

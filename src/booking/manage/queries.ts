@@ -38,10 +38,10 @@ export function useBookingPrice(
   return useQuery<{ price?: BookingPriceChanged | null }>(path).data?.price ?? undefined;
 }
 
-/** What a member can change of a booking; the people are named by their users' ids. */
-export type BookingChanges = Pick<Booking, 'endDate' | 'memo' | 'quantity' | 'startDate' | 'title'> & {
-  attendees: string[];
-};
+/** What a member has changed of a booking; the people are named by their users' ids. */
+export type BookingChanges = Partial<
+  Pick<Booking, 'endDate' | 'memo' | 'quantity' | 'startDate' | 'title'> & { attendees: string[] }
+>;
 
 /** Changes of a booking. They show at once wherever it is cached. */
 export function useBookingChanges(booking: Booking) {
@@ -59,22 +59,24 @@ export function useBookingChanges(booking: Booking) {
   };
 
   return {
-    /** The platform takes and gives the whole record. */
+    /** The platform takes and gives the whole record: as it is there by now, but for the changes. */
     async save({ attendees, ...changes }: BookingChanges): Promise<Booking> {
-      const body = {
-        booking: {
-          ...booking,
-          ...changes,
-          attendees: attendees.map((userId) => ({ user: { id: userId } })),
-        },
-      };
       const path = fillPath('/room_bookings/v1.3/:id', { id });
+      const apply = (record: Booking) => ({
+        ...record,
+        ...changes,
+        attendees: (attendees ?? getPeople(record)).map((userId) => ({ user: { id: userId } })),
+      });
       const changed = await sendOnce({
         what: [id, attendees, changes],
-        send: async () => (await fetchNetworkPut<BookingAnswer | undefined>(path, body))?.booking,
+        async send() {
+          const now = await read().catch(() => undefined);
+          const body = { booking: apply(now ?? booking) };
+          return (await fetchNetworkPut<BookingAnswer | undefined>(path, body))?.booking;
+        },
         async find() {
           const now = await read();
-          return now && !now.deleteDate && describe(now) === describe(body.booking) ? now : undefined;
+          return now && !now.deleteDate && describe(now) === describe(apply(now)) ? now : undefined;
         },
         moves: ['bookings', 'money'],
       });
@@ -145,17 +147,16 @@ const histories = {
   dayPasses: { path: '/transactions/v1.1/day_passes', name: 'transactionsDayPasses' },
 };
 
+type Invited = { attendees?: Pick<BookingAttendee, 'user'>[] | null };
+
+/** The users' ids. */
+export const getPeople = ({ attendees }: Invited) => (attendees ?? []).flatMap(({ user }) => user?.id ?? []);
+
 /** All that a member can change, to compare two records by. */
-function describe({
-  attendees,
-  endDate,
-  memo,
-  quantity,
-  startDate,
-  title,
-}: Omit<BookingChanges, 'attendees'> & { attendees?: Pick<BookingAttendee, 'user'>[] | null }): string {
-  const people = (attendees ?? []).map(({ user }) => user?.id).sort();
+function describe(booking: Omit<Booking, 'attendees'> & Invited): string {
+  const { endDate, memo, quantity, startDate, title } = booking;
   const texts = [title, memo].map((text) => text?.trim() ?? '');
+  const people = getPeople(booking).sort();
   return JSON.stringify([Date.parse(startDate), Date.parse(endDate), quantity ?? 1, texts, people]);
 }
 
