@@ -51,6 +51,12 @@ describe('a span of time', () => {
     expect(plain(range)).toBe('Mar 5, 11:00 PM – Mar 6, 2024, 1:00 AM HST');
   });
 
+  test('names both zones in the night when clocks change', () => {
+    const config = getDateTimeConfig('Europe/London');
+    const range = formatDateTimeRange(intl, '2027-10-31T00:30Z', '2027-10-31T01:30Z', config);
+    expect(plain(range)).toBe('Oct 31, 2027, 1:30 AM GMT+1 – 1:30 AM GMT');
+  });
+
   test('of days names the zone only where the day of the device is another', () => {
     const range = (hour: string) =>
       plain(

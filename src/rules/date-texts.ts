@@ -90,8 +90,14 @@ export function formatDateTimeRange(
   intl: AppIntl,
   start: Instant,
   end: Instant,
-  options: FormatOptions,
+  format: FormatOptions,
 ): string {
+  // On the night when clocks go back the end can have the time of the start.
+  const isTurned =
+    format.hour &&
+    isSameDay(start, end, format.timeZone) &&
+    zoneOffset(start, format.timeZone) !== zoneOffset(end, format.timeZone);
+  const options = isTurned ? { ...format, timeZoneName: 'short' as const } : format;
   const startText = intl.formatDate(start, options);
   if (startText === intl.formatDate(end, options)) return startText;
   if ((options.hour || options.minute) && isSameDay(start, end, options.timeZone)) {

@@ -46,7 +46,8 @@ export function getCalendarBlock(
   const [, , timezoneId] = place;
   // When clocks go back it can end at the time at which it began, or before.
   const isTurnedBack = bottom <= top && zoneOffset(startDate, timezoneId) > zoneOffset(endDate, timezoneId);
-  return { top, bottom: isTurnedBack ? top + getBookingRowHeight(ROW_MINUTES) : bottom };
+  const minutes = (Date.parse(endDate) - Date.parse(startDate)) / 60_000;
+  return { top, bottom: isTurnedBack ? top + getBookingRowHeight(minutes) : bottom };
 }
 
 /** The times beside the columns: the first, and every whole hour. */

@@ -88,9 +88,13 @@ function getPriceDescription({
       taxEnabled: Boolean(money.taxRate),
     });
   const texts = priceTexts[resourceType] ?? pricePerSeat;
-  if (priceCredits && priceMoney) return intl.formatMessage(texts.both, { priceCredits, priceMoney });
   const one = priceCredits ?? priceMoney;
-  return one ? intl.formatMessage(texts.one, { price: one }) : undefined;
+  const text =
+    priceCredits && priceMoney
+      ? intl.formatMessage(texts.both, { priceCredits, priceMoney })
+      : one && intl.formatMessage(texts.one, { price: one });
+  // An hour ends with a full stop in German: "Std."
+  return text?.replace(/\.\.$/, '.');
 }
 
 /** How much of another location's credits can be spent here. */
