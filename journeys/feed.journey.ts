@@ -257,7 +257,7 @@ test('a feed whose end is reached while it is asked for anew goes on', async ({ 
 
 test('visitors read a public feed and are asked to sign in for the rest', async ({ page, demo }) => {
   await page.goto(feed);
-  await expect(page.getByText('Log in required').filter({ visible: true })).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Log in required' })).toBeVisible();
   demo.store({
     organizations: [
       {

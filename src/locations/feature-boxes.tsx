@@ -117,7 +117,7 @@ export function ButtonFeatureBox({
           <MaterialIcon name={iconNameAndroid} size={ICON_SIZE} color={colors.onCard} />
         )}
         <Text
-          maxFontSizeMultiplier={1.3}
+          maxFontSizeMultiplier={1.15}
           numberOfLines={1}
           ellipsizeMode="clip"
           style={[fontMaterialStyles.textAppearanceBodyLarge, styles.label, { color: colors.onCard }]}
