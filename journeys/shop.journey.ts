@@ -216,6 +216,33 @@ test('after a failure another quantity is ordered, and not taken for an older or
   expect(sent).toHaveLength(2);
 });
 
+test('what was bought in another way, after a failure, is not taken for the next purchase', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  await page.clock.install();
+  await signIn();
+  const buy = async (way: RegExp) => {
+    await page.goto('/suite/organizations/london/shop/product/product-canal-postcards');
+    await page.getByRole('button', { name: 'Order' }).click();
+    await page.getByRole('radio', { name: way }).first().click();
+    await page.getByRole('button', { name: /^Get for/ }).click();
+  };
+  demo.fail({ method: 'POST', path: '/shop/orders/v1', status: 500 });
+  await buy(/^Visa/);
+  await expect(async () => {
+    await page.clock.fastForward(2000);
+    await expect(page.getByRole('alertdialog')).toBeVisible({ timeout: 200 });
+  }).toPass();
+  for (const way of [/^Personal invoice/, /^Visa/]) {
+    await buy(way);
+    await expect(page.getByText('The order is successful.')).toBeVisible();
+  }
+  const sent = demo.requests().filter(({ method, path }) => method === 'POST' && path === '/shop/orders/v1');
+  expect(sent).toHaveLength(3);
+});
+
 test('an order that was left on the payment page is paid from the list of orders', async ({
   page,
   signIn,

@@ -4,6 +4,7 @@ import { useTask, type Refusals } from '#/components/task';
 import { useUnsent } from '#/components/unsent';
 import { logGABeginCheckoutEvent, logGAPurchaseEvent, type PaymentEvent } from '#/device/analytics';
 import { isRefusal } from '#/rules/exceptions';
+import type { PaymentMethod } from '#/rules/records/checkout';
 import { getIsNew, useRefetchMoved, useSendOnce, type IsNew, type Moved } from '#/shell/sending';
 
 import { usePayment, type PaymentState } from './payment';
@@ -75,7 +76,7 @@ export function useCheckout<Answer>({
   const [made, setMade] = useState<Made<Answer>>();
   // The state would still show the form to a press in the moment after the answer.
   const isMade = useRef(false);
-  const { isUncertain, sendOnce } = useSendOnce();
+  const { forget, isUncertain, sendOnce } = useSendOnce();
   const unsent = useUnsentPurchase();
   const refetchMoved = useRefetchMoved();
   const refetch = () => refetchMoved(['money', ...moves]);
@@ -88,17 +89,22 @@ export function useCheckout<Answer>({
     if (isQuoteRefused) takeRefusal();
   }, [isQuoteRefused, quote.path]);
 
+  const describe = (method: PaymentMethod | undefined) => [
+    what,
+    method?.id,
+    method?.type,
+    quote.promocode.text,
+  ];
   const purchase = async (isDirect: boolean) => {
-    const { method, promocode } = quote;
     isNew.current = getIsNew();
     let isPaid = true;
     const answer = await sendOnce({
-      what: [what, method?.id, method?.type, promocode.text],
+      what: describe(quote.method),
       send: () => post(isDirect),
       async find(isSince) {
         const found = await find(isSince);
         // The bank may not have taken it.
-        if (found && method?.isSaved) isPaid = await findPaid(found, isSince);
+        if (found && quote.method?.isSaved) isPaid = await findPaid(found, isSince);
         return found;
       },
       moves: ['money', ...moves],
@@ -135,6 +141,7 @@ export function useCheckout<Answer>({
       setMade(done);
     });
     if (!done) return;
+    for (const other of quote.paymentMethods) forget(describe(other));
     onAnswer?.(done.answer);
     if (!done.isDirect) return pay(done.answer, false);
     payment.succeed();
