@@ -28,6 +28,8 @@ test('a stranger follows a link to a plan, signs in for it, and is a member once
   await page.getByLabel('First name').fill('');
   await button(page, /^Subscribe for £180/).click();
   await expect(page.getByText('Type a First name.')).toBeVisible();
+  // The wrong field gets the focus, a moment later.
+  await expect(page.getByLabel('First name')).toBeFocused();
   await page.getByLabel('First name').fill('Mikaela');
   await page.getByLabel('Legal business name').fill('Sørensen Maps');
   await page.getByLabel('Promo code').fill('SETTLE');
