@@ -141,7 +141,7 @@ export function useCheckout<Answer>({
       setMade(done);
     });
     if (!done) return;
-    for (const other of quote.paymentMethods) forget(describe(other));
+    for (const other of quote.paymentMethods) if (other !== method) forget(describe(other));
     onAnswer?.(done.answer);
     if (!done.isDirect) return pay(done.answer, false);
     payment.succeed();
