@@ -431,7 +431,10 @@ function getFieldLabel(label: string, isRequired = false): string {
 function useFieldHandle(ref?: Ref<TextareaHandle> | Ref<FieldHandle>) {
   const inputRef = useRef<ComponentRef<typeof TextInput>>(null);
   useImperativeHandle(ref as Ref<TextareaHandle>, () => ({
-    focus: () => void afterTwoFrames(() => inputRef.current?.focus()),
+    focus() {
+      // By then the member may be in another one.
+      if (!inputRef.current?.isFocused()) afterTwoFrames(() => inputRef.current?.focus());
+    },
     setNativeProps: (props) => inputRef.current?.setNativeProps?.(props),
   }));
   return inputRef;
