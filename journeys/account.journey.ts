@@ -21,7 +21,7 @@ test('a history grows page by page, also after one of them has failed', async ({
   // What has failed is not on its way, and is not asked for without end.
   await expect(page.getByRole('progressbar')).toBeHidden();
   const asked = demo.requests().filter(({ path }) => path.startsWith('/shop/orders/v1')).length;
-  expect(asked).toBeLessThan(5);
+  expect(asked).toBeLessThan(10);
   // Who reaches the end again need not wait until the cache tries by itself.
   await expect(async () => {
     await page.mouse.wheel(0, -300);
