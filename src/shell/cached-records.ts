@@ -33,28 +33,25 @@ export function useEditRecords() {
     }
   };
 
+  const changeRecord = <Item extends Identified>(
+    family: string,
+    name: string,
+    id: string,
+    change: (record: Item) => Item,
+  ) =>
+    editLists<Item>(family, name, (items) =>
+      items.some((item) => item.id === id)
+        ? items.map((item) => (item.id === id ? change(item) : item))
+        : items,
+    );
+
   return {
     editAnswer,
-    /** Puts the changed copy of a record in its place, in every list that has it. */
+    /** Changes a record in every list that has it. */
+    changeRecord,
+    /** The same with a whole record, as the platform has it now. */
     replaceRecord<Item extends Identified>(family: string, name: string, record: Item) {
-      editLists<Item>(family, name, (items) =>
-        items.some(({ id }) => id === record.id)
-          ? items.map((item) => (item.id === record.id ? record : item))
-          : items,
-      );
-    },
-    /** The same with a change of some fields. */
-    changeRecord<Item extends Identified>(
-      family: string,
-      name: string,
-      id: string,
-      change: (record: Item) => Item,
-    ) {
-      editLists<Item>(family, name, (items) =>
-        items.some((item) => item.id === id)
-          ? items.map((item) => (item.id === id ? change(item) : item))
-          : items,
-      );
+      changeRecord<Item>(family, name, record.id, () => record);
     },
     removeRecord(family: string, name: string, id: string) {
       editLists<Identified>(family, name, (items) =>
