@@ -51,21 +51,23 @@ export function usePayment() {
     if (result && !(isAccepted && findPaid)) return end(result.status);
     // The gateway tells the platform a moment after the member.
     if (!result) await wait(1000);
-    let isPaid = await askPaid();
+    if (await askPaid()) return end('success');
+    // From then on the way to pay is there again.
     let isLeft = !result;
-    if (!isPaid) end(isLeft ? 'cancel' : 'processing');
+    end(isLeft ? 'cancel' : 'processing');
     // Any app can hand over a link that tells a success: the platform has to agree. And who closes the page may have
     // paid.
-    for (let pause = 1000; !isPaid && pause < LAST_PAUSE; pause *= 1.5) {
+    for (let pause = 1000; pause < LAST_PAUSE; pause *= 1.5) {
       await wait(pause);
       if (isLeft && (isOpen.current || !isShown.current)) return;
-      isPaid = await askPaid();
-      // The way to pay comes back. A bank that is still at it may need days.
-      if (isPaid !== false || isLeft || result?.status !== 'success' || pause < PATIENCE) continue;
-      isLeft = true;
-      end('cancel');
+      const isPaid = await askPaid();
+      if (isPaid) return end('success');
+      // A bank that is still at it may need days, and where the platform can't be asked it may be paid.
+      if (!isLeft && result?.status === 'success' && isPaid === false && pause >= PATIENCE) {
+        isLeft = true;
+        end('cancel');
+      }
     }
-    if (isPaid) end('success');
   };
   return {
     state,
