@@ -79,8 +79,8 @@ export function useCheckout<Answer>({
   const { forget, isUncertain, sendOnce } = useSendOnce();
   const unsent = useUnsentPurchase();
   const refetchMoved = useRefetchMoved();
-  const refetch = () => refetchMoved(['money', ...moves]);
-  const isNew = useRef<IsNew>(() => false);
+  const moved: Moved[] = ['money', ...moves];
+  const refetch = () => refetchMoved(moved);
 
   // Somebody else may have been faster, and the screens below don't know.
   const isQuoteRefused = isRefusal(quote.error);
@@ -95,21 +95,22 @@ export function useCheckout<Answer>({
     method?.type,
     quote.promocode.text,
   ];
-  const purchase = async (isDirect: boolean) => {
-    isNew.current = getIsNew();
+  const purchase = async (isDirect: boolean): Promise<Made<Answer>> => {
+    let isNew = getIsNew();
     let isPaid = true;
     const answer = await sendOnce({
       what: describe(quote.method),
       send: () => post(isDirect),
       async find(isSince) {
-        const found = await find(isSince);
+        isNew = isSince;
+        const found = await find(isNew);
         // The bank may not have taken it.
-        if (found && quote.method?.isSaved) isPaid = await findPaid(found, isSince);
+        if (found && quote.method?.isSaved) isPaid = await findPaid(found, isNew);
         return found;
       },
-      moves: ['money', ...moves],
+      moves: moved,
     });
-    return { answer, isDirect: isDirect && isPaid };
+    return { answer, isDirect: isDirect && isPaid, isNew };
   };
 
   const logPurchase = (answer: Answer) => {
@@ -117,10 +118,10 @@ export function useCheckout<Answer>({
     if (paid) void logGAPurchaseEvent({ currency: paid.currencyCode, items: [], value: paid.amount });
   };
 
-  const pay = (answer: Answer, isAgain: boolean) =>
+  const pay = ({ answer, isNew }: Made<Answer>, isAgain: boolean) =>
     payment.open({
       path: getPaymentPath(answer),
-      findPaid: () => findPaid(answer, isNew.current),
+      findPaid: () => findPaid(answer, isNew),
       onResult(state) {
         onResult?.(state, answer);
         refetch();
@@ -143,7 +144,7 @@ export function useCheckout<Answer>({
     if (!done) return;
     for (const other of quote.paymentMethods) if (other !== method) forget(describe(other));
     onAnswer?.(done.answer);
-    if (!done.isDirect) return pay(done.answer, false);
+    if (!done.isDirect) return pay(done, false);
     payment.succeed();
     onResult?.('success', done.answer);
     if (method.isSaved) logPurchase(done.answer);
@@ -157,11 +158,16 @@ export function useCheckout<Answer>({
     isUnderWay: isRunning || payment.state !== undefined,
     answer: made?.answer,
     buy: () => void buy(),
-    complete: made && getPaymentPath(made.answer) ? () => pay(made.answer, true) : undefined,
+    complete: made && getPaymentPath(made.answer) ? () => pay(made, true) : undefined,
   };
 }
 
 /** For a form that was left while it was sent: `what` it was to buy. */
 export const useUnsentPurchase = <What>() => useUnsent<What>('purchase');
 
-type Made<Answer> = { answer: Answer; isDirect: boolean };
+type Made<Answer> = {
+  answer: Answer;
+  isDirect: boolean;
+  /** Since the press, or since an earlier one that had no answer. */
+  isNew: IsNew;
+};
