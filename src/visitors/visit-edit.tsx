@@ -1,14 +1,11 @@
-import { useState } from 'react';
-
 import { ListItemDateTimePicker } from '#/components/date-time-row';
+import { useForm } from '#/components/form';
 import { getModalSaveButton, HeaderForClosableModals, useCloseModal } from '#/components/headers';
 import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
 import { ListItemLabelValue } from '#/components/list-items';
 import { ModalBodyFields } from '#/components/modal-bodies';
 import { useRoute, type ModalParams } from '#/components/navigation';
-import { useTask } from '#/components/task';
-import { useUnsent } from '#/components/unsent';
 import { alertSuccess } from '#/device/alerts';
 import { formatName } from '#/rules/names';
 import type { Visit } from '#/rules/records/visitors';
@@ -34,24 +31,25 @@ function VisitEdit() {
   const { move } = useVisitChanges();
   // The copy from the opening may be the last start's.
   const { record: visit = opened } = useVisit({ visitId: opened.id });
-  const unsent = useUnsent<string | undefined>('visit');
-  const [newDate, setNewDate] = useState(unsent.earlier);
-  const { isRunning, run } = useTask('The visit was not saved:', {
-    EXCEPTION_VISIT_DATE_NOT_VALID: dateNotValid,
+  const { change, isSending, submit, values } = useForm({
+    start: { date: visit.date },
+    getRules: () => ({}),
+    failureText: 'The visit was not saved:',
+    refusals: { EXCEPTION_VISIT_DATE_NOT_VALID: dateNotValid },
+    async send(_, { date }) {
+      await move(visit, date);
+      alertSuccess({ text: intl.formatMessage({ id: 'rK3Ovz', defaultMessage: 'Visit updated.' }) });
+      close();
+    },
   });
   useTrackMixpanelPageViewedEvent({ page: 'Visit Edit' });
 
-  const send = async () => {
-    await unsent.send(newDate, () => move(visit, newDate));
-    alertSuccess({ text: intl.formatMessage({ id: 'rK3Ovz', defaultMessage: 'Visit updated.' }) });
-    close();
-  };
   const { checkInDate, code, visitor } = visit;
   return (
     <>
       <HeaderForClosableModals
         titleText={intl.formatMessage({ id: 'KSPz7O', defaultMessage: 'Edit visit' })}
-        rightButtons={[getModalSaveButton({ intl, isLoading: isRunning, onPress: () => void run(send) })]}
+        rightButtons={[getModalSaveButton({ intl, isLoading: isSending, onPress: submit })]}
       />
       <ModalBodyFields>
         <SectionGroup>
@@ -79,10 +77,10 @@ function VisitEdit() {
           <ListItemDateTimePicker
             iconLeftNameAndroid="access-time"
             label={intl.formatMessage({ id: 'P7PLVj', defaultMessage: 'Date' })}
-            date={Date.parse(newDate ?? visit.date)}
+            date={Date.parse(values.date)}
             timezoneId={timezoneId}
             isDisabled={Boolean(checkInDate)}
-            onChange={(date) => setNewDate(new Date(date).toISOString())}
+            onChange={(date) => change({ date: new Date(date).toISOString() })}
           />
           <ListItemLabelValue
             iconLeftNameAndroid="vpn-key"

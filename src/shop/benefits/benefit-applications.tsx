@@ -2,15 +2,14 @@ import { useState } from 'react';
 
 import { PageBodyPurchased } from '#/checkout/public';
 import { Textarea } from '#/components/fields';
+import { useForm } from '#/components/form';
 import { HeaderForClosableModals } from '#/components/headers';
 import { useIntl } from '#/components/intl';
 import { SectionGroup, TextWrapper } from '#/components/layout';
 import { ButtonFullWithPhoto } from '#/components/list-buttons';
 import { ModalBodySections, ModalBodyWithButton } from '#/components/modal-bodies';
 import { useRoute, type ModalParams } from '#/components/navigation';
-import { useTask } from '#/components/task';
 import { TextUniversalSubhead } from '#/components/texts';
-import { useUnsent } from '#/components/unsent';
 import { playSuccessHaptic } from '#/device/haptics';
 import { getDateTimeConfig } from '#/rules/date-texts';
 import { getUserLabel, isStringTrimmedEmpty } from '#/rules/names';
@@ -35,22 +34,25 @@ function BenefitApply() {
   const intl = useIntl();
   const { benefit } = useRoute<ModalParams['ModalOrganizationBenefitApply']>().params;
   const { apply } = useApplications(benefit.id);
-  const unsent = useUnsent<string>('comment');
-  const [comment, setComment] = useState(unsent.earlier ?? '');
   const [isSent, setIsSent] = useState(false);
-  const { isRunning, run } = useTask('The application was not sent:', {
-    EXCEPTION_BENEFIT_ALREADY_APPLIED: {
-      id: 'suite-alerts-errors-benefit-already-applied',
-      defaultMessage: "You can't apply more than once.",
+  const { change, isSending, submit, values } = useForm({
+    start: { comment: '' },
+    getRules: () => ({}),
+    failureText: 'The application was not sent:',
+    refusals: {
+      EXCEPTION_BENEFIT_ALREADY_APPLIED: {
+        id: 'suite-alerts-errors-benefit-already-applied',
+        defaultMessage: "You can't apply more than once.",
+      },
+    },
+    async send({ comment }) {
+      await apply(comment);
+      setIsSent(true);
+      playSuccessHaptic();
     },
   });
   useTrackMixpanelPageViewedEvent({ page: 'Benefit Apply' });
 
-  const submit = async () => {
-    if (!(await run(() => unsent.send(comment, () => apply(comment))))) return;
-    setIsSent(true);
-    playSuccessHaptic();
-  };
   const label = intl.formatMessage({
     id: 'suite-modal-organization-benefit-apply-note',
     defaultMessage: 'Comment',
@@ -65,9 +67,9 @@ function BenefitApply() {
       ) : (
         <ModalBodyWithButton
           label={intl.formatMessage({ id: 'wSZR47', defaultMessage: 'Submit' })}
-          isDisabled={isRunning}
-          isLoading={isRunning}
-          onPress={() => void submit()}
+          isDisabled={isSending}
+          isLoading={isSending}
+          onPress={submit}
         >
           <SectionGroup headerIsLarge header={benefit.title}>
             <Textarea
@@ -79,8 +81,8 @@ function BenefitApply() {
                 defaultMessage:
                   'Provide additional information for the benefit application, or ask any questions.',
               })}
-              value={comment}
-              onChange={setComment}
+              value={values.comment}
+              onChange={(comment) => change({ comment })}
             />
           </SectionGroup>
         </ModalBodyWithButton>
