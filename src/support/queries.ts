@@ -13,7 +13,7 @@ import { useUserLoggedIn } from '#/shell/login-required';
 import { usePagedItems, type ListAnswer } from '#/shell/pages';
 import { useAccountUserId } from '#/shell/queries';
 import { useRecord } from '#/shell/records';
-import { extendQuery, useQuery, useSharedState } from '#/shell/request-cache';
+import { extendQuery, useQuery } from '#/shell/request-cache';
 import { useSendOnce } from '#/shell/sending';
 import { useIsStillSignedIn } from '#/shell/session';
 import { useUpload, type PickedFile } from '#/shell/uploads';
@@ -106,9 +106,6 @@ export function useTicket({
     },
   });
 }
-
-/** What the member is writing on a ticket. It is there again when they come back. */
-export const useUnsentComment = (ticketId: string) => useSharedState(`comment on ${ticketId}`, '');
 
 type History = ListAnswer<'activities', TicketActivity>;
 type CommentAnswer = { activity?: TicketActivity } | undefined;

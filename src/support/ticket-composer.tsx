@@ -7,9 +7,8 @@ import { useTask } from '#/components/task';
 import { getUserFullNameOrDeleted } from '#/rules/names';
 import { AttachMenu } from '#/shell/attach-menu';
 import { useUserLoggedIn } from '#/shell/login-required';
+import { useMemberState } from '#/shell/session';
 import type { PickedFile } from '#/shell/uploads';
-
-import { useUnsentComment } from './queries';
 
 /** Where the requester of a ticket writes on. A file goes at once, as a comment of its own. */
 export function TicketActivityNewCommentForm({
@@ -23,7 +22,7 @@ export function TicketActivityNewCommentForm({
 }) {
   const intl = useIntl();
   const user = useUserLoggedIn();
-  const [text, editText] = useUnsentComment(ticketId);
+  const [text, editText] = useMemberState(`comment on ticket ${ticketId}`, '');
   // A text that was not sent stays in the field, which tells enough.
   const comment = useTask('The comment was not sent:', {}, { isSilent: true });
   const attachment = useTask('The file was not sent:');
