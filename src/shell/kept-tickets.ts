@@ -24,8 +24,7 @@ export function useKeepTickets(tickets: EventTicket[]) {
     for (const ticket of tickets) {
       const path = getTicketPath(ticket.id);
       const known = (cache.get(path)?.data as TicketAnswer | undefined)?.ticket;
-      const isOver = !ticket.event || ticket.deleteDate || getEventStatus(ticket.event).isPast;
-      if (!known && isOver) continue;
+      if (!known && isOver(ticket)) continue;
       // The home's card leaves out whose it is.
       const user = ticket.user ?? known?.user ?? holder;
       const event = ticket.event && { ...known?.event, ...ticket.event };
@@ -38,7 +37,7 @@ export function useKeepTickets(tickets: EventTicket[]) {
   useEffect(() => keep(), [states]);
 }
 
-/** The member's tickets as they were kept, the next event first. */
+/** The member's tickets as they were kept, the next event first, and last those that are over. */
 export function useKeptTickets(): EventTicket[] {
   const userId = useAccountUserId();
   const { cache } = useRequestCache();
@@ -47,7 +46,10 @@ export function useKeptTickets(): EventTicket[] {
     .filter((key) => key.startsWith('/events/tickets/v1/'))
     .flatMap((key) => (cache.get(key)?.data as TicketAnswer | undefined)?.ticket ?? [])
     .filter((ticket) => !ticket.deleteDate && userId !== undefined && ticket.user?.id === userId)
-    .sort((a, b) => compareTexts(getStart(a), getStart(b)));
+    .sort((a, b) => Number(isOver(a)) - Number(isOver(b)) || compareTexts(getStart(a), getStart(b)));
 }
+
+const isOver = ({ deleteDate, event }: EventTicket) =>
+  !event || Boolean(deleteDate) || getEventStatus(event).isPast;
 
 type TicketAnswer = { ticket?: EventTicket };
