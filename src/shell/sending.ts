@@ -81,19 +81,19 @@ export function useSendOnce() {
     const turn = takeTurn();
     lastTurns.set(key, turn);
     try {
-      const result = await turn;
+      await turn;
       if (isShown.current) forgetUnanswered(key);
-      if (!hasLeft()) return result;
-    } catch (error) {
-      if (!hasLeft()) throw error;
-    } finally {
-      // Once whoever sent it has shown the answer.
-      setTimeout(() => refetchMoved(moves));
-      if (lastTurns.get(key) === turn) lastTurns.delete(key);
-      // Who has left the form, and begun again meanwhile, is told there, and only there.
-      else if (!isShown.current) await new Promise(() => {});
+    } catch {
+      // It is told below, to those whom it concerns.
     }
-    throw new SenderGone();
+    // Once whoever sent it has shown the answer.
+    setTimeout(() => refetchMoved(moves));
+    const isLast = lastTurns.get(key) === turn;
+    if (isLast) lastTurns.delete(key);
+    // Who has left the form, and begun again meanwhile, is told there, and only there.
+    if (!isLast && !isShown.current) return new Promise(() => {});
+    if (hasLeft()) throw new SenderGone();
+    return turn;
   };
 
   return {
