@@ -1,6 +1,7 @@
 import { createContext, useContext, useMemo, useRef, type ReactNode } from 'react';
 
 import { build } from '#/device/build';
+import { eachOnce } from '#/rules/each-once';
 import { fillPath } from '#/rules/paths';
 import type { Chat, ChatMessage } from '#/rules/records/chats';
 
@@ -66,12 +67,9 @@ export function ChatsProvider({ children }: { children: ReactNode }) {
 
   const value = useMemo((): ChatsValue => {
     const editChats = (edit: (pages: ChatsPage[]) => ChatsPage[]) => editPages<ChatsPage>(CHATS_PATH, edit);
-    // Each once: a list that grows while it is read repeats some.
-    const chats = new Map(
-      pages.flatMap((page) => (page.chats ?? []).map((chat) => [chat.userRefInterlocutor, chat])),
-    );
+    const chats = pages.flatMap((page) => page.chats ?? []);
     return {
-      chats: userId ? [...chats.values()] : [],
+      chats: userId ? eachOnce(chats, ({ userRefInterlocutor }) => userRefInterlocutor) : [],
       removeChat: (interlocutor) => editChats((pages) => dropChat(pages, interlocutor)),
       async seeChat(interlocutor) {
         try {

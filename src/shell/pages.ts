@@ -1,6 +1,8 @@
 import { useEffect, useLayoutEffect, useState } from 'react';
 import useSWR from 'swr';
 
+import { eachOnce } from '#/rules/each-once';
+
 import { PAGED_KEY, type CacheState, type PersistedCache } from './cache';
 import { fetchCached, useRequestCache } from './request-cache';
 
@@ -115,7 +117,7 @@ export function usePages<Page extends AnyPage>(
   };
 }
 
-/** The items of all loaded pages of a list, each once: a list that grows while it is read repeats some. */
+/** The items of all loaded pages of a list. */
 export function usePagedItems<Item extends object>(
   firstPath: string | null | undefined,
   name: string,
@@ -123,18 +125,20 @@ export function usePagedItems<Item extends object>(
 ) {
   const { pages, ...list } = usePages<ListPage<string, Item>>(firstPath, options);
   const { error, hasMore, isLoading, loadMore } = list;
-  const getId = (item: Item) => ('id' in item ? item.id : item);
-  const items = new Map(pages.flatMap((page) => (page[name] ?? []).map((item) => [getId(item), item])));
+  const items = eachOnce(
+    pages.flatMap((page) => page[name] ?? []),
+    (item) => ('id' in item ? item.id : item),
+  );
   // Nothing that can be scrolled, but not the end.
-  const isStillEmpty = items.size === 0 && hasMore && !error;
+  const isStillEmpty = items.length === 0 && hasMore && !error;
   useEffect(() => {
     if (isStillEmpty) loadMore();
   });
   return {
     ...list,
-    hasMore: hasMore && items.size > 0,
+    hasMore: hasMore && items.length > 0,
     isLoading: isLoading || isStillEmpty,
-    items: [...items.values()],
+    items,
   };
 }
 

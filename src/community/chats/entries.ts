@@ -1,3 +1,4 @@
+import { eachOnce } from '#/rules/each-once';
 import type { Chat, ChatMessage, UnsentMessage } from '#/rules/records/chats';
 import { compareTexts } from '#/rules/text-order';
 
@@ -45,15 +46,13 @@ export function getEntries({
   const getTempId = ({ id, tempId }: ChatMessage) => tempId ?? sentHere[id]?.tempId;
   const accepted = new Set(messages.map(getTempId));
   const waiting = isLoading ? [] : messagesToSend.filter(({ tempId }) => !accepted.has(tempId));
-  // A list that grows while it is read repeats some.
-  const known = new Map(messages.map((message) => [message.id, message]));
   const all = [
     ...sortByTime(waiting).map((message) => ({
       key: message.tempId,
       message,
       path: message.attachment?.path,
     })),
-    ...sortByTime([...known.values()]).map((message) => ({
+    ...sortByTime(eachOnce(messages, ({ id }) => id)).map((message) => ({
       key: getTempId(message) ?? message.id,
       message,
       path: sentHere[message.id]?.path,
