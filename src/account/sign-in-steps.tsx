@@ -39,7 +39,7 @@ export function AuthStepEmail({
   return (
     <ModalBodyWithButton
       label={intl.formatMessage({ id: 'acrOoz', defaultMessage: 'Continue' })}
-      isDisabled={isSending || !isValid}
+      isDisabled={!isValid}
       isLoading={isSending}
       onPress={submit}
     >

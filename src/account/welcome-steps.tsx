@@ -96,7 +96,7 @@ export function PageBodyStep3Profile({ onNext }: StepProps) {
   return (
     <ModalBodyWithButton
       label={intl.formatMessage({ id: 'acrOoz', defaultMessage: 'Continue' })}
-      isDisabled={form.isSaving || !form.validity.isValid}
+      isDisabled={!form.validity.isValid}
       isLoading={form.isSaving}
       onPress={form.save}
     >
@@ -184,7 +184,6 @@ function ConsentPage({
       text={children}
       button={{
         label: intl.formatMessage({ id: 'acrOoz', defaultMessage: 'Continue' }),
-        isDisabled: isRunning,
         isLoading: isRunning,
         onPress: () => void agree(),
       }}
@@ -201,7 +200,7 @@ function InformationPage({
   image: ReactNode;
   title: string;
   text: ReactNode;
-  button: { label: string; isDisabled?: boolean; isLoading?: boolean; onPress: () => void };
+  button: { label: string; isLoading?: boolean; onPress: () => void };
 }) {
   return (
     <ModalBodyWithButton {...button} isCentred>

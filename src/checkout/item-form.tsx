@@ -51,7 +51,7 @@ export function ItemPurchaseForm({
   return (
     <ModalBodyWithButton
       label={label}
-      isDisabled={checkout.isBuying || isLoading || isSoldOut || !canPayItem({ intl, purchase, quote })}
+      isDisabled={isLoading || isSoldOut || !canPayItem({ intl, purchase, quote })}
       isLoading={checkout.isBuying}
       areFieldsLocked={checkout.isLocked}
       onPress={checkout.buy}

@@ -53,7 +53,7 @@ export function PlanPurchasePages({
     >
       <ModalBodyWithButton
         label={getButtonLabel(intl, quote)}
-        isDisabled={!method || !answer?.price || isLoading || checkout.isBuying || !validity.isValid}
+        isDisabled={!method || !answer?.price || isLoading || !validity.isValid}
         isLoading={checkout.isBuying}
         areFieldsLocked={checkout.isLocked}
         onPress={subscribe}

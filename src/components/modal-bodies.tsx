@@ -28,7 +28,7 @@ export function ModalBodyFields({ children }: { children: ReactNode }) {
   );
 }
 
-/** What a modal shows or asks, and below it the one button that leads on. */
+/** What a modal shows or asks, and below it the one button that leads on. While it works it can't be pressed. */
 export function ModalBodyWithButton({
   areFieldsLocked = false,
   children,
@@ -52,7 +52,7 @@ export function ModalBodyWithButton({
         </ModalScrollView>
         {/* A field that lost its focus would be tested, and turn the button off under the finger. */}
         <ButtonBigWrapperWithPadding8 {...keepsFocusOfField}>
-          <ButtonBigPrimary {...button} />
+          <ButtonBigPrimary {...button} isDisabled={button.isDisabled || button.isLoading} />
         </ButtonBigWrapperWithPadding8>
       </ModalBodyKeyboardAvoidingViewColumn>
     </SafeAreaView>

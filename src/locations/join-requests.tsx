@@ -64,7 +64,7 @@ function RequestCreate() {
           id: 'suite-modal-organization-user-request-to-join-button',
           defaultMessage: 'Request',
         })}
-        isDisabled={form.isSending || !form.validity.isValid}
+        isDisabled={!form.validity.isValid}
         isLoading={form.isSending}
         onPress={form.submit}
       >

@@ -84,7 +84,7 @@ function InvitationForm({ isDirect, onSent }: { isDirect: boolean; onSent: () =>
           ? intl.formatMessage({ id: 'hYOE+U', defaultMessage: 'Invite' })
           : intl.formatMessage({ id: 'O32B7H', defaultMessage: 'Request invitation' })
       }
-      isDisabled={form.isSending || !form.validity.isValid}
+      isDisabled={!form.validity.isValid}
       isLoading={form.isSending}
       onPress={form.submit}
     >

@@ -60,7 +60,7 @@ function TicketCreate() {
       />
       <ModalBodyWithButton
         label={intl.formatMessage({ id: 'wSZR47', defaultMessage: 'Submit' })}
-        isDisabled={form.isSending || !form.validity.isValid}
+        isDisabled={!form.validity.isValid}
         isLoading={form.isSending}
         onPress={form.submit}
       >

@@ -53,7 +53,7 @@ function VisitCreate() {
       />
       <ModalBodyWithButton
         label={intl.formatMessage({ id: 'deEeEI', defaultMessage: 'Register' })}
-        isDisabled={isSending || !validity.isValid}
+        isDisabled={!validity.isValid}
         isLoading={isSending}
         onPress={submit}
       >

@@ -54,7 +54,7 @@ function BodyPurchase({ form }: { form: BookingForm }) {
   return (
     <ModalBodyWithButton
       label={getBookingCreateButtonLabel(intl, form)}
-      isDisabled={isBuying || quote.isLoading || !canPay(intl, form)}
+      isDisabled={quote.isLoading || !canPay(intl, form)}
       isLoading={isBuying}
       areFieldsLocked={isLocked}
       onPress={checkout.buy}
@@ -117,7 +117,6 @@ function BodyApplication({ form }: { form: BookingForm }) {
   return (
     <ModalBodyWithButton
       label={intl.formatMessage({ id: 'utils-benefits-apply-button-type-apply', defaultMessage: 'Apply' })}
-      isDisabled={isApplying}
       isLoading={isApplying}
       onPress={() =>
         void apply(

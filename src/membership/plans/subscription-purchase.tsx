@@ -129,7 +129,7 @@ function PageBodyApplication({
   return (
     <ModalBodyWithButton
       label={intl.formatMessage({ id: 'utils-benefits-apply-button-type-apply', defaultMessage: 'Apply' })}
-      isDisabled={!validity.isValid || isApplying}
+      isDisabled={!validity.isValid}
       isLoading={isApplying}
       onPress={() => {
         if (validity.check()) void apply(getText());

@@ -67,7 +67,6 @@ function BenefitApply() {
       ) : (
         <ModalBodyWithButton
           label={intl.formatMessage({ id: 'wSZR47', defaultMessage: 'Submit' })}
-          isDisabled={isSending}
           isLoading={isSending}
           onPress={submit}
         >
