@@ -77,7 +77,7 @@ export function useRequestCache() {
 
 type QueryOptions<Answer> = Pick<
   SWRConfiguration<Answer, unknown, (path: string) => Promise<Answer>>,
-  'dedupingInterval' | 'fetcher' | 'refreshInterval' | 'revalidateOnFocus' | 'revalidateOnMount' | 'use'
+  'dedupingInterval' | 'fetcher' | 'revalidateOnFocus' | 'use'
 >;
 
 /** The answer of a GET, from the cache while it is asked for anew. Nothing is asked without a path. */

@@ -88,7 +88,6 @@ export function useVisitChanges() {
       addRecord(path, 'visits', made, { at: 'start' });
       return made;
     },
-    /** The platform takes the whole record. */
     /** The platform takes the whole record: as it is there by now, but for the date where that was changed. */
     async move(visit: Visit, date: string | undefined) {
       const path = getVisitPath(visit.id);
