@@ -77,14 +77,6 @@ export function addMessage(pages: MessagesPage[], message: ChatMessage): Message
   }));
 }
 
-export function dropMessage(pages: MessagesPage[], messageId: string): MessagesPage[] {
-  return pages.map((page) =>
-    getMessages(page).some(({ id }) => id === messageId)
-      ? { ...page, messages: getMessages(page).filter(({ id }) => id !== messageId) }
-      : page,
-  );
-}
-
 export function isMessageUnreadByMe({
   lastMessage,
   seenDateOwner,

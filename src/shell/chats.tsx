@@ -7,10 +7,10 @@ import type { Chat, ChatMessage } from '#/rules/records/chats';
 
 import { PAGED_KEY } from './cache';
 import { useRefetchFamilies } from './cache-resets';
+import { useEditRecords } from './cached-records';
 import {
   addMessage,
   dropChat,
-  dropMessage,
   mergeChat,
   setLastMessage,
   type ChatsPage,
@@ -112,6 +112,7 @@ function ChatsWebSocket() {
   const userId = useAccountUserId();
   const { fetchNetworkPost } = useNetworkFetchers();
   const editPages = useEditPages();
+  const { removeRecord } = useEditRecords();
   const refetchFamilies = useRefetchFamilies();
   // What tells of a message may come after what tells that it is gone.
   const deletedIds = useRef(new Set<string>());
@@ -136,7 +137,7 @@ function ChatsWebSocket() {
     }
     if (type === 'messageDeleted' && messageId) {
       deletedIds.current.add(messageId);
-      editPages<MessagesPage>(messagesPath, (pages) => dropMessage(pages, messageId));
+      removeRecord(messagesPath, 'messages', messageId);
     }
     editPages<ChatsPage>(CHATS_PATH, (pages) => mergeChat(pages, chat, messageId));
   };

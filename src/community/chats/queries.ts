@@ -4,7 +4,8 @@ import { randomUUID } from '#/device/random-uuid';
 import { fillPath } from '#/rules/paths';
 import type { Chat, ChatMessage, UnsentMessage } from '#/rules/records/chats';
 import type { User } from '#/rules/records/users';
-import { addMessage, dropMessage, type MessagesPage } from '#/shell/chat-list';
+import { useEditRecords } from '#/shell/cached-records';
+import { addMessage, type MessagesPage } from '#/shell/chat-list';
 import { getChatMessagesPath, useChatFromList, useChats } from '#/shell/chats';
 import { useNetworkFetchers } from '#/shell/fetchers';
 import { useUserLoggedIn } from '#/shell/login-required';
@@ -74,6 +75,7 @@ function useSending({
   const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
   const { cache } = useRequestCache();
   const editPages = useEditPages();
+  const { removeRecord } = useEditRecords();
   const findCachedRecords = useFindCachedRecords();
   const upload = useUpload({ path: '/chats/v1.0/attachments/upload_url', record: 'attachment' });
   const lastTurn = useRef<Promise<unknown>>(Promise.resolve());
@@ -200,7 +202,7 @@ function useSending({
           isDone: () => isGone(remove),
           moves: [],
         });
-        editPages<MessagesPage>(messagesPath, (pages) => dropMessage(pages, id));
+        removeRecord(messagesPath, 'messages', id);
         const listed = chats.find(({ userRefInterlocutor }) => userRefInterlocutor === userId);
         if (listed?.lastMessage?.id === id) updateChatLastMessage(userId, findNewest());
       } catch (error) {
