@@ -4,7 +4,6 @@ import { useTask, type Refusals } from '#/components/task';
 import { useUnsent } from '#/components/unsent';
 import { logGABeginCheckoutEvent, logGAPurchaseEvent, type PaymentEvent } from '#/device/analytics';
 import { isRefusal } from '#/rules/exceptions';
-import type { PaymentMethod } from '#/rules/records/checkout';
 import { getIsNew, useRefetchMoved, useSendOnce, type IsNew, type Moved } from '#/shell/sending';
 
 import { usePayment, type PaymentState } from './payment';
@@ -76,7 +75,7 @@ export function useCheckout<Answer>({
   const [made, setMade] = useState<Made<Answer>>();
   // The state would still show the form to a press in the moment after the answer.
   const isMade = useRef(false);
-  const { forget, isUncertain, sendOnce } = useSendOnce();
+  const { isUncertain, sendOnce } = useSendOnce();
   const unsent = useUnsentPurchase();
   const refetchMoved = useRefetchMoved();
   const moved: Moved[] = ['money', ...moves];
@@ -89,28 +88,23 @@ export function useCheckout<Answer>({
     if (isQuoteRefused) takeRefusal();
   }, [isQuoteRefused, quote.path]);
 
-  const describe = (method: PaymentMethod | undefined) => [
-    what,
-    method?.id,
-    method?.type,
-    quote.promocode.text,
-  ];
   const purchase = async (isDirect: boolean): Promise<Made<Answer>> => {
     let isNew = getIsNew();
-    let isPaid = true;
+    let isPaid: boolean | undefined;
     const answer = await sendOnce({
-      what: describe(quote.method),
+      // In whatever way it is paid: another card would buy it a second time.
+      what: { bought: what },
       send: () => post(isDirect),
       async find(isSince) {
         isNew = isSince;
         const found = await find(isNew);
-        // The bank may not have taken it.
-        if (found && quote.method?.isSaved) isPaid = await findPaid(found, isNew);
+        // The bank may not have taken it, or it was begun in another way.
+        if (found && (quote.method?.isSaved || getPaymentPath(found))) isPaid = await findPaid(found, isNew);
         return found;
       },
       moves: moved,
     });
-    return { answer, isDirect: isDirect && isPaid, isNew };
+    return { answer, isDirect: isPaid ?? isDirect, isNew };
   };
 
   const logPurchase = (answer: Answer) => {
@@ -142,7 +136,6 @@ export function useCheckout<Answer>({
       setMade(done);
     });
     if (!done) return;
-    for (const other of quote.paymentMethods) if (other !== method) forget(describe(other));
     onAnswer?.(done.answer);
     if (!done.isDirect) return pay(done, false);
     payment.succeed();

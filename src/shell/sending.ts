@@ -68,10 +68,8 @@ export function useSendOnce() {
   const watchMember = useWatchMember();
   const [isUncertain, setIsUncertain] = useState(false);
 
-  const getKey = (what: unknown) => JSON.stringify([userId, what]);
-
   const sendOnce = async <Result>({ what, moves, ...way }: Sending<Result>): Promise<Result> => {
-    const key = getKey(what);
+    const key = JSON.stringify([userId, what]);
     const hasLeft = watchMember();
     const lastTurn = lastTurns.get(key);
     const takeTurn = async () => {
@@ -100,8 +98,6 @@ export function useSendOnce() {
     /** Nothing could be found out, so it may be done: what is wanted must not change now. */
     isUncertain,
     sendOnce,
-    /** It was done in another way: who wants the same again wants one more. */
-    forget: (what: unknown) => forgetUnanswered(getKey(what)),
     /** The same where no answer is of use: `isDone` reads how it stands. */
     doOnce: ({ isDone, send, ...sending }: Doing) =>
       sendOnce({
