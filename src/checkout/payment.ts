@@ -3,6 +3,7 @@ import { useRef, useState } from 'react';
 import { useIsShown } from '#/components/is-shown';
 import { useNavigation } from '#/components/navigation';
 import { playSuccessHaptic } from '#/device/haptics';
+import { useWatchMember } from '#/shell/session';
 
 import { usePaymentWindow, type PaymentResult } from './payment-window';
 
@@ -27,10 +28,12 @@ export function usePayment() {
   // To a second press in the same moment the state would still say that nothing is open.
   const isOpen = useRef(false);
   const isShown = useIsShown();
+  const watchMember = useWatchMember();
 
   const open = async ({ path, findPaid, onResult }: Opening) => {
     if (isOpen.current) return;
     isOpen.current = true;
+    const hasLeft = watchMember();
     const end = (newState: PaymentState) => {
       isOpen.current = false;
       setState(newState);
@@ -59,7 +62,7 @@ export function usePayment() {
     // paid.
     for (let pause = 1000; pause < LAST_PAUSE; pause *= 1.5) {
       await wait(pause);
-      if (isLeft && (isOpen.current || !isShown.current)) return;
+      if (hasLeft() || (isLeft && (isOpen.current || !isShown.current))) return;
       const isPaid = await askPaid();
       if (isPaid) return end('success');
       // A bank that is still at it may need days, and where the platform can't be asked it may be paid.

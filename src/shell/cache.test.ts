@@ -74,6 +74,21 @@ describe('storing the cache', () => {
     expect(stored(storage)).toEqual({ endpoints: [], version: 5 });
   });
 
+  test('what was not used for long makes room', () => {
+    const storage = makeStorage();
+    const getMonth = (month: number) => `$inf$/events/v1?month=${month}`;
+    const months = Array.from({ length: 250 }, (_, month): [string, object] => [
+      getMonth(month),
+      { data: [{}] },
+    ]);
+    const cache = persistSWRProvider({ cache: months, storage })();
+    cache.set(getMonth(0), { data: [{}] });
+    vi.runAllTimers();
+    const { endpoints } = stored(storage) as { endpoints: [string][] };
+    expect(endpoints).toHaveLength(200);
+    expect([endpoints[0]?.[0], endpoints.at(-1)?.[0]]).toEqual([getMonth(51), getMonth(0)]);
+  });
+
   test('a full storage costs nothing but the storing', () => {
     const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
     const storage = makeStorage();

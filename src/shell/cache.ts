@@ -2,7 +2,7 @@ import type { Cache, State } from 'swr';
 
 import type { Storage } from '#/device/storage';
 
-/** The part of the request cache that survives a restart, in the order in which it entered the cache. */
+/** The part of the request cache that survives a restart, what was used last at its end. */
 type CacheEntries = [key: string, state: CacheState][];
 
 // `_l` is how many pages of a paged list are wanted.
@@ -77,6 +77,7 @@ export function readSWRCache({ storage }: { storage?: Storage }): CacheEntries {
 export function persistSWRProvider({ cache, storage }: { cache: CacheEntries; storage?: Storage }) {
   return (): PersistedCache => {
     const entries = new Map<string, CacheState>(cache);
+    const used = new Set(entries.keys());
     let timer: ReturnType<typeof setTimeout> | undefined;
     let isTrusted = true;
 
@@ -85,7 +86,8 @@ export function persistSWRProvider({ cache, storage }: { cache: CacheEntries; st
       if (timer === undefined) return;
       timer = undefined;
       try {
-        storage?.write(STORAGE_KEY, serializeCache(isTrusted ? entries : new Map()));
+        const stored = isTrusted ? [...used].filter(isStoredKey).slice(-MOST_STORED) : [];
+        storage?.write(STORAGE_KEY, serializeCache(stored.map((key) => [key, entries.get(key)])));
       } catch (error) {
         console.warn('The request cache could not be stored:', error);
       }
@@ -107,6 +109,8 @@ export function persistSWRProvider({ cache, storage }: { cache: CacheEntries; st
       set: (key, state) => {
         const before = entries.get(key);
         entries.set(key, state as CacheState);
+        used.delete(key);
+        used.add(key);
         // A request that begins or ends changes flags alone, which are not stored.
         if (before?.data !== state.data) changed(key);
       },
@@ -120,12 +124,13 @@ export function persistSWRProvider({ cache, storage }: { cache: CacheEntries; st
 
 const WRITE_DELAY = 1000;
 
-function serializeCache(entries: Map<string, CacheState>): string {
-  const endpoints: string[] = [];
-  for (const [key, state] of entries) {
-    if (!isStoredKey(key) || state.data === undefined) continue;
-    endpoints.push(`[${JSON.stringify(key)},${serializeState(key, state.data)}]`);
-  }
+/** Each start reads all of it, and every month of a calendar that was ever in view is an entry. */
+const MOST_STORED = 200;
+
+function serializeCache(entries: [key: string, state?: CacheState][]): string {
+  const endpoints = entries.flatMap(([key, state]) =>
+    state?.data === undefined ? [] : `[${JSON.stringify(key)},${serializeState(key, state.data)}]`,
+  );
   return `{"endpoints":[${endpoints.join(',')}],"version":${VERSION}}`;
 }
 
