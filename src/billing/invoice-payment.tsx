@@ -26,7 +26,7 @@ import { getInvoiceQuotePath, useInvoiceRequests, type InvoicePaid } from './que
 /** Everything by which the payment of an issued invoice is begun, gone on with, and given up. */
 export function useInvoicePayment(bill: Bill) {
   const intl = useIntl();
-  const { cancelPayment, pay: requestPayment, refresh, refreshQuote } = useInvoiceRequests(bill.id);
+  const { cancelPayment, pay: requestPayment, refresh } = useInvoiceRequests(bill.id);
   const paying = useTask('The invoice was not paid:');
   const canceling = useTask('The payment was not canceled:');
   const quote = useQuote<InvoiceQuote>({
@@ -49,7 +49,7 @@ export function useInvoicePayment(bill: Bill) {
     let paid: InvoicePaid | undefined;
     await paying.run(async () => {
       // Somebody else may have paid it by now, and the staff may have changed it: then the button tells the new price.
-      if ((await refresh()).transaction || !isSamePrice(price, (await refreshQuote()).price)) return;
+      if ((await refresh()).transaction || !(await quote.confirmPrice())) return;
       const { currencyCode, moneyGrossAmount: value } = price;
       void logGABeginCheckoutEvent({ currency: currencyCode, items: [], value });
       paid = await requestPayment({
@@ -102,12 +102,6 @@ export type InvoicePayment = ReturnType<typeof useInvoicePayment>;
 function getRequest({ transaction }: Bill) {
   const { amount, currencyCode, payment } = transaction?.money ?? {};
   return { amount, currencyCode, url: payment?.url };
-}
-
-type Price = InvoiceQuote['price'];
-
-function isSamePrice(shown: NonNullable<Price>, now: Price): boolean {
-  return shown.moneyGrossAmount === now?.moneyGrossAmount && shown.currencyCode === now.currencyCode;
 }
 
 type PaymentProps = { bill: Bill; payment: InvoicePayment };

@@ -1,6 +1,5 @@
 import { isRefusal } from '#/rules/exceptions';
 import { fillPath } from '#/rules/paths';
-import type { InvoiceQuote } from '#/rules/records/checkout';
 import type { Bill, BillItem } from '#/rules/records/invoices';
 import type { Company } from '#/rules/records/memberships';
 import type { PaymentType } from '#/rules/records/payments';
@@ -70,13 +69,6 @@ export function useInvoiceRequests(billId: string) {
 
   return {
     refresh,
-    /** What it costs now. */
-    async refreshQuote(): Promise<InvoiceQuote> {
-      const path = getInvoiceQuotePath(billId);
-      const quote = await fetchNetworkGet<InvoiceQuote>(path);
-      editAnswer<InvoiceQuote>(path, () => quote);
-      return quote;
-    },
     pay: (payment: { paymentMethodId?: string; paymentType: PaymentType }) =>
       sendOnce<InvoicePaid>({
         // In whatever way: what is under way is gone on with.

@@ -75,7 +75,9 @@ export function useCheckout<Answer>({
   const [made, setMade] = useState<Made<Answer>>();
   // The state would still show the form to a press in the moment after the answer.
   const isMade = useRef(false);
-  const { isUncertain, sendOnce } = useSendOnce();
+  const { isUnanswered, isUncertain, sendOnce } = useSendOnce();
+  // In whatever way it is paid: another card would buy it a second time.
+  const purchased = { bought: what };
   const unsent = useUnsentPurchase();
   const refetchMoved = useRefetchMoved();
   const moved: Moved[] = ['money', ...moves];
@@ -90,21 +92,20 @@ export function useCheckout<Answer>({
 
   const purchase = async (isDirect: boolean): Promise<Made<Answer>> => {
     let isNew = getIsNew();
-    let isPaid: boolean | undefined;
+    let isPaid = isDirect;
     const answer = await sendOnce({
-      // In whatever way it is paid: another card would buy it a second time.
-      what: { bought: what },
+      what: purchased,
       send: () => post(isDirect),
       async find(isSince) {
         isNew = isSince;
         const found = await find(isNew);
         // The bank may not have taken it, or it was begun in another way.
-        if (found && (quote.method?.isSaved || getPaymentPath(found))) isPaid = await findPaid(found, isNew);
+        if (found) isPaid = !getPaymentPath(found);
         return found;
       },
       moves: moved,
     });
-    return { answer, isDirect: isPaid ?? isDirect, isNew };
+    return { answer, isPaid, isNew };
   };
 
   const logPurchase = (answer: Answer) => {
@@ -112,9 +113,9 @@ export function useCheckout<Answer>({
     if (paid) void logGAPurchaseEvent({ currency: paid.currencyCode, items: [], value: paid.amount });
   };
 
-  const pay = ({ answer, isNew }: Made<Answer>, isAgain: boolean) =>
+  const pay = ({ answer, isNew }: Made<Answer>, { isAgain = false, isLeft = false }) =>
     payment.open({
-      path: getPaymentPath(answer),
+      path: isLeft ? undefined : getPaymentPath(answer),
       findPaid: () => findPaid(answer, isNew),
       onResult(state) {
         onResult?.(state, answer);
@@ -130,6 +131,8 @@ export function useCheckout<Answer>({
     const isDirect = isPaidDirectly(method, amount);
     let done: Made<Answer> | undefined;
     await run(async () => {
+      // What may be bought already is looked for first, whatever it costs by now.
+      if (!isUnanswered(purchased) && !(await quote.confirmPrice())) return;
       if (!isDirect) void logGABeginCheckoutEvent(begin);
       done = await unsent.send(what, () => purchase(isDirect));
       isMade.current = true;
@@ -137,7 +140,8 @@ export function useCheckout<Answer>({
     });
     if (!done) return;
     onAnswer?.(done.answer);
-    if (!done.isDirect) return pay(done, false);
+    // Whoever chose a way without the gateway's page first reads that this is still to be paid there.
+    if (!done.isPaid) return pay(done, { isLeft: isDirect });
     payment.succeed();
     onResult?.('success', done.answer);
     if (method.isSaved) logPurchase(done.answer);
@@ -151,7 +155,7 @@ export function useCheckout<Answer>({
     isUnderWay: isRunning || payment.state !== undefined,
     answer: made?.answer,
     buy: () => void buy(),
-    complete: made && getPaymentPath(made.answer) ? () => pay(made, true) : undefined,
+    complete: made && getPaymentPath(made.answer) ? () => pay(made, { isAgain: true }) : undefined,
   };
 }
 
@@ -160,7 +164,7 @@ export const useUnsentPurchase = <What>() => useUnsent<What>('purchase');
 
 type Made<Answer> = {
   answer: Answer;
-  isDirect: boolean;
+  isPaid: boolean;
   /** Since the press, or since an earlier one that had no answer. */
   isNew: IsNew;
 };

@@ -51,7 +51,11 @@ export function useItemPurchase<Bought extends Item>({
         membership: isNewcomer ? value : undefined,
         payment: method && getPayment({ method, promocode: answer?.promocode, isDirect }),
       }),
-    getPaymentPath: ({ payment }) => payment?.request?.url,
+    async find(isNew) {
+      const item = await purchase.find(isNew);
+      return item?.payment?.status === 'failed' ? undefined : item;
+    },
+    getPaymentPath: ({ payment }) => (payment?.status === 'processing' ? undefined : payment?.request?.url),
     async findPaid(item) {
       const fresh = await refresh(item);
       // Without a payment there is nothing left to pay.

@@ -3,6 +3,7 @@ import { useRef, useState } from 'react';
 import { useIsShown } from '#/components/is-shown';
 import { useNavigation } from '#/components/navigation';
 import { playSuccessHaptic } from '#/device/haptics';
+import { getStatus } from '#/shell/requests';
 import { useWatchMember } from '#/shell/session';
 
 import { usePaymentWindow, type PaymentResult } from './payment-window';
@@ -42,7 +43,10 @@ export function usePayment() {
     };
     const askPaid = () =>
       findPaid?.().catch((error: unknown) => {
+        // What nobody paid for in time is gone.
+        if (getStatus(error) === 404) return false;
         console.warn('Whether it is paid is unknown:', error);
+        return undefined;
       });
     setState('started');
     // Behind the address of the payment pages, anything but a path could name another host. And over another screen the
@@ -50,11 +54,12 @@ export function usePayment() {
     const canOpen = path?.startsWith('/') && navigation.isFocused();
     const result = path && canOpen ? await openPaymentWindow(path) : undefined;
     setErrorMessage(result?.errorMessage);
-    const isAccepted = result?.status === 'success' || result?.status === 'processing';
-    if (result && !(isAccepted && findPaid)) return end(result.status);
     // The gateway tells the platform a moment after the member.
     if (!result) await wait(1000);
+    // Whatever the page, or any other app, has told.
     if (await askPaid()) return end('success');
+    const isAccepted = result?.status === 'success' || result?.status === 'processing';
+    if (result && !(isAccepted && findPaid)) return end(result.status);
     // From then on the way to pay is there again.
     let isLeft = !result;
     end(isLeft ? 'cancel' : 'processing');

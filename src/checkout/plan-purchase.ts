@@ -41,7 +41,7 @@ export function usePlanPurchase({
   const { saveUser } = useAccountChanges();
   const { isNewcomer, membership } = useSWRMembershipInOrganization({ organizationId: organization.id });
   const { company } = useSWRCompanyById({ companyId: membership?.companyRef ?? undefined });
-  const requests = usePlanRequests({ organizationId: organization.id });
+  const requests = usePlanRequests({ organizationId: organization.id, plan });
   const [values, setValues] = useState(() => ({
     start: startTime,
     isRenewed: true,
@@ -84,7 +84,7 @@ export function usePlanPurchase({
     amount: price?.moneyGrossAmount,
     async post() {
       await saveBuyer();
-      return requests.buyPlan(plan?.id ?? '', {
+      return requests.buy({
         paymentType: method?.type,
         paymentMethodId: method?.isSaved ? method.id : undefined,
         quantity,

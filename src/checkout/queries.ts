@@ -6,6 +6,7 @@ import { sortPlans } from '#/rules/plans';
 import type { CheckoutQuote } from '#/rules/records/checkout';
 import type { Company, Membership } from '#/rules/records/memberships';
 import type { Plan, Subscription } from '#/rules/records/plans';
+import { useEditRecords } from '#/shell/cached-records';
 import { PAYING, useNetworkFetchers } from '#/shell/fetchers';
 import { usePagedItems } from '#/shell/pages';
 import { MEMBERSHIPS_MY_PATH, type MembershipsMy } from '#/shell/queries';
@@ -19,8 +20,42 @@ export function useQuoteAnswer<Quote extends CheckoutQuote<unknown>>(path: strin
     revalidateOnFocus: false,
     use: [abortMiddleware],
   });
-  return { answer: data, error: isAbortError(error) ? undefined : error, isLoading: isValidating, retry };
+  const { fetchNetworkGet } = useNetworkFetchers();
+  const { editAnswer } = useEditRecords();
+  return {
+    answer: data,
+    error: isAbortError(error) ? undefined : error,
+    isLoading: isValidating,
+    retry,
+    /** Asks once more before it is bought, and tells whether it costs what the button says. */
+    async confirmPrice(): Promise<boolean> {
+      if (!path) return false;
+      try {
+        const now = await fetchNetworkGet<Quote>(path);
+        editAnswer<Quote>(path, () => now);
+        return getAmounts(now) === getAmounts(data);
+      } catch (refusal) {
+        retry();
+        throw refusal;
+      }
+    },
+  };
 }
+
+const getAmounts = (quote: CheckoutQuote<unknown> | undefined) => JSON.stringify(quote, TOLD);
+
+/** What a button may tell of a price. */
+const TOLD = [
+  'price',
+  'proratedInterval',
+  'money',
+  'credits',
+  'dayPasses',
+  'amount',
+  'grossAmount',
+  'moneyGrossAmount',
+  'currencyCode',
+];
 
 /** Gives up a request once the screen asks for something else, or is gone. */
 const abortMiddleware: Middleware = (useNext) =>
@@ -59,7 +94,13 @@ export type PlanPurchased = {
 };
 
 /** Buying a plan for a member or for the company, and finding out how that went. */
-export function usePlanRequests({ organizationId }: { organizationId: string }) {
+export function usePlanRequests({
+  organizationId,
+  plan,
+}: {
+  organizationId: string;
+  plan: Plan | undefined;
+}) {
   const { fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
 
   /** Whose subscription it is, as the platform has it now. */
@@ -73,8 +114,8 @@ export function usePlanRequests({ organizationId }: { organizationId: string }) 
   };
 
   return {
-    async buyPlan(planRef: string, body: object): Promise<PlanPurchased | undefined> {
-      const path = fillPath('/subscriptions/v1.0/purchase', {}, { planRef });
+    async buy(body: object): Promise<PlanPurchased | undefined> {
+      const path = fillPath('/subscriptions/v1.0/purchase', {}, { planRef: plan?.id ?? '' });
       const answer = await fetchNetworkPost<PlanPurchased | undefined>(path, body, PAYING);
       return answer?.subscription ? answer : undefined;
     },
@@ -86,7 +127,10 @@ export function usePlanRequests({ organizationId }: { organizationId: string }) 
       isSaved = false,
     ): Promise<PlanPurchased | undefined> {
       const { subscription, subscriptionPending } = (await fetchAccount(isBusiness)) ?? {};
-      if (subscription?.items?.some(({ createDate }) => isNew(createDate))) return { subscription };
+      const isBought = subscription?.items?.some(
+        (item) => isNew(item.createDate) && (!item.plan || item.plan.title === plan?.title),
+      );
+      if (isBought) return { subscription };
       const paymentUrl = subscriptionPending?.paymentRequest?.url;
       return paymentUrl && !isSaved ? { paymentUrl } : undefined;
     },

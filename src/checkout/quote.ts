@@ -16,6 +16,8 @@ export type Quote<Answer extends CheckoutQuote<unknown> = CheckoutQuote<unknown>
   isLoading: boolean;
   /** Asks for it again. */
   retry: () => void;
+  /** Whether it is still the price; if not, the new one shows. */
+  confirmPrice: () => Promise<boolean>;
   paymentMethods: PaymentMethod[];
   method: PaymentMethod | undefined;
   pickMethod: (method: PaymentMethod) => void;
@@ -41,16 +43,15 @@ export function useQuote<Answer extends CheckoutQuote<unknown>>({
 }): Quote<Answer> {
   const [text, setText] = useState('');
   const [code, setCode] = useState('');
-  const { answer, error, isLoading, retry } = useQuoteAnswer<Answer>(getPath(code || undefined));
+  const { answer, error, ...query } = useQuoteAnswer<Answer>(getPath(code || undefined));
   const paymentMethods = (!error && answer?.paymentMethods) || [];
   const offer = paymentMethods.map(({ id }) => id).join();
   const [pick, setPick] = useState<{ id: string; offer: string }>();
   return {
     path: getPath(undefined),
+    ...query,
     answer,
     error,
-    isLoading,
-    retry,
     paymentMethods,
     method: pick?.offer === offer ? paymentMethods.find(({ id }) => id === pick.id) : choose(paymentMethods),
     pickMethod: ({ id }) => setPick({ id, offer }),

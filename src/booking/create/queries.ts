@@ -1,3 +1,4 @@
+import { MINUTE } from '#/rules/dates';
 import { fillPath } from '#/rules/paths';
 import { sortPlans } from '#/rules/plans';
 import type { Booking } from '#/rules/records/bookings';
@@ -10,7 +11,13 @@ import type { IsNew } from '#/shell/sending';
 /** A booking that was made, and the page on which it is still to be paid. */
 export type BookingMade = { booking: Booking; paymentUrl?: string | null };
 
-type Reservation = { resourceRef: string; startDate: string; endDate: string; userRefOwner: string };
+type Reservation = {
+  resourceRef: string;
+  startDate: string;
+  endDate: string;
+  quantity?: number;
+  userRefOwner: string;
+};
 
 /** Booking something, and finding out how that went. */
 export function useBookingPurchase() {
@@ -25,17 +32,24 @@ export function useBookingPurchase() {
       return answer?.booking && { ...answer, booking: answer.booking };
     },
     async findBooked(reservation: Reservation, isNew: IsNew): Promise<BookingMade | undefined> {
-      const { resourceRef, startDate, endDate } = reservation;
+      const { resourceRef, startDate, endDate, quantity, userRefOwner } = reservation;
       // Of a busy place the platform would give the first few alone.
       const query = { 'startDate[gte]': startDate, 'endDate[lte]': endDate, limit: 2016, resourceRef };
       const { bookings } = await fetchNetworkGet<ListAnswer<'bookings', Booking>>(
         fillPath('/room_bookings/v1.3', {}, query),
       );
       const booking = bookings?.find(
-        ({ createDate, deleteDate, userRefOwner }) =>
-          !deleteDate && userRefOwner === reservation.userRefOwner && isNew(createDate),
+        (made) =>
+          !made.deleteDate &&
+          made.transaction?.money?.status !== 'FAILED' &&
+          made.userRefOwner === userRefOwner &&
+          (made.quantity ?? quantity) === (quantity ?? made.quantity) &&
+          isSameMinute(made.startDate, startDate) &&
+          isSameMinute(made.endDate, endDate) &&
+          isNew(made.createDate),
       );
-      return booking && { booking, paymentUrl: booking.transaction?.money?.payment?.url };
+      const { payment, status } = booking?.transaction?.money ?? {};
+      return booking && { booking, paymentUrl: status === 'PROCESSING' ? undefined : payment?.url };
     },
     async isPaid({ booking: { id } }: BookingMade): Promise<boolean> {
       const { booking } = await fetchNetworkGet<{ booking?: Booking }>(
@@ -45,6 +59,8 @@ export function useBookingPurchase() {
     },
   };
 }
+
+const isSameMinute = (a: string, b: string) => Math.abs(Date.parse(a) - Date.parse(b)) < MINUTE;
 
 /** The plans that rent a resource, or one of its places: the shortest period first, then the cheapest. */
 export function useResourcePlans({ resourceId, isEntire }: { resourceId: string; isEntire: boolean }) {
