@@ -76,7 +76,7 @@ export function usePlanPurchase({
   const isRenewed = values.isRenewed || isCommitted;
   /** Who takes a plan personally may correct the name along with it. */
   const saveBuyer = async () => {
-    if (!isBusiness) await saveUser({ ...userLoggedIn, name, surname });
+    if (!isBusiness) await saveUser({ name, surname });
   };
   const checkout = useCheckout<PlanPurchased>({
     quote,
