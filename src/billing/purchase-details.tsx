@@ -3,11 +3,9 @@ import { SectionFooterDeleteNotice } from '#/components/delete-notice';
 import { Message, useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
 import { ListItemLabelValue } from '#/components/list-items';
-import { ActionLinkPrimary } from '#/components/rich-text/text-rich';
+import { UserLink } from '#/components/profile-links';
 import { formatDate, getDateTimeConfig } from '#/rules/date-texts';
 import type { Message as MessageText } from '#/rules/intl';
-import { getUserFullNameOrDeleted } from '#/rules/names';
-import { fillPath } from '#/rules/paths';
 import type { Discount } from '#/rules/records/checkout';
 import type { BillItem } from '#/rules/records/invoices';
 import type {
@@ -16,7 +14,6 @@ import type {
   TransactionDayPasses,
   TransactionMoney,
 } from '#/rules/records/transactions';
-import type { User } from '#/rules/records/users';
 
 // What invoice items and transactions tell of the purchase behind them. Any part of it may be missing.
 
@@ -162,15 +159,6 @@ export function describeCreator({ type, userCreatedBy }: Pick<Created, 'type' | 
   return text && userCreatedBy ? (
     <Message {...text} values={{ userName: <UserLink user={userCreatedBy} /> }} />
   ) : undefined;
-}
-
-export function UserLink({ user }: { user: User }) {
-  const intl = useIntl();
-  return (
-    <ActionLinkPrimary href={fillPath('/suite/profile/:userId', { userId: user.id })}>
-      {getUserFullNameOrDeleted({ intl, user })}
-    </ActionLinkPrimary>
-  );
 }
 
 const started = { id: 'dQA8Vb', defaultMessage: 'This payment was started by {userName}.' };

@@ -7,6 +7,7 @@ import { ListItemLabelValue } from '#/components/list-items';
 import { ModalBodySections } from '#/components/modal-bodies';
 import { useRoute } from '#/components/navigation';
 import { TitleValueDescription } from '#/components/page-heads';
+import { UserLink } from '#/components/profile-links';
 import {
   getTransactionCreditsType,
   getTransactionDayPassesType,
@@ -32,12 +33,7 @@ import { withMiddlewareLoginRequired } from '#/shell/login-required';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 
 import { ButtonsRowCenteredWrap } from './invoice-rows';
-import {
-  describeCreator,
-  ListItemLabelValueDiscount,
-  TransactionDetails,
-  UserLink,
-} from './purchase-details';
+import { describeCreator, ListItemLabelValueDiscount, TransactionDetails } from './purchase-details';
 import { BodyWithFetch } from './record-body';
 
 type AnyTransaction = TransactionCredits | TransactionDayPasses | TransactionMoney;

@@ -8,7 +8,6 @@ import { Swipeable } from '#/device/swipeable';
 import { formatDateTimeRelative } from '#/rules/date-texts';
 import { getISO6391 } from '#/rules/locales';
 import { getUserLabel } from '#/rules/names';
-import { fillPath } from '#/rules/paths';
 import type { User } from '#/rules/records/users';
 
 import { fontMaterialStyles, fontMedium } from './fonts';
@@ -17,6 +16,7 @@ import { MaterialIcon } from './icons';
 import { useIntl } from './intl';
 import { UserPhoto } from './list-buttons';
 import { isEmptyNode } from './nodes';
+import { getProfileHref } from './profile-links';
 import { ActionLink, TextRich } from './rich-text/text-rich';
 import { TEXT_LENGTH_MAX, type TextToken } from './rich-text/text-tokens';
 import { fixedColors, getRipple32Color, useThemeNative } from './theme';
@@ -124,7 +124,7 @@ export function ActivityComment({
   const { onSurfaceVariant } = useThemeNative();
   const author = user && {
     ...getUserLabel({ intl, user }),
-    href: fillPath('/suite/profile/:userId', { userId: user.id }),
+    href: getProfileHref(user.id),
   };
   const words = !isEmptyNode(text) && (
     <TextRich Text={SelectableText} renderHashtag={renderHashtag} renderMention={renderMention}>

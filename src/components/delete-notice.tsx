@@ -1,10 +1,10 @@
 import { getDateTimeConfig } from '#/rules/date-texts';
 import type { Message as MessageText } from '#/rules/intl';
 import { formatUserName } from '#/rules/names';
-import { fillPath } from '#/rules/paths';
 import type { User } from '#/rules/records/users';
 
 import { Message, useIntl } from './intl';
+import { getProfileHref } from './profile-links';
 import { ActionLinkPrimary } from './rich-text/text-rich';
 
 type Kind = 'booking' | 'ticket' | 'order';
@@ -31,10 +31,7 @@ export function SectionFooterDeleteNotice({
       values={{
         date,
         userName: (
-          <ActionLinkPrimary
-            href={fillPath('/suite/profile/:userId', { userId: userDeletedBy.id })}
-            onPress={onProfileUserPress}
-          >
+          <ActionLinkPrimary href={getProfileHref(userDeletedBy.id)} onPress={onProfileUserPress}>
             {userName}
           </ActionLinkPrimary>
         ),

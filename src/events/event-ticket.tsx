@@ -5,16 +5,15 @@ import { SectionFooterDeleteNotice } from '#/components/delete-notice';
 import { HeaderForClosableModals } from '#/components/headers';
 import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
-import { ButtonFullWithPhoto } from '#/components/list-buttons';
 import { ModalBodySections } from '#/components/modal-bodies';
 import { useNavigation, useRoute, type ModalParams } from '#/components/navigation';
 import { PageBodyLoading } from '#/components/page-bodies';
 import { PageBodyQuery } from '#/components/page-query';
+import { ButtonProfile } from '#/components/profile-links';
 import { QRCode } from '#/components/qr-code';
 import { build } from '#/device/build';
 import { getNewRefundNotices, getNewRefundText } from '#/rules/cancellations';
 import { getDateTimeConfig } from '#/rules/date-texts';
-import { getUserLabel } from '#/rules/names';
 import { fillPath } from '#/rules/paths';
 import type { EventTicket } from '#/rules/records/events';
 import { transactionMoneyStatusIsPendingNew } from '#/rules/transactions';
@@ -108,10 +107,7 @@ function SectionHolder({ eventUser: { event, locationRef, user } }: TicketProps)
   return (
     <>
       <SectionGroup header={intl.formatMessage({ id: 'fWXtrt', defaultMessage: 'Attendee' })}>
-        <ButtonFullWithPhoto
-          href={user ? fillPath('/suite/profile/:userId', { userId: user.id }) : undefined}
-          {...getUserLabel({ intl, user })}
-        />
+        <ButtonProfile user={user} />
       </SectionGroup>
       {event ? (
         <SectionGroup>

@@ -4,6 +4,7 @@ import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 import { ActivityCommentAction, ActivityCommentSwipeable } from '#/components/comments';
 import { useIntl } from '#/components/intl';
 import { PageBodyQuery, type QueryState } from '#/components/page-query';
+import { getProfileHref } from '#/components/profile-links';
 import { ActionLinkPrimary } from '#/components/rich-text/text-rich';
 import { useThemeNative } from '#/components/theme';
 import type { FeedComment, FeedPost } from '#/rules/records/feed';
@@ -11,7 +12,7 @@ import { useAccountUserId } from '#/shell/queries';
 
 import { displayFeedLikesLabel } from './action-bar';
 import { useLike } from './like';
-import { getHashtagHref, getProfileHref } from './paths';
+import { getHashtagHref } from './paths';
 import { useFeedRequests } from './queries';
 import { useAskVisitor } from './visitors';
 

@@ -12,7 +12,3 @@ export function getPostHref(
 export function getHashtagHref(locationRef: string, hashtag: string): string {
   return fillPath('/suite/organizations/:locationRef/feed/hashtag/:hashtag', { hashtag, locationRef });
 }
-
-export function getProfileHref(userId: string): string {
-  return fillPath('/suite/profile/:userId', { userId });
-}

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import type { ImageViewerInputs } from '#/components/image-viewer';
 import { useIntl } from '#/components/intl';
 import { useNavigation } from '#/components/navigation';
+import { getProfileHref } from '#/components/profile-links';
 import { trackMixpanelEvent } from '#/device/analytics';
 import { getUserLabel } from '#/rules/names';
 import type { FeedPost } from '#/rules/records/feed';
@@ -11,7 +12,6 @@ import type { FeedPost } from '#/rules/records/feed';
 import { FeedActivityBarBottom } from './action-bar';
 import { useLike } from './like';
 import { MediaGrid } from './media-grid';
-import { getProfileHref } from './paths';
 import { FeedActivityPinned, FeedActivityTitle, FeedTextRich, FeedUrlPreview } from './post-parts';
 import { useFeedRequests } from './queries';
 

@@ -1,14 +1,12 @@
 import { HeaderForClosableModals } from '#/components/headers';
 import { useIntl } from '#/components/intl';
-import { ButtonFullWithPhoto } from '#/components/list-buttons';
 import { SectionGroupFlatList } from '#/components/lists';
 import { useRoute, type ModalParams } from '#/components/navigation';
 import { PageBodyError, PageBodyLoading, PageBodyNoData } from '#/components/page-bodies';
+import { ButtonProfile } from '#/components/profile-links';
 import { BUTTON_FULL_WITH_PHOTO_HEIGHT } from '#/components/row-heights';
-import { getUserLabel } from '#/rules/names';
-import type { FeedLike, FeedPost } from '#/rules/records/feed';
+import type { FeedPost } from '#/rules/records/feed';
 
-import { getProfileHref } from './paths';
 import { useLikes } from './queries';
 
 declare module '#/components/navigation' {
@@ -32,7 +30,7 @@ export function ModalOrganizationFeedActivityLikes() {
       <SectionGroupFlatList
         items={data?.likes ?? []}
         rowHeight={BUTTON_FULL_WITH_PHOTO_HEIGHT}
-        renderRow={({ item }) => <ButtonLiker like={item} />}
+        renderRow={({ item }) => <ButtonProfile user={item.membership?.user} />}
         ListEmptyComponent={
           isLoading ? (
             <PageBodyLoading />
@@ -50,16 +48,5 @@ export function ModalOrganizationFeedActivityLikes() {
         }
       />
     </>
-  );
-}
-
-function ButtonLiker({ like: { membership } }: { like: FeedLike }) {
-  const intl = useIntl();
-  const user = membership?.user;
-  return (
-    <ButtonFullWithPhoto
-      href={user ? getProfileHref(user.id) : undefined}
-      {...getUserLabel({ intl, user })}
-    />
   );
 }

@@ -7,10 +7,10 @@ import { ButtonFullWithPhoto } from '#/components/list-buttons';
 import { FlatListWindowScroller } from '#/components/lists';
 import { useNavigation } from '#/components/navigation';
 import { PageBodyQuery, SectionGroupQuery } from '#/components/page-query';
+import { ButtonProfile } from '#/components/profile-links';
 import { BUTTON_FULL_WITH_PHOTO_HEIGHT } from '#/components/row-heights';
 import { useTask } from '#/components/task';
 import { getUserLabel } from '#/rules/names';
-import { fillPath } from '#/rules/paths';
 import type { Company, Membership } from '#/rules/records/memberships';
 import { useOrganization } from '#/shell/location-loader';
 import { PageBodyNoAccess } from '#/shell/no-access';
@@ -120,14 +120,13 @@ function Colleague({ isRemovable, membership }: { isRemovable: boolean; membersh
   return (
     <View style={styles.person}>
       <View style={styles.name}>
-        <ButtonFullWithPhoto
-          {...getUserLabel({ intl, user })}
+        <ButtonProfile
+          user={user}
           description={
             companyPermission === 'USER_TEAM_ADMIN'
               ? intl.formatMessage({ id: 'KQzcqr', defaultMessage: 'Manager' })
               : undefined
           }
-          href={user ? fillPath('/suite/profile/:userId', { userId: user.id }) : undefined}
         />
       </View>
       {isRemovable ? (

@@ -3,10 +3,8 @@ import { ActivityCommentSwipeable } from '#/components/comments';
 import { withImageViewer, type ImageViewerInputs } from '#/components/image-viewer';
 import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
-import { ActionLinkPrimary } from '#/components/rich-text/text-rich';
+import { UserLink } from '#/components/profile-links';
 import { useTask } from '#/components/task';
-import { getUserFullNameOrDeleted } from '#/rules/names';
-import { fillPath } from '#/rules/paths';
 import type { SupportTicket, TicketActivity } from '#/rules/records/support';
 import { compareTexts } from '#/rules/text-order';
 import { useAccountUserId } from '#/shell/queries';
@@ -57,14 +55,7 @@ const TicketActivityRow = withImageViewer(function TicketActivityRow({
     activity,
     intl,
     ticket,
-    drawPerson: (user) => (
-      <ActionLinkPrimary
-        key="person"
-        href={user ? fillPath('/suite/profile/:userId', { userId: user.id }) : undefined}
-      >
-        {getUserFullNameOrDeleted({ intl, user })}
-      </ActionLinkPrimary>
-    ),
+    drawPerson: (user) => <UserLink key="person" user={user} />,
   });
   if (text === undefined) return null;
 

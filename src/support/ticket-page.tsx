@@ -2,14 +2,14 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { useIntl } from '#/components/intl';
 import { PageScrollView, SafeAreaView, SectionGroup, TextWrapper, usePull } from '#/components/layout';
-import { ButtonFullWithPhoto } from '#/components/list-buttons';
 import { ListItemLabelValue } from '#/components/list-items';
 import { ModalBodyKeyboardAvoidingViewColumn } from '#/components/modal-bodies';
 import { useIsFocused, useRoute } from '#/components/navigation';
 import { SectionLoadError } from '#/components/page-bodies';
+import { ButtonProfile } from '#/components/profile-links';
 import { TextRich } from '#/components/rich-text/text-rich';
 import { TextUniversalSubhead, TextWithOverflow } from '#/components/texts';
-import { getUserLabel, isStringTrimmedEmpty } from '#/rules/names';
+import { isStringTrimmedEmpty } from '#/rules/names';
 import { fillPath } from '#/rules/paths';
 import type { NotificationBadge } from '#/rules/records/notifications';
 import type { SupportTicket } from '#/rules/records/support';
@@ -111,7 +111,6 @@ function TicketContent({
   ticket: SupportTicket;
 }) {
   const intl = useIntl();
-  const assignee = membershipAssignee?.user;
   const typeText = getTicketTypeTranslated(intl, type);
   const statusText = getTicketStatusTranslated(intl, status);
   return (
@@ -143,10 +142,7 @@ function TicketContent({
       </SectionGroup>
       {membershipAssignee && (
         <SectionGroup header={intl.formatMessage({ id: 'vx8bv3', defaultMessage: 'Assignee' })}>
-          <ButtonFullWithPhoto
-            {...getUserLabel({ intl, user: assignee })}
-            href={assignee ? fillPath('/suite/profile/:userId', { userId: assignee.id }) : undefined}
-          />
+          <ButtonProfile user={membershipAssignee.user} />
         </SectionGroup>
       )}
     </>

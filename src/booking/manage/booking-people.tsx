@@ -3,12 +3,9 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { ActionMoreIcon } from '#/components/headers';
 import { Message, useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
-import { ButtonFullWithPhoto } from '#/components/list-buttons';
-import { ActionLinkPrimary } from '#/components/rich-text/text-rich';
+import { ButtonProfile, UserLink } from '#/components/profile-links';
 import { useTask } from '#/components/task';
 import { useThemeNative } from '#/components/theme';
-import { getUserFullNameOrDeleted, getUserLabel } from '#/rules/names';
-import { fillPath } from '#/rules/paths';
 import type { Booking } from '#/rules/records/bookings';
 import type { User } from '#/rules/records/users';
 import { useAccountUserId } from '#/shell/queries';
@@ -30,7 +27,11 @@ export function SectionBookingPeople({ booking }: { booking: Booking }) {
       })}
       footer={
         userCreator && userCreator.id !== userRefOwner ? (
-          <FooterCreator userCreator={userCreator} />
+          <Message
+            id="Bi/f9t"
+            defaultMessage="Created by {userCreator}."
+            values={{ userCreator: <UserLink user={userCreator} /> }}
+          />
         ) : undefined
       }
     >
@@ -62,11 +63,7 @@ function ButtonPerson({
   return (
     <View style={styles.person}>
       <View style={styles.name}>
-        <ButtonFullWithPhoto
-          {...getUserLabel({ intl, user })}
-          description={user?.company?.title}
-          href={user ? getProfilePath(user) : undefined}
-        />
+        <ButtonProfile user={user} description={user?.company?.title} />
       </View>
       {isRunning ? <ActivityIndicator color={onBackground} style={styles.busy} /> : null}
       {onRemove && !isRunning ? (
@@ -74,27 +71,6 @@ function ButtonPerson({
       ) : null}
     </View>
   );
-}
-
-function FooterCreator({ userCreator }: { userCreator: User }) {
-  const intl = useIntl();
-  return (
-    <Message
-      id="Bi/f9t"
-      defaultMessage="Created by {userCreator}."
-      values={{
-        userCreator: (
-          <ActionLinkPrimary href={getProfilePath(userCreator)}>
-            {getUserFullNameOrDeleted({ intl, user: userCreator })}
-          </ActionLinkPrimary>
-        ),
-      }}
-    />
-  );
-}
-
-function getProfilePath({ id }: User): string {
-  return fillPath('/suite/profile/:userId', { userId: id });
 }
 
 const styles = StyleSheet.create({

@@ -7,11 +7,11 @@ import type { ImageViewerInputs } from '#/components/image-viewer';
 import { useIntl } from '#/components/intl';
 import { UserPhoto } from '#/components/list-buttons';
 import { MenuAnchor, type MenuEntry } from '#/components/menu';
+import { getProfileHref } from '#/components/profile-links';
 import { ActionLinkOnPrimary, TextRich } from '#/components/rich-text/text-rich';
 import { useThemeNative } from '#/components/theme';
 import { copyToClipboard } from '#/device/clipboard';
 import { getUserLabel } from '#/rules/names';
-import { fillPath } from '#/rules/paths';
 import type { ChatMessage, UnsentMessage } from '#/rules/records/chats';
 import type { User } from '#/rules/records/users';
 
@@ -50,7 +50,7 @@ function ReceivedMessage({ isLastInGroup, message, path, userSender, onImageOpen
           {isLastInGroup && (
             <UserPhoto
               diameter={PHOTO_SIZE}
-              href={fillPath('/suite/profile/:userId', { userId: message.userRefSender })}
+              href={getProfileHref(message.userRefSender)}
               userFullName={label}
               userPhotoUrl={photoUrl}
             />

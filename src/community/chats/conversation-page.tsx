@@ -14,12 +14,12 @@ import { useIsFocused, useRoute } from '#/components/navigation';
 import { PageBodyErrorNoPermission, PageBodyNoData, SpinnerOfPages } from '#/components/page-bodies';
 import { PageBodyQuery } from '#/components/page-query';
 import { usePress } from '#/components/press';
+import { getProfileHref } from '#/components/profile-links';
 import { useTask } from '#/components/task';
 import { useThemeNative } from '#/components/theme';
 import { getAppState, useAppStateChange } from '#/device/app-state';
 import { FlatList } from '#/device/flat-list';
 import { getUserLabel } from '#/rules/names';
-import { fillPath } from '#/rules/paths';
 import type { Chat } from '#/rules/records/chats';
 import type { User } from '#/rules/records/users';
 import { AttachMenu } from '#/shell/attach-menu';
@@ -84,7 +84,7 @@ function HeaderPerson({
   userId: string;
 }) {
   const { onSurface } = useThemeNative();
-  const press = usePress({ href: fillPath('/suite/profile/:userId', { userId }) });
+  const press = usePress({ href: getProfileHref(userId) });
   return (
     <Pressable role="link" onPress={press} style={styles.person}>
       <Avatar label={name} size={40} url={photoUrl} />

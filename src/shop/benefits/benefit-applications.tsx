@@ -6,14 +6,13 @@ import { useForm } from '#/components/form';
 import { HeaderForClosableModals } from '#/components/headers';
 import { useIntl } from '#/components/intl';
 import { SectionGroup, TextWrapper } from '#/components/layout';
-import { ButtonFullWithPhoto } from '#/components/list-buttons';
 import { ModalBodySections, ModalBodyWithButton } from '#/components/modal-bodies';
 import { useRoute, type ModalParams } from '#/components/navigation';
+import { ButtonProfile } from '#/components/profile-links';
 import { TextUniversalSubhead } from '#/components/texts';
 import { playSuccessHaptic } from '#/device/haptics';
 import { getDateTimeConfig } from '#/rules/date-texts';
-import { getUserLabel, isStringTrimmedEmpty } from '#/rules/names';
-import { fillPath } from '#/rules/paths';
+import { isStringTrimmedEmpty } from '#/rules/names';
 import type { Benefit, BenefitApplication } from '#/rules/records/benefits';
 import { withMiddlewareLoginRequired } from '#/shell/login-required';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
@@ -129,10 +128,7 @@ function ApplicationDetails() {
         )}
         {user ? (
           <SectionGroup header={intl.formatMessage({ id: 'EM2gbi', defaultMessage: 'Applicant' })}>
-            <ButtonFullWithPhoto
-              {...getUserLabel({ intl, user })}
-              href={fillPath('/suite/profile/:userId', { userId: user.id })}
-            />
+            <ButtonProfile user={user} />
           </SectionGroup>
         ) : null}
         <SectionGroup

@@ -5,16 +5,15 @@ import { SectionFooterDeleteNotice } from '#/components/delete-notice';
 import { HeaderForClosableModals, useCloseModal } from '#/components/headers';
 import { useIntl } from '#/components/intl';
 import { SectionGroup, TextWrapper } from '#/components/layout';
-import { ButtonFullWithPhoto } from '#/components/list-buttons';
 import { ListItemLabelValue } from '#/components/list-items';
 import { ModalBodySections } from '#/components/modal-bodies';
 import { useNavigation, useRoute } from '#/components/navigation';
+import { ButtonProfile } from '#/components/profile-links';
 import { TextUniversalSubhead } from '#/components/texts';
 import { getNewRefundNotices, getNewRefundText } from '#/rules/cancellations';
 import { getDateTimeConfig } from '#/rules/date-texts';
-import { getUserLabel, isStringTrimmedEmpty } from '#/rules/names';
+import { isStringTrimmedEmpty } from '#/rules/names';
 import { getOrderStatusTranslated } from '#/rules/orders';
-import { fillPath } from '#/rules/paths';
 import type { ShopOrder } from '#/rules/records/shop';
 import { getOrderState } from '#/rules/shop';
 import { withMiddlewareLoginRequired } from '#/shell/login-required';
@@ -94,10 +93,7 @@ function SectionsOrdered({
       )}
       {user ? (
         <SectionGroup header={intl.formatMessage({ id: 'sGT01a', defaultMessage: 'Buyer' })}>
-          <ButtonFullWithPhoto
-            href={fillPath('/suite/profile/:userId', { userId: user.id })}
-            {...getUserLabel({ intl, user })}
-          />
+          <ButtonProfile user={user} />
         </SectionGroup>
       ) : null}
     </>
