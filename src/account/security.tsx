@@ -1,4 +1,4 @@
-import { ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
+import { ButtonDestructive } from '#/components/buttons';
 import { askToConfirm } from '#/components/confirmation';
 import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
@@ -142,16 +142,12 @@ function SectionDestructive({
   const { isRunning, run } = useTask(`Not done: ${question.title}`);
   return (
     <SectionGroup header={header} footer={footer}>
-      <ButtonsRowColumn isPaddingLeftAndroid>
-        <ButtonRoundUniversal
-          typeAndroid="outlined"
-          isDestructive
-          label={button}
-          isDisabled={isRunning}
-          isLoading={isRunning}
-          onPress={() => askToConfirm({ intl, ...question, onConfirm: () => void run(onConfirm) })}
-        />
-      </ButtonsRowColumn>
+      <ButtonDestructive
+        label={button}
+        isDisabled={isRunning}
+        isLoading={isRunning}
+        onPress={() => askToConfirm({ intl, ...question, onConfirm: () => void run(onConfirm) })}
+      />
     </SectionGroup>
   );
 }

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { ComponentProps, ReactNode } from 'react';
 import {
   ActivityIndicator,
   StyleSheet,
@@ -13,6 +13,7 @@ import { isRightToLeft } from '#/device/direction';
 
 import { fontMaterialStyles } from './fonts';
 import { MaterialIcon } from './icons';
+import { useIntl } from './intl';
 import { usePress, type Pressing } from './press';
 import { getRipple10Color, getRipple32Color, useThemeNative, type ThemeNative } from './theme';
 import { Touchable, type TouchableProps } from './touchable';
@@ -216,6 +217,21 @@ export function ButtonsRowColumn({
       {isPaddingLeftAndroid && <View style={styles.buttonsIndent} />}
       <View style={styles.buttonsWrapping}>{children}</View>
     </View>
+  );
+}
+
+/** What gives something up, in a row of its own: "Cancel", where it has no other text. */
+export function ButtonDestructive({ label, ...button }: ComponentProps<typeof ButtonRoundUniversal>) {
+  const intl = useIntl();
+  return (
+    <ButtonsRowColumn isPaddingLeftAndroid>
+      <ButtonRoundUniversal
+        {...button}
+        isDestructive
+        typeAndroid="outlined"
+        label={label ?? intl.formatMessage({ id: '47FYwb', defaultMessage: 'Cancel' })}
+      />
+    </ButtonsRowColumn>
   );
 }
 

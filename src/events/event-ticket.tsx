@@ -1,5 +1,5 @@
 import { SectionPaymentDetails } from '#/checkout/public';
-import { ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
+import { ButtonDestructive, ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
 import { useCancellation } from '#/components/confirmation';
 import { SectionFooterDeleteNotice } from '#/components/delete-notice';
 import { HeaderForClosableModals } from '#/components/headers';
@@ -76,14 +76,10 @@ function BodyEventTicket({ eventUser }: TicketProps) {
             { date: intl.formatDate(createDate, getDateTimeConfig()) },
           )}
         >
-          <ButtonsRowColumn isPaddingLeftAndroid>
-            <ButtonRoundUniversal
-              isDestructive
-              typeAndroid="outlined"
-              label={intl.formatMessage({ id: 'tcnSRQ', defaultMessage: 'Cancel ticket' })}
-              onPress={ask}
-            />
-          </ButtonsRowColumn>
+          <ButtonDestructive
+            label={intl.formatMessage({ id: 'tcnSRQ', defaultMessage: 'Cancel ticket' })}
+            onPress={ask}
+          />
         </SectionGroup>
       )}
     </ModalBodySections>

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
+import { ButtonDestructive } from '#/components/buttons';
 import { askToConfirm } from '#/components/confirmation';
 import { ListItemSelect, Textarea } from '#/components/fields';
 import { useForm } from '#/components/form';
@@ -143,14 +143,7 @@ function RequestUpdate() {
             </SectionGroup>
           ) : null}
           <SectionSelfIntroduction form={form} />
-          <ButtonsRowColumn isPaddingLeftAndroid>
-            <ButtonRoundUniversal
-              isDestructive
-              typeAndroid="outlined"
-              label={intl.formatMessage({ id: '47FYwb', defaultMessage: 'Cancel' })}
-              onPress={confirmWithdrawal}
-            />
-          </ButtonsRowColumn>
+          <ButtonDestructive onPress={confirmWithdrawal} />
         </ModalBodyFields>
       )}
     </>

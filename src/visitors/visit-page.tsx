@@ -1,6 +1,6 @@
 import humanizeDuration from 'humanize-duration';
 
-import { ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
+import { ButtonDestructive } from '#/components/buttons';
 import { useCancellation } from '#/components/confirmation';
 import { HeaderForPages } from '#/components/headers';
 import { useIntl } from '#/components/intl';
@@ -129,14 +129,7 @@ function VisitDetails({ visit, onCancel }: { visit: Visit; onCancel: () => void 
       </SectionGroup>
       {isHost && !checkInDate && (
         <SectionGroup>
-          <ButtonsRowColumn isPaddingLeftAndroid>
-            <ButtonRoundUniversal
-              isDestructive
-              typeAndroid="outlined"
-              label={intl.formatMessage({ id: '47FYwb', defaultMessage: 'Cancel' })}
-              onPress={onCancel}
-            />
-          </ButtonsRowColumn>
+          <ButtonDestructive onPress={onCancel} />
         </SectionGroup>
       )}
     </PageBodySections>

@@ -1,4 +1,4 @@
-import { ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
+import { ButtonDestructive } from '#/components/buttons';
 import { useCancellation } from '#/components/confirmation';
 import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
@@ -43,15 +43,7 @@ export function SectionCancel({
         )
       }
     >
-      <ButtonsRowColumn isPaddingLeftAndroid>
-        <ButtonRoundUniversal
-          isDestructive
-          typeAndroid="outlined"
-          label={intl.formatMessage({ id: '47FYwb', defaultMessage: 'Cancel' })}
-          isDisabled={isDisabled}
-          onPress={onPress}
-        />
-      </ButtonsRowColumn>
+      <ButtonDestructive isDisabled={isDisabled} onPress={onPress} />
     </SectionGroup>
   );
 }

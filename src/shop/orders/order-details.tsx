@@ -1,5 +1,5 @@
 import { ButtonsLeftPayment, SectionPaymentDetails, useLeftPayment } from '#/checkout/public';
-import { ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
+import { ButtonDestructive } from '#/components/buttons';
 import { useCancellation } from '#/components/confirmation';
 import { SectionFooterDeleteNotice } from '#/components/delete-notice';
 import { HeaderForClosableModals, useCloseModal } from '#/components/headers';
@@ -163,15 +163,7 @@ function SectionCancel({ order }: OrderProps) {
         { date: intl.formatDate(order.createDate, getDateTimeConfig()) },
       )}
     >
-      <ButtonsRowColumn isPaddingLeftAndroid>
-        <ButtonRoundUniversal
-          isDestructive
-          typeAndroid="outlined"
-          label={intl.formatMessage({ id: '47FYwb', defaultMessage: 'Cancel' })}
-          isDisabled={isRunning}
-          onPress={ask}
-        />
-      </ButtonsRowColumn>
+      <ButtonDestructive isDisabled={isRunning} onPress={ask} />
     </SectionGroup>
   );
 }
