@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { EmailField } from '#/components/email-field';
 import { getModalDoneButton, HeaderForClosableModals, useCloseModal } from '#/components/headers';
 import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
@@ -11,7 +12,7 @@ import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 import { useAccountUserEmail } from '#/shell/queries';
 
 import { ConfirmationCodeField, useConfirmationCode } from './confirmation-code';
-import { EmailField, useEmail } from './email-field';
+import { useEmail } from './email';
 import { useAccountChanges } from './queries';
 
 declare module '#/components/navigation' {
@@ -90,7 +91,7 @@ function EmailStep({
       <ModalBodyFields>
         <SectionGroup>
           <EmailField
-            field={fieldProps}
+            {...fieldProps}
             iconLeftNameAndroid="email"
             textErrorAndroid={intl.formatMessage({
               id: 'suite-page-account-email-edit-email-invalid',

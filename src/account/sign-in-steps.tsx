@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 
 import { ButtonFlat } from '#/components/buttons';
+import { EmailField } from '#/components/email-field';
 import { Message, useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
 import { ModalBodyFields, ModalBodyWithButton } from '#/components/modal-bodies';
@@ -12,7 +13,7 @@ import { useNetworkTitle } from '#/shell/queries';
 import { getStatus } from '#/shell/requests';
 
 import { ConfirmationCodeField, useConfirmationCode } from './confirmation-code';
-import { EmailField, useEmail } from './email-field';
+import { useEmail } from './email';
 import { useSessionChanges } from './queries';
 
 export function AuthStepEmail({
@@ -52,7 +53,7 @@ export function AuthStepEmail({
         })}
       >
         <EmailField
-          field={fieldProps}
+          {...fieldProps}
           autoFocus
           autoComplete="email"
           textErrorAndroid={getEmailErrorText({ email, error: refusal, intl })}

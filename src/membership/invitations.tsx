@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { PageBodyPurchased } from '#/checkout/public';
 import { PersonPage } from '#/community/public';
-import { ListItemInput } from '#/components/fields';
+import { EmailField } from '#/components/email-field';
 import { useForm } from '#/components/form';
 import { HeaderForClosableModals } from '#/components/headers';
 import { useIntl } from '#/components/intl';
@@ -76,7 +76,6 @@ function InvitationForm({ isDirect, onSent }: { isDirect: boolean; onSent: () =>
       onSent();
     },
   });
-  const email = intl.formatMessage({ id: 'sy+pv5', defaultMessage: 'Email' });
   return (
     <ModalBodyWithButton
       label={
@@ -90,21 +89,12 @@ function InvitationForm({ isDirect, onSent }: { isDirect: boolean; onSent: () =>
     >
       <ProfileNames autoFocus form={form} />
       <SectionGroup>
-        <ListItemInput
-          {...form.validity.getFieldProps('VALIDATION_FIELD_EMAIL', (text) => form.change({ email: text }))}
+        <EmailField
+          {...form.validity.getFieldProps('VALIDATION_FIELD_EMAIL', (email) => form.change({ email }))}
           isRequired
-          type="email"
-          autoCapitalize="none"
-          autoCorrect={false}
           returnKeyType="done"
           iconLeftNameAndroid="email"
-          label={email}
-          placeholder={email}
           value={form.values.email}
-          textErrorAndroid={intl.formatMessage(
-            { id: 'Yfwpy+', defaultMessage: 'Type a valid {label}.' },
-            { label: email },
-          )}
         />
       </SectionGroup>
     </ModalBodyWithButton>

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { ListItemDateTimePicker } from '#/components/date-time-row';
-import { ListItemInput } from '#/components/fields';
+import { EmailField } from '#/components/email-field';
 import { useForm } from '#/components/form';
 import { HeaderForClosableModals, useCloseModalAndOpen } from '#/components/headers';
 import { useIntl } from '#/components/intl';
@@ -44,7 +44,6 @@ function VisitCreate() {
   const isPhoneInternational = useNetworkTwilioConnected();
   const form = useVisitForm({ isPhoneInternational });
   const { change, isSending, submit, validity, values } = form;
-  const email = intl.formatMessage({ id: 'sy+pv5', defaultMessage: 'Email' });
   useTrackMixpanelPageViewedEvent({ page: 'Visit Create' });
   return (
     <>
@@ -59,25 +58,16 @@ function VisitCreate() {
       >
         <ProfileNames form={form} autoFocus={!form.start.name} />
         <SectionGroup>
-          <ListItemInput
-            {...validity.getFieldProps('VALIDATION_FIELD_EMAIL', (text) => change({ email: text }))}
+          <EmailField
+            {...validity.getFieldProps('VALIDATION_FIELD_EMAIL', (email) => change({ email }))}
             isRequired
-            type="email"
-            autoCapitalize="none"
-            autoCorrect={false}
             iconLeftNameAndroid="email"
-            label={email}
-            placeholder={email}
             value={values.email ?? ''}
             textHelperAndroid={intl.formatMessage({
               id: 'hYFT/o',
               defaultMessage:
                 "Double check the email. We'll use it to send visit details required to check in.",
             })}
-            textErrorAndroid={intl.formatMessage(
-              { id: 'Yfwpy+', defaultMessage: 'Type a valid {label}.' },
-              { label: email },
-            )}
           />
         </SectionGroup>
         <SectionGroupPhoneNumber

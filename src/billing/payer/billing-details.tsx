@@ -1,7 +1,8 @@
 import { useState } from 'react';
 
 import { BillingIdentity } from '#/checkout/public';
-import { ListItemInput, Uncontrolled } from '#/components/fields';
+import { EmailField } from '#/components/email-field';
+import { Uncontrolled } from '#/components/fields';
 import { MaterialIconOnSurfaceVariant } from '#/components/icons';
 import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
@@ -67,23 +68,13 @@ function SectionCompanyEmail({
   const [isValid, setIsValid] = useState(true);
   // What was typed stays, also when it could not be saved.
   const [start] = useState(email);
-  const label = intl.formatMessage({ id: 'sy+pv5', defaultMessage: 'Email' });
   return (
     <SectionGroup>
       <Uncontrolled
-        Component={ListItemInput}
+        Component={EmailField}
         iconLeftNameAndroid="email"
-        type="email"
-        autoCapitalize="none"
-        autoCorrect={false}
-        label={label}
-        placeholder={label}
         value={start}
         isValid={isValid}
-        textErrorAndroid={intl.formatMessage(
-          { id: 'Yfwpy+', defaultMessage: 'Type a valid {label}.' },
-          { label },
-        )}
         textHelperAndroid={intl.formatMessage({
           id: '+2JKlw',
           defaultMessage: 'Additional email to send invoices and receipts in addition to company managers.',

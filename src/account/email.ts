@@ -1,7 +1,3 @@
-import type { ComponentProps } from 'react';
-
-import { ListItemInput } from '#/components/fields';
-import { useIntl } from '#/components/intl';
 import { useValidity } from '#/components/validity';
 import { isEmailEmptyOrValid, isEmailFilledAndValid } from '#/rules/validators';
 
@@ -39,29 +35,8 @@ export function useEmail({
     },
     fieldProps: {
       ...validity.getFieldProps('VALIDATION_FIELD_EMAIL', onChange),
+      returnKeyType: 'done' as const,
       value: email,
     },
   };
-}
-
-export function EmailField({
-  field,
-  ...props
-}: Pick<
-  ComponentProps<typeof ListItemInput>,
-  'autoComplete' | 'autoFocus' | 'iconLeftNameAndroid' | 'textErrorAndroid' | 'textHelperAndroid'
-> & { field: ReturnType<typeof useEmail>['fieldProps'] }) {
-  const label = useIntl().formatMessage({ id: 'sy+pv5', defaultMessage: 'Email' });
-  return (
-    <ListItemInput
-      {...field}
-      {...props}
-      type="email"
-      autoCapitalize="none"
-      autoCorrect={false}
-      returnKeyType="done"
-      label={label}
-      placeholder={label}
-    />
-  );
 }
