@@ -1,9 +1,7 @@
-import { ButtonRound } from '#/components/buttons';
 import { HeaderForPages } from '#/components/headers';
 import { useIntl } from '#/components/intl';
 import { PageBodySections, SectionGroup } from '#/components/layout';
 import { ListItemLabelValue } from '#/components/list-items';
-import { useNavigation } from '#/components/navigation';
 import { PageBodyError, PageBodyErrorNoPermission } from '#/components/page-bodies';
 import { PageBodyQuery } from '#/components/page-query';
 import { isMembershipRoleTypeAdminOrMember } from '#/rules/access';
@@ -17,6 +15,7 @@ import { useOrganization } from '#/shell/location-loader';
 import { PageBodyNoAccess } from '#/shell/no-access';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 import { useSWRMembershipInOrganization } from '#/shell/queries';
+import { PageBodyNotFound } from '#/shell/record-page';
 
 import { usePrintedPages } from './queries';
 
@@ -67,27 +66,8 @@ function PageBody({ membershipId }: { membershipId: string }) {
   }
   return (
     <PageBodyQuery query={query} errorText={failure}>
-      <PageBodyNothingPrinted />
+      <PageBodyNotFound text={{ id: '6+bVPU', defaultMessage: "Couldn't show user's printed pages." }} />
     </PageBodyQuery>
-  );
-}
-
-function PageBodyNothingPrinted() {
-  const intl = useIntl();
-  const navigation = useNavigation();
-  return (
-    <PageBodyError
-      text={intl.formatMessage({ id: '6+bVPU', defaultMessage: "Couldn't show user's printed pages." })}
-      button={
-        <ButtonRound
-          label={intl.formatMessage({
-            id: 'components-page-body-error-not-found-action',
-            defaultMessage: 'Return',
-          })}
-          onPress={() => navigation.goBack()}
-        />
-      }
-    />
   );
 }
 
