@@ -29,7 +29,7 @@ export function useApplication({
       run(async () => {
         await prepare?.();
         const ticket = await postTicket({ locationRef: organization.id, text, type });
-        if (!ticket || !hasMembershipRoleSupportAccess(roleType, organization)) return void close();
+        if (!hasMembershipRoleSupportAccess(roleType, organization)) return void close();
         closeAndOpen(
           fillPath('/suite/organizations/:organizationId/support/:ticketId', {
             organizationId: organization.id,
