@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
 import { PhotoPlaceholder } from '#/components/avatars';
-import { MaterialIcon } from '#/components/icons';
+import { MaterialIconPrimary } from '#/components/icons';
 import { ProgressiveImage } from '#/components/images';
 import { Message, useIntl } from '#/components/intl';
 import { ModalBodyWithButton } from '#/components/modal-bodies';
@@ -9,7 +9,6 @@ import { SectionNoData } from '#/components/page-bodies';
 import { ProfileNames } from '#/components/profile-names';
 import { ActionLinkPrimary } from '#/components/rich-text/text-rich';
 import { useTask } from '#/components/task';
-import { useThemeNative } from '#/components/theme';
 import { openURLEmbedded } from '#/device/open-address';
 import { useNetwork, useNetworkDomain, useNetworkTitle } from '#/shell/queries';
 
@@ -148,7 +147,7 @@ export function PageBodyStep5Done({ onNext }: StepProps) {
   const intl = useIntl();
   return (
     <InformationPage
-      image={<StepIcon name="check-circle" />}
+      image={<MaterialIconPrimary name="check-circle" size={60} />}
       title={intl.formatMessage({ id: 'XWNH10', defaultMessage: "You're all set" })}
       text={intl.formatMessage({
         id: '4ZGXRs',
@@ -179,7 +178,7 @@ function ConsentPage({
     });
   return (
     <InformationPage
-      image={<StepIcon name={icon} />}
+      image={<MaterialIconPrimary name={icon} size={60} />}
       title={title}
       text={children}
       button={{
@@ -207,10 +206,6 @@ function InformationPage({
       <SectionNoData image={image} largeTitle={title} text={text} />
     </ModalBodyWithButton>
   );
-}
-
-function StepIcon({ name }: { name: string }) {
-  return <MaterialIcon name={name} size={60} color={useThemeNative().primary} />;
 }
 
 function NetworkIcon() {

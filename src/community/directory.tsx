@@ -1,6 +1,6 @@
 import { useState, type ReactNode } from 'react';
 
-import { MaterialIcon } from '#/components/icons';
+import { MaterialIconPrimary } from '#/components/icons';
 import { useIntl } from '#/components/intl';
 import { ButtonFull } from '#/components/list-buttons';
 import { FlatListWindowScroller } from '#/components/lists';
@@ -10,7 +10,6 @@ import { PageBodyQuery, type QueryState } from '#/components/page-query';
 import { BUTTON_FULL_HEIGHT, BUTTON_FULL_WITH_PHOTO_HEIGHT } from '#/components/row-heights';
 import { useOpenSearch } from '#/components/search-modal';
 import { TabsWithScene, type TabScene } from '#/components/tabs';
-import { useThemeNative } from '#/components/theme';
 import { isStringTrimmedEmpty } from '#/rules/names';
 import { useOrganization } from '#/shell/location-loader';
 import { LocationPage } from '#/shell/location-page';
@@ -170,7 +169,7 @@ function ListEmptyUsers() {
   const intl = useIntl();
   return (
     <PageBodyNoData
-      image={<ListEmptyIcon name="group" />}
+      image={<MaterialIconPrimary name="group" size={60} />}
       title={intl.formatMessage({ id: 'N80Jma', defaultMessage: 'No users' })}
     />
   );
@@ -180,7 +179,7 @@ function ListEmptyCompanies() {
   const intl = useIntl();
   return (
     <PageBodyNoData
-      image={<ListEmptyIcon name="corporate-fare" />}
+      image={<MaterialIconPrimary name="corporate-fare" size={60} />}
       title={intl.formatMessage({ id: '8gdfXs', defaultMessage: 'No companies' })}
       text={intl.formatMessage({
         id: 'DOlKea',
@@ -188,10 +187,6 @@ function ListEmptyCompanies() {
       })}
     />
   );
-}
-
-function ListEmptyIcon({ name }: { name: string }) {
-  return <MaterialIcon name={name} size={60} color={useThemeNative().primary} />;
 }
 
 const keyboardBehaviour = {

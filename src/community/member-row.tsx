@@ -1,10 +1,9 @@
 import type { ReactElement } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { MaterialIcon } from '#/components/icons';
+import { MaterialIconPrimary } from '#/components/icons';
 import { useIntl } from '#/components/intl';
 import { ButtonFullWithPhoto } from '#/components/list-buttons';
-import { useThemeNative } from '#/components/theme';
 import { getUserLabel } from '#/rules/names';
 import type { Membership } from '#/rules/records/memberships';
 
@@ -45,9 +44,7 @@ function ButtonLabelWithBadges({ label }: { label: ReactElement }) {
 
 /** Tells who runs the location. */
 export function IconAdminWithMarginLeft({ size = 22 }: { size?: number }) {
-  return (
-    <MaterialIcon name="security" size={size} color={useThemeNative().primary} style={styles.adminIcon} />
-  );
+  return <MaterialIconPrimary name="security" size={size} style={styles.adminIcon} />;
 }
 
 const styles = StyleSheet.create({

@@ -1,5 +1,5 @@
 import { ButtonRound, FAB } from '#/components/buttons';
-import { MaterialIcon } from '#/components/icons';
+import { MaterialIconPrimary } from '#/components/icons';
 import { useIntl } from '#/components/intl';
 import { ButtonFullWithPhoto } from '#/components/list-buttons';
 import { FlatListWindowScroller } from '#/components/lists';
@@ -8,7 +8,6 @@ import { PageBodyNoData, SpinnerOfPages } from '#/components/page-bodies';
 import { PageBodyQuery } from '#/components/page-query';
 import { BUTTON_FULL_WITH_PHOTO_HEIGHT } from '#/components/row-heights';
 import { TabsWithScene, type TabScene } from '#/components/tabs';
-import { useThemeNative } from '#/components/theme';
 import { formatDate, formatTimeRelativeOrDate, getDateTimeConfig } from '#/rules/date-texts';
 import { getUserFullNameOrDeleted } from '#/rules/names';
 import { fillPath } from '#/rules/paths';
@@ -95,7 +94,7 @@ function Visits(props: ListProps) {
       ListEmptyComponent={
         <PageBodyQuery query={list}>
           <PageBodyNoData
-            image={<EmptyIcon name="directions-walk" />}
+            image={<MaterialIconPrimary name="directions-walk" size={60} />}
             title={intl.formatMessage({ id: 'QegE64', defaultMessage: 'No visits' })}
             text={intl.formatMessage({
               id: 'nBuwCM',
@@ -123,7 +122,7 @@ function Requests(props: ListProps) {
       ListEmptyComponent={
         <PageBodyQuery query={query}>
           <PageBodyNoData
-            image={<EmptyIcon name="emoji-people" />}
+            image={<MaterialIconPrimary name="emoji-people" size={60} />}
             title={intl.formatMessage({ id: 'rdgExm', defaultMessage: 'No requests' })}
             text={intl.formatMessage({
               id: 'yOF7NA',
@@ -134,10 +133,6 @@ function Requests(props: ListProps) {
       }
     />
   );
-}
-
-function EmptyIcon({ name }: { name: string }) {
-  return <MaterialIcon name={name} size={60} color={useThemeNative().primary} />;
 }
 
 function RowItemVisit({

@@ -1,7 +1,7 @@
 import { Avatar } from '#/components/avatars';
 import { fontMedium, fontRegular } from '#/components/fonts';
 import { HeaderForPages } from '#/components/headers';
-import { MaterialIcon } from '#/components/icons';
+import { MaterialIconPrimary } from '#/components/icons';
 import { useIntl } from '#/components/intl';
 import { Button3Lines } from '#/components/list-buttons';
 import { SectionGroupFlatList } from '#/components/lists';
@@ -71,7 +71,7 @@ function PageBody() {
 }
 
 export function IconNoChats() {
-  return <MaterialIcon name="chat-bubble-outline" size={60} color={useThemeNative().primary} />;
+  return <MaterialIconPrimary name="chat-bubble-outline" size={60} />;
 }
 
 function Button3LinesChat({
