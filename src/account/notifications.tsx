@@ -26,14 +26,9 @@ export function PageAccountNotifications() {
 
 function PageBody() {
   const intl = useIntl();
-  const tellFailure = useFailureAlert();
+  const tellFailure = useFailureAlert('The notification preference was not saved:');
   const { query, changePreference } = useNotificationPreferences<Kind>();
   const preferences = query.data;
-  const change = (kind: Kind, isOn: boolean) =>
-    changePreference(kind, isOn).catch((error: unknown) => {
-      console.warn('The notification preference was not saved:', error);
-      tellFailure(error);
-    });
   if (query.isLoading) return <PageBodyLoading />;
   return (
     <AccountPageSections>
@@ -49,7 +44,7 @@ function PageBody() {
                 key={key}
                 label={intl.formatMessage(label)}
                 isChecked={isOn}
-                onChange={() => void change(key, !isOn)}
+                onChange={() => void changePreference(key, !isOn).catch(tellFailure)}
               />
             );
           })

@@ -17,7 +17,7 @@ export function usePhotoUpload({
   onChange: (photoKey: string | null) => void;
   onFailure: () => void;
 }) {
-  const tellFailure = useFailureAlert();
+  const tellFailure = useFailureAlert('The photo was not uploaded:');
   const uploadFile = useUpload({
     path: fillPath('/users/v1.0/:userId/picture/upload_url', { userId }),
     record: 'image',
@@ -47,7 +47,6 @@ export function usePhotoUpload({
         onChange(photoKey);
         setIsUploading(false);
       } catch (error) {
-        console.warn('The photo was not uploaded:', error);
         if (choice !== lastChoice.current) return;
         onFailure();
         setUrl(null);

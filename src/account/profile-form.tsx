@@ -49,13 +49,12 @@ export function useProfileForm({ onSaved }: { onSaved: () => void }) {
     },
   });
 
-  const tellFailure = useFailureAlert();
+  const tellFailure = useFailureAlert('The profile was not saved:');
   const send = useEffectEvent(() =>
     unsent
       .send(changes, () => saveUser(changes))
       .then(onSaved)
       .catch((error: unknown) => {
-        console.warn('The profile was not saved:', error);
         setIsSaving(false);
         tellFailure(error);
       }),

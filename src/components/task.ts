@@ -26,7 +26,7 @@ export function useTask(
     isSilent?: boolean;
   } = {},
 ) {
-  const tellFailure = useFailureAlert();
+  const tellFailure = useFailureAlert(failureText, refusals);
   const [isRunning, setIsRunning] = useState(false);
   // The state would still say "idle" to a second press in the same moment.
   const isLocked = useRef(false);
@@ -40,9 +40,8 @@ export function useTask(
       await task();
       return true;
     } catch (error) {
-      console.warn(failureText, error);
-      if (isSilent && isShown.current) return false;
-      tellFailure(error, refusals);
+      if (isSilent && isShown.current) console.warn(failureText, error);
+      else tellFailure(error);
       return false;
     } finally {
       isLocked.current = false;
@@ -52,12 +51,13 @@ export function useTask(
   return { isRunning, run };
 }
 
-/** Says why something failed, and to who has left its screen what it was about. */
-export function useFailureAlert() {
+/** Says why something failed, and to who has left its screen what it was about. The log has it behind `failureText`. */
+export function useFailureAlert(failureText: string, refusals: Refusals = {}) {
   const intl = useIntl();
   const isShown = useIsShown();
   const titleRef = useScreenTitleRef();
-  return (error: unknown, refusals: Refusals = {}) => {
+  return (error: unknown) => {
+    console.warn(failureText, error);
     if (error instanceof SenderGone) return;
     const { title, text } = getAlertErrorOptions(error, intl);
     const refusal = refusals[getExceptionCode(error) as ExceptionCode];

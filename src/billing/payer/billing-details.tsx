@@ -16,15 +16,10 @@ import { useBillingDetails, type BillingDetails, type Payer } from './queries';
 /** Whom invoices name. The fields are many and seldom needed: a press shows them. Each is saved once it is left. */
 export function SectionsBillingDetails({ payer }: { payer: Payer }) {
   const intl = useIntl();
-  const tellFailure = useFailureAlert();
+  const tellFailure = useFailureAlert('The billing details were not saved:');
   const { details, save } = useBillingDetails(payer);
   const [isOpen, setIsOpen] = useState(false);
-  const change = (changes: BillingDetails) => {
-    save(changes).catch((error: unknown) => {
-      console.warn('The billing details were not saved:', error);
-      tellFailure(error);
-    });
-  };
+  const change = (changes: BillingDetails) => void save(changes).catch(tellFailure);
   const { businessAddress, legalName } = details;
   return (
     <>
