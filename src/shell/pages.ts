@@ -61,7 +61,9 @@ export function usePages<Page extends AnyPage>(
       const entry = cache.get(key);
       const isNews = JSON.stringify(pages) !== JSON.stringify(known.slice(0, pages.length));
       if (isNews && known.length > 0 && entry?.data === known) {
-        cache.set(key, { ...entry, data: [...pages, ...known] } as CacheState);
+        // Behind as many pages the old ones would lead where these do, which counts as the end.
+        const data = pages.length < known.length ? [...pages, ...known] : pages;
+        cache.set(key, { ...entry, data } as CacheState);
       }
       throw error;
     }
