@@ -1,5 +1,3 @@
-import { useState } from 'react';
-
 import { ButtonDestructive } from '#/components/buttons';
 import { askToConfirm } from '#/components/confirmation';
 import { ListItemSelect, Textarea } from '#/components/fields';
@@ -42,12 +40,12 @@ function RequestCreate() {
   const intl = useIntl();
   const requests = useJoinRequests();
   const { organizations } = useRoute<ModalParams['ModalOrganizationUserRequestToJoin']>().params;
-  const [organizationId, setOrganizationId] = useState(organizations[0]?.id);
   useTrackMixpanelPageViewedEvent({ page: 'Membership Request Create' });
 
   const form = useRequestForm({
     user: useUserLoggedIn(),
-    send: (introduction) => requests.create(organizationId, introduction),
+    organizationId: organizations[0]?.id,
+    send: (introduction, organizationId) => requests.create(organizationId, introduction),
     successText: intl.formatMessage({
       id: 'suite-alerts-success-organization-request-to-join',
       defaultMessage: 'Request successfully sent.',
@@ -74,8 +72,8 @@ function RequestCreate() {
             iconLeftNameAndroid="business"
             label={intl.formatMessage({ id: 'rvirM2', defaultMessage: 'Location' })}
             items={organizations.map(({ id, title }) => ({ id, label: title }))}
-            selected={organizationId}
-            onChange={setOrganizationId}
+            selected={form.values.organizationId}
+            onChange={(organizationId) => form.change({ organizationId })}
           />
         </SectionGroup>
         <SectionSelfIntroduction form={form} />
@@ -156,21 +154,24 @@ type RequestForm = ReturnType<typeof useRequestForm>;
 function useRequestForm({
   user,
   comment,
+  organizationId,
   send,
   successText,
 }: {
   user?: User | null;
   comment?: string | null;
-  send: (introduction: Introduction) => Promise<void>;
+  /** The location that is chosen at first. */
+  organizationId?: string;
+  send: (introduction: Introduction, organizationId: string | undefined) => Promise<void>;
   successText: string;
 }) {
   const close = useCloseModal();
   return useForm({
-    start: { name: user?.name ?? '', surname: user?.surname ?? '', comment: comment ?? '' },
+    start: { name: user?.name ?? '', surname: user?.surname ?? '', comment: comment ?? '', organizationId },
     getRules: ({ name }) => ({ VALIDATION_FIELD_FIRST_NAME: { test: () => isStringFilled(name) } }),
     failureText: 'The request to join was not sent:',
-    async send({ comment: newComment, ...newUser }) {
-      await send({ comment: newComment, user: newUser });
+    async send({ comment: newComment, organizationId: chosenId, ...newUser }) {
+      await send({ comment: newComment, user: newUser }, chosenId);
       alertSuccess({ text: successText });
       close();
     },
