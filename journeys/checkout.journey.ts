@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import { createCaller } from '../demo/caller.ts';
 import type { Fault } from '../demo/network.ts';
 import type { Demo } from '../demo/server.ts';
-import { expect, nora, test } from './app.ts';
+import { expect, followLink, nora, test } from './app.ts';
 
 const purchasePath = '/room_bookings/v1.3';
 const desk = 'desk-canal-windows';
@@ -131,6 +131,39 @@ test('a price that does not come is asked for again', async ({ page, demo, signI
   await expect(page.getByText(internal)).toBeVisible();
   await button(page, 'Retry').click();
   await expect(page.getByRole('radio', { name: /^Visa/ })).toBeVisible();
+});
+
+test('nothing costs more than the button said, and what is paid is never told as failed', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  await signIn();
+  await openDesk(page);
+  await prepare(page, 1, /^Visa/);
+  await page.route(`**/${desk}/payment_methods*`, async (route) => {
+    const response = await route.fetch();
+    const quote = await response.json();
+    quote.price.money.grossAmount = 50;
+    await route.fulfill({ response, json: quote });
+  });
+  await button(page, 'Book for £4.00').click();
+  await expect(button(page, 'Book for £50.00')).toBeEnabled();
+  expect(countPurchases(demo)).toBe(0);
+  await button(page, 'Book for £50.00').click();
+  await button(page, 'Done').click();
+  await page.unrouteAll();
+
+  // Any app can hand over a link that tells a failure.
+  await prepare(page, 2, /Card, Klarna/);
+  const gateway = page.waitForEvent('popup');
+  await buy(page);
+  const paymentPage = await gateway;
+  await paymentPage.waitForLoadState();
+  demo.settlePayment({ id: demo.payments().at(-1)!.id, status: 'success' });
+  const wayBack = new URL(paymentPage.url()).searchParams.get('redirectUrl');
+  await followLink(page, `${wayBack}?status=failure`);
+  await expect(page.getByText('Booking is made successfully.')).toBeVisible();
 });
 
 test('each ending of the payment page shows how the payment stands, and never the form', async ({

@@ -13,8 +13,10 @@ import type { Quote } from './quote';
 /** What one kind of purchase does in its own way. */
 type Purchase<Answer> = {
   quote: Quote;
-  /** All that was chosen and typed, but for the way to pay. */
-  what: unknown;
+  /** What is bought, with all that was chosen and typed for it. */
+  what: object;
+  /** What else was typed: about who pays. */
+  typed?: object;
   /** What it costs in money, with taxes. */
   amount: number | null | undefined;
   /** Makes the purchase. Without `isDirect` its payment follows on the gateway's page. */
@@ -58,6 +60,7 @@ export type Checkout<Answer> = {
 export function useCheckout<Answer>({
   quote,
   what,
+  typed,
   amount,
   post,
   find,
@@ -134,7 +137,7 @@ export function useCheckout<Answer>({
       // What may be bought already is looked for first, whatever it costs by now.
       if (!isUnanswered(purchased) && !(await quote.confirmPrice())) return;
       if (!isDirect) void logGABeginCheckoutEvent(begin);
-      done = await unsent.send(what, () => purchase(isDirect));
+      done = await unsent.send({ ...what, ...typed }, () => purchase(isDirect));
       isMade.current = true;
       setMade(done);
     });
@@ -159,8 +162,8 @@ export function useCheckout<Answer>({
   };
 }
 
-/** For a form that was left while it was sent: `what` it was to buy. */
-export const useUnsentPurchase = <What>() => useUnsent<What>('purchase');
+/** For a form that was left while it was sent: `what` it was to buy, and what was `typed` besides. */
+export const useUnsentPurchase = <Typed>() => useUnsent<Typed>('purchase');
 
 type Made<Answer> = {
   answer: Answer;

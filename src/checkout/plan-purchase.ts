@@ -11,7 +11,7 @@ import { useUserLoggedIn } from '#/shell/login-required';
 import { useSWRCompanyById, useSWRMembershipInOrganization } from '#/shell/queries';
 
 import { fillBillingIdentity } from './billing-identity';
-import { useCheckout } from './checkout';
+import { useCheckout, useUnsentPurchase } from './checkout';
 import { usePlanRequests, type PlanPurchased } from './queries';
 import { useQuote } from './quote';
 
@@ -42,6 +42,7 @@ export function usePlanPurchase({
   const { isNewcomer, membership } = useSWRMembershipInOrganization({ organizationId: organization.id });
   const { company } = useSWRCompanyById({ companyId: membership?.companyRef ?? undefined });
   const requests = usePlanRequests({ organizationId: organization.id, plan });
+  const { earlier } = useUnsentPurchase<object>();
   const [values, setValues] = useState(() => ({
     start: startTime,
     isRenewed: true,
@@ -51,6 +52,7 @@ export function usePlanPurchase({
     companyTitle: company?.title ?? '',
     companyIdentity: fillBillingIdentity(company),
     personalIdentity: fillBillingIdentity(membership),
+    ...earlier,
   }));
   const { start, isBusiness, name, surname, companyTitle, companyIdentity, personalIdentity } = values;
   const change = (changes: Partial<typeof values>) => setValues((before) => ({ ...before, ...changes }));
@@ -80,10 +82,12 @@ export function usePlanPurchase({
   };
   const checkout = useCheckout<PlanPurchased>({
     quote,
-    what: [plan?.id, quantity, resourceRef, isBusiness, isRenewed],
+    what: { planRef: plan?.id, quantity, resourceRef, isBusiness, isRenewed },
+    typed: values,
     amount: price?.moneyGrossAmount,
     async post() {
       await saveBuyer();
+      const account = await requests.fetchAccount(isBusiness);
       return requests.buy({
         paymentType: method?.type,
         paymentMethodId: method?.isSaved ? method.id : undefined,
@@ -93,8 +97,8 @@ export function usePlanPurchase({
         startDate,
         resourceRef,
         ...(isBusiness
-          ? { company: { ...company, ...companyIdentity, title: companyTitle } }
-          : (membership || isNewcomer) && { membership: { ...membership, ...personalIdentity } }),
+          ? { company: { ...account, ...companyIdentity, title: companyTitle } }
+          : (account || isNewcomer) && { membership: { ...account, ...personalIdentity } }),
       });
     },
     find: (isNew) => requests.findBought(isBusiness, isNew, method?.isSaved),

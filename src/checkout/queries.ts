@@ -114,6 +114,7 @@ export function usePlanRequests({
   };
 
   return {
+    fetchAccount,
     async buy(body: object): Promise<PlanPurchased | undefined> {
       const path = fillPath('/subscriptions/v1.0/purchase', {}, { planRef: plan?.id ?? '' });
       const answer = await fetchNetworkPost<PlanPurchased | undefined>(path, body, PAYING);

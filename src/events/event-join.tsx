@@ -60,7 +60,7 @@ function PageBodyJoin({ joining }: { joining: Joining }) {
     getPath: (promocode) =>
       fillPath('/events/v1.2/:eventId/payment_methods', { eventId: event.id }, { promocode, role: 'member' }),
     post: purchase.join,
-    what: event.id,
+    what: { eventRef: event.id },
     async find(isNew) {
       const ticket = await purchase.findJoined();
       return isNew(ticket?.createDate) ? ticket : undefined;

@@ -65,6 +65,7 @@ export function useComments({ hasAccess, postId }: { hasAccess: boolean; postId:
               membership?.user?.id === userId && isSameText(text, comment.text) && isNew(createDate),
           ),
         moves: ['feed'],
+        isRepeatable: true,
       });
       addRecord(path, 'comments', sent, { at: 'start' });
     },
@@ -119,6 +120,7 @@ export function useFeedRequests() {
       isDone: async () => Boolean((await read())?.liked) === isLiked,
       // Its heart and its count have changed already.
       moves: [],
+      isRepeatable: true,
     });
 
   return {

@@ -126,3 +126,23 @@ test('what still waits is not sent once its member has left, nor anybody told', 
   expect(sent).toEqual(['first']);
   expect(told).toEqual([expect.any(SenderGone), expect.any(SenderGone)]);
 });
+
+test.each([
+  ['one more where the first is in view', true, 2],
+  ['the same elsewhere', false, 1],
+])('after leaving before the answer, the same again means %s', async (_, isRepeatable, count) => {
+  const send = async () => {
+    await later(1000);
+    store('thanks');
+    return posts.at(-1);
+  };
+  const find = async () => posts.find(({ text }) => text === 'thanks');
+  for (let presses = 0; presses < 2; presses += 1) {
+    const leave = await open();
+    void sendOnce({ what: 'thanks', send, find, moves: [], isRepeatable });
+    await act(async () => vi.advanceTimersByTimeAsync(500));
+    await leave();
+    await act(async () => vi.runAllTimersAsync());
+  }
+  expect(posts.filter(({ text }) => text === 'thanks')).toHaveLength(count);
+});

@@ -55,6 +55,8 @@ type Sending<Result> = {
    */
   find: (isNew: IsNew) => Promise<Result | null | undefined>;
   moves: Moved[];
+  /** Whoever left before the answer sees it once they come back, and means one more by the same again. */
+  isRepeatable?: boolean;
 };
 
 /**
@@ -70,7 +72,12 @@ export function useSendOnce() {
 
   const getKey = (what: unknown) => JSON.stringify([userId, what]);
 
-  const sendOnce = async <Result>({ what, moves, ...way }: Sending<Result>): Promise<Result> => {
+  const sendOnce = async <Result>({
+    isRepeatable,
+    what,
+    moves,
+    ...way
+  }: Sending<Result>): Promise<Result> => {
     const key = getKey(what);
     const hasLeft = watchMember();
     const lastTurn = lastTurns.get(key);
@@ -82,7 +89,7 @@ export function useSendOnce() {
     lastTurns.set(key, turn);
     try {
       await turn;
-      if (isShown.current) forgetUnanswered(key);
+      if (isRepeatable || isShown.current) forgetUnanswered(key);
     } catch {
       // It is told below, to those whom it concerns.
     }
@@ -115,7 +122,7 @@ export function useSendOnce() {
   };
 }
 
-type Doing = Pick<Sending<unknown>, 'moves' | 'what'> & {
+type Doing = Pick<Sending<unknown>, 'isRepeatable' | 'moves' | 'what'> & {
   send: () => Promise<unknown>;
   isDone: (isNew: IsNew) => Promise<boolean | undefined>;
 };

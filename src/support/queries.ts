@@ -78,6 +78,7 @@ export function useTicket({
             membership?.user?.id === userId && isNew(createDate) && isSame(said),
         ),
       moves: ['tickets'],
+      isRepeatable: true,
     });
     // The list's copy of the ticket can be commented on before the history is there.
     if (data) addRecord(path, 'activities', activity);

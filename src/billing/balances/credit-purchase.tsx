@@ -97,7 +97,7 @@ function usePurchaseForm({ companyRef, creditOption, membershipRefOwner, organiz
         paymentType: method?.type,
         promocodeRef: answer?.promocode?.code,
       }),
-    what: [companyRef, creditOption.id, membershipRefOwner],
+    what: { companyRef, creditOptionRef: creditOption.id, membershipRefOwner },
     find: purchase.findBought,
     moves: [],
     getPaymentPath: ({ paymentUrl }) => paymentUrl,

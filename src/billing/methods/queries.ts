@@ -156,30 +156,29 @@ export function usePermissionChanges(companyId: string) {
       });
       editCompany(companyId, (company) => ({ ...company, [means]: { ...company[means], ...permissions } }));
     },
-    /** Answers with the method as the platform has it now. */
-    saveMethod: (paymentMethod: SavedPaymentMethod, permissions: Permissions) =>
-      sendOnce<SavedPaymentMethod>({
+    /** The method goes to the platform whole, and comes back as it is there now. */
+    saveMethod(paymentMethod: SavedPaymentMethod, permissions: Permissions) {
+      const read = async () => {
+        const { paymentMethods } = await fetchNetworkGet<MethodsAnswer>(getCompanyMethodsPath(companyId));
+        return paymentMethods?.find(({ id }) => id === paymentMethod.id);
+      };
+      return sendOnce<SavedPaymentMethod>({
         what: ['permissions', paymentMethod.id, permissions],
         async send() {
+          const stored = (await read()) ?? paymentMethod;
           const answer = await fetchNetworkPut<{ paymentMethod?: SavedPaymentMethod } | undefined>(
             getFetchUrl(paymentMethod.pgType, paymentMethod.id),
-            {
-              paymentMethod: {
-                ...paymentMethod,
-                permissions: { ...paymentMethod.permissions, ...permissions },
-              },
-            },
+            { paymentMethod: { ...stored, permissions: { ...stored.permissions, ...permissions } } },
           );
           return answer?.paymentMethod;
         },
         async find() {
-          const path = getCompanyMethodsPath(companyId);
-          const { paymentMethods } = await fetchNetworkGet<MethodsAnswer>(path);
-          const stored = paymentMethods?.find(({ id }) => id === paymentMethod.id);
+          const stored = await read();
           return stored && hasPermissions(stored.permissions, permissions) ? stored : undefined;
         },
         moves: [],
-      }),
+      });
+    },
   };
 }
 

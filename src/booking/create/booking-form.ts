@@ -34,6 +34,7 @@ export type TabInputs = {
 
 type Chosen = {
   attendees: string[];
+  identity: ReturnType<typeof fillBillingIdentity>;
   memo: string;
   ownerId: string;
   quantity: number | undefined;
@@ -63,8 +64,8 @@ export function useBookingForm({
     memo: '',
     attendees: [] as string[],
     ownerId: userLoggedIn.id,
-    ...earlier,
     identity: fillBillingIdentity(),
+    ...earlier,
   });
   const { range, quantity, title, memo, attendees, ownerId } = chosen;
   const isBookable = hasMembershipVisibilityAccess(roleType, resource.bookingPermission);
@@ -106,6 +107,7 @@ export function useBookingForm({
         promocodeRef: isCodeValid ? answer?.promocode?.code : undefined,
       }),
     what: { ...chosen, resourceRef: resource.id },
+    typed: { identity },
     find: (isNew) => purchase.findBooked(reservation, isNew),
     moves: ['bookings'],
     getPaymentPath: ({ paymentUrl }) => paymentUrl,
@@ -130,8 +132,7 @@ export function useBookingForm({
     isBookable,
     isOwn: ownerId === userLoggedIn.id,
     values: { ...chosen, identity },
-    change: (changes: Partial<Chosen & { identity: typeof identity }>) =>
-      setValues((before) => ({ ...before, ...changes })),
+    change: (changes: Partial<Chosen>) => setValues((before) => ({ ...before, ...changes })),
     quote,
     checkout,
   };
