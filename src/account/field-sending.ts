@@ -3,6 +3,8 @@ import { useState } from 'react';
 import { useIsShown } from '#/components/is-shown';
 import { useTask } from '#/components/task';
 import { isRefusal } from '#/rules/exceptions';
+import { getStatus } from '#/shell/requests';
+import { useOwnerId } from '#/shell/session';
 
 /**
  * Sends what stands in a field, for the platform to accept. Only a refusal says that it is wrong; any other failure is
@@ -11,6 +13,7 @@ import { isRefusal } from '#/rules/exceptions';
 export function useFieldSending(failureText: string, onRefused: () => void) {
   const { isRunning, run } = useTask(failureText);
   const isShown = useIsShown();
+  const memberId = useOwnerId();
   const [refusal, setRefusal] = useState<unknown>();
   return {
     isSending: isRunning,
@@ -21,7 +24,8 @@ export function useFieldSending(failureText: string, onRefused: () => void) {
         try {
           await request();
         } catch (error) {
-          if (!isRefusal(error) || !isShown.current) throw error;
+          const isSessionOver = Boolean(memberId) && getStatus(error) === 401;
+          if (!isRefusal(error) || isSessionOver || !isShown.current) throw error;
           console.warn(failureText, error);
           setRefusal(error);
           onRefused();

@@ -44,11 +44,21 @@ export function useSessionChanges() {
   return {
     requestCode: (email: string) => fetchNetworkPost('/auth/v1.0/code', { email }),
     async signIn(credentials: Credentials & Record<string, unknown>) {
-      await fetchNetworkPost('/auth/v1.0/signin', credentials);
+      await doOnce({
+        what: { signedIn: credentials },
+        send: () => fetchNetworkPost('/auth/v1.0/signin', credentials),
+        isDone: async () => !(await isNobodyHere()),
+        moves: [],
+      });
       await mutate(undefined, { revalidate: false });
     },
     async signOut() {
-      await fetchNetworkGet('/auth/v1.0/signout');
+      await doOnce({
+        what: 'signOut',
+        send: () => fetchNetworkGet('/auth/v1.0/signout'),
+        isDone: isNobodyHere,
+        moves: [],
+      });
       leaveSession();
       await mutate(null, { revalidate: false });
     },
@@ -57,7 +67,7 @@ export function useSessionChanges() {
       await doOnce({
         what: { deletedUser: userRef },
         send: () => fetchNetworkDelete(fillPath('/users/v1.1/:userRef', { userRef }), {}),
-        isDone: async () => (await fetchAccount(ACCOUNT_PATH)) === null,
+        isDone: isNobodyHere,
         moves: [],
       });
       // Without an account the whole app is signed out.
@@ -66,6 +76,8 @@ export function useSessionChanges() {
     },
   };
 }
+
+const isNobodyHere = async () => (await fetchAccount(ACCOUNT_PATH)) === null;
 
 /** What a member may change of their record. */
 export type UserChanges = Partial<Omit<User, 'blocked' | 'company' | 'restricted'>>;
@@ -78,15 +90,18 @@ export function useAccountChanges() {
   const isStillSignedIn = useIsStillSignedIn();
   const { fetchNetworkPost, fetchNetworkPut } = useNetworkFetchers();
 
-  const change = async (
-    what: object,
+  const change = async <Known = void>({
+    isDone,
+    ...way
+  }: {
+    what: object;
+    read?: () => Promise<Known>;
     /** Answers with what is new. */
-    send: () => Promise<Partial<Account> | undefined>,
-    isDone: (account: Account, isNew: IsNew) => boolean,
-  ) => {
-    const changed = await sendOnce<Partial<Account>>({
-      what,
-      send,
+    send: (known: Known) => Promise<Partial<Account> | undefined>;
+    isDone: (account: Account, isNew: IsNew) => boolean;
+  }) => {
+    const changed = await sendOnce<Partial<Account>, Known>({
+      ...way,
       async find(isNew) {
         const account = await fetchAccount(ACCOUNT_PATH);
         return account && isDone(account, isNew) ? account : undefined;
@@ -100,36 +115,36 @@ export function useAccountChanges() {
   return {
     /** The member's own record goes to the platform whole: as it is there by now, but for the changes. */
     saveUser: (changes: UserChanges) =>
-      change(
-        { user: changes },
-        async () => {
-          const account = await fetchAccount(ACCOUNT_PATH);
+      change({
+        what: { user: changes },
+        read: () => fetchAccount(ACCOUNT_PATH),
+        async send(account) {
           const body = { user: { ...account?.user, ...changes } };
           const answer = await fetchNetworkPut<{ user?: User } | null>('/users/v1.0/my', body);
           return answer?.user && { user: answer.user };
         },
-        (account) =>
+        isDone: (account) =>
           (Object.keys(changes) as (keyof UserChanges)[]).every((field) =>
             isSameText(account.user[field], changes[field]),
           ),
-      ),
+      }),
     /** The date of the consent comes back from the platform. */
     giveConsent(consent: 'privacy' | 'terms') {
       const field = `${consent}ConsentDate` as const;
-      return change(
-        { consent },
-        async () => {
+      return change({
+        what: { consent },
+        async send() {
           const answer = await fetchNetworkPut<Account | null>(`/registrations/v1.0/${consent}`);
           return answer?.[field] ? { [field]: answer[field] } : undefined;
         },
-        (account, isNew) => isNew(account[field]),
-      );
+        isDone: (account, isNew) => isNew(account[field]),
+      });
     },
     requestEmailCode: (email: string) => fetchNetworkPost('/auth/v1.0/email/code', { email }),
     changeEmail: (email: string, code: string) =>
-      change(
-        { email },
-        async () => {
+      change({
+        what: { email },
+        async send() {
           const answer = await fetchNetworkPost<{ email?: string } | null>('/auth/v1.0/email/verify', {
             code,
             email,
@@ -137,8 +152,8 @@ export function useAccountChanges() {
           return answer?.email && user ? { user: { ...user, email: answer.email } } : undefined;
         },
         // The platform may keep it in small letters.
-        (account) => isSameText(account.user.email?.toLowerCase(), email.toLowerCase()),
-      ),
+        isDone: (account) => isSameText(account.user.email?.toLowerCase(), email.toLowerCase()),
+      }),
   };
 }
 

@@ -40,8 +40,10 @@ export function useCompanyPeople() {
     ) =>
       sendOnce<MembershipRequest>({
         what: ['invite', companyRef, user],
-        async send() {
+        async read() {
           known.current[user.email] ??= (await readInvitations(companyRef)).map(({ id }) => id);
+        },
+        async send() {
           const body = { membershipRequest: { companyRef, organizationRef }, user };
           const path = '/membership_requests/v1.1';
           return (await fetchNetworkPost<{ membershipRequest?: MembershipRequest } | undefined>(path, body))

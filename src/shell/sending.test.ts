@@ -119,12 +119,17 @@ test('what still waits is not sent once its member has left, nor anybody told', 
       tell,
     );
   }
+  const read = () => later(1000);
+  void sendOnce({ what: 'chair', read, send: send('third'), find: async () => undefined, moves: [] }).then(
+    tell,
+    tell,
+  );
   await act(async () => vi.advanceTimersByTimeAsync(500));
   hasLeft = true;
   await act(async () => vi.runAllTimersAsync());
   hasLeft = false;
   expect(sent).toEqual(['first']);
-  expect(told).toEqual([expect.any(SenderGone), expect.any(SenderGone)]);
+  expect(told).toEqual([expect.any(SenderGone), expect.any(SenderGone), expect.any(SenderGone)]);
 });
 
 test.each([

@@ -44,11 +44,13 @@ export function getIsNew(since = getPlatformTime()): IsNew {
 /** A platform's machines do not agree to the second. */
 const TOLERANCE = 2000;
 
-type Sending<Result> = {
+type Sending<Result, Known = void> = {
   /** All that was chosen and typed. The same again, soon after an answer got lost, is looked for before it is sent. */
   what: unknown;
+  /** The record that is to change, as the platform has it by now. Without it nothing is sent. */
+  read?: () => Promise<Known>;
   /** Without a result it counts as unanswered. */
-  send: () => Promise<Result | null | undefined>;
+  send: (known: Known) => Promise<Result | null | undefined>;
   /**
    * What the platform has of it: a record whose date `isNew`, or one that is now as wanted. Nothing when it was not
    * done.
@@ -72,12 +74,12 @@ export function useSendOnce() {
 
   const getKey = (what: unknown) => JSON.stringify([userId, what]);
 
-  const sendOnce = async <Result>({
+  const sendOnce = async <Result, Known = void>({
     isRepeatable,
     what,
     moves,
     ...way
-  }: Sending<Result>): Promise<Result> => {
+  }: Sending<Result, Known>): Promise<Result> => {
     const key = getKey(what);
     const hasLeft = watchMember();
     const lastTurn = lastTurns.get(key);
@@ -141,15 +143,15 @@ export async function isGone(read: () => Promise<unknown>): Promise<boolean> {
 // By what is sent: the member may leave a form while it is on its way, and begin again.
 const lastTurns = new Map<string, Promise<unknown>>();
 
-async function findOrSend<Result>(
+async function findOrSend<Result, Known>(
   key: string,
-  { find, send }: Pick<Sending<Result>, 'find' | 'send'>,
+  { find, read, send }: Pick<Sending<Result, Known>, 'find' | 'read' | 'send'>,
   hasLeft: () => boolean,
   setIsUncertain: (isUncertain: boolean) => void,
 ): Promise<Result> {
   const earlier = readUnanswered(key);
   const since = earlier ?? getPlatformTime();
-  const lookUntil = async (end: number) => {
+  const lookUntil = async (end?: number) => {
     try {
       const done = await repeat(() => find(getIsNew(since)), end);
       setIsUncertain(false);
@@ -163,11 +165,13 @@ async function findOrSend<Result>(
     const done = await lookUntil(since + SEARCH);
     if (isFound(done)) return done;
   }
+  const known = (await read?.()) as Known;
+  // It would be sent in the name of whoever is here now.
   if (hasLeft()) throw new SenderGone();
   rememberUnanswered(key, since);
   let failure: unknown;
   try {
-    const result = await send();
+    const result = await send(known);
     if (isFound(result)) return result;
     failure = new Error('The answer does not hold what was sent.');
   } catch (error) {
@@ -176,7 +180,7 @@ async function findOrSend<Result>(
   const isRefused = isRefusal(failure);
   // Refused is also what is done already: by an earlier press, or by somebody else.
   if (!isRefused || earlier !== undefined || doneAlready.has(getStatus(failure))) {
-    const done = await lookUntil(isRefused ? 0 : getPlatformTime() + SEARCH).catch(() => undefined);
+    const done = await lookUntil(isRefused ? 0 : undefined).catch(() => undefined);
     if (isFound(done)) return done;
   }
   if (isRefused) {
@@ -193,7 +197,10 @@ const SEARCH = 15_000;
 const PATIENCE = 10_000;
 
 /** Looks at least once, and then again and again, a little later each time. Fails when the last look did. */
-async function repeat<Found>(look: () => Promise<Found>, end: number): Promise<Found> {
+export async function repeat<Found>(
+  look: () => Promise<Found>,
+  end = getPlatformTime() + SEARCH,
+): Promise<Found> {
   for (let pause = 1000; ; pause *= 1.5) {
     const began = getPlatformTime();
     const isLast = began + pause > end;

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 
 import type { User } from '#/rules/records/users';
 
@@ -65,5 +65,20 @@ export function useWatchMember() {
  * finds it. Modals have no need of it: they wait, or close.
  */
 export function useMemberState<Value>(name: string, initial: Value) {
-  return useSharedState(`${name} by ${useOwnerId()}`, initial);
+  const { cache, mutate } = useRequestCache();
+  const ownerId = useOwnerId();
+  const [wasUnknown] = useState(!ownerId);
+  const early = `${name} by nobody`;
+  const key = ownerId ? `${name} by ${ownerId}` : early;
+  const takeOver = useEffectEvent(() => {
+    const typed = cache.get(early)?.data as Value | undefined;
+    if (typed === undefined) return;
+    void mutate(key, typed, { revalidate: false });
+    void mutate(early, undefined, { revalidate: false });
+  });
+  // What was typed before it was known who is here belongs to them.
+  useEffect(() => {
+    if (wasUnknown && ownerId) takeOver();
+  }, [ownerId, wasUnknown]);
+  return useSharedState(key, initial);
 }

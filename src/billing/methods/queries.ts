@@ -162,10 +162,10 @@ export function usePermissionChanges(companyId: string) {
         const { paymentMethods } = await fetchNetworkGet<MethodsAnswer>(getCompanyMethodsPath(companyId));
         return paymentMethods?.find(({ id }) => id === paymentMethod.id);
       };
-      return sendOnce<SavedPaymentMethod>({
+      return sendOnce({
         what: ['permissions', paymentMethod.id, permissions],
-        async send() {
-          const stored = (await read()) ?? paymentMethod;
+        read,
+        async send(stored = paymentMethod) {
           const answer = await fetchNetworkPut<{ paymentMethod?: SavedPaymentMethod } | undefined>(
             getFetchUrl(paymentMethod.pgType, paymentMethod.id),
             { paymentMethod: { ...stored, permissions: { ...stored.permissions, ...permissions } } },
