@@ -28,6 +28,14 @@ async function book(demo: Demo, more = {}): Promise<string> {
   return body.booking.id;
 }
 
+async function setEnd(page: Page, hour: string) {
+  await page.getByRole('combobox', { name: /^End/ }).click();
+  const clock = page.getByRole('dialog');
+  await clock.getByRole('button', { name: 'Edit' }).click();
+  await clock.getByRole('textbox').first().fill(hour);
+  await clock.getByRole('button', { name: 'OK' }).click();
+}
+
 test('a change that is refused after its form was left is there again, and changes nothing else', async ({
   page,
   demo,
@@ -55,6 +63,43 @@ test('a change that is refused after its form was left is there again, and chang
   expect(body.booking).toMatchObject({ memo: 'Bring two', title: 'Scales' });
 });
 
+test('a change undoes nothing that the staff change meanwhile', async ({ page, demo, signIn }) => {
+  await signIn();
+  const id = await book(demo, { attendees: [{ user: { id: 'user-tomasz' } }] });
+  await openBooking(page, id);
+  await button(page, /^Edit$/).click();
+  await page.getByRole('textbox', { name: 'Title' }).fill('Scales');
+  await button(page, 'Select').click();
+  await page.getByRole('checkbox', { name: 'Amara Thackeray', exact: true }).click();
+  await button(page, 'Done').last().click();
+  await setEnd(page, '1');
+  const save = async (failure: string) => {
+    await button(page, 'Done').click();
+    await expect(page.getByRole('alertdialog')).toContainText(failure);
+    await button(page, 'OK').click();
+  };
+  // Without the booking as it is by now, nothing is sent.
+  const path = `/room_bookings/v1.2/${id}`;
+  demo.fail({ method: 'GET', path, status: 400 });
+  const readAgain = page.waitForResponse((response) => response.url().endsWith(path) && response.ok());
+  await save('Something went wrong. Try again.');
+  await readAgain;
+  const end = page.getByRole('combobox', { name: /^End/ });
+  await expect(end).toContainText('1:00');
+
+  const [startDate, endDate] = ['10:00', '12:00'].map((time) =>
+    createDays(new Date()).at(4, time, 'Europe/London'),
+  );
+  demo.store({ bookings: [{ id, startDate, endDate, attendees: [] }] });
+  await save('Check all fields and try again.');
+  await expect(end).toContainText('12:00');
+  await button(page, 'Done').click();
+  await expect(page.getByText('Booking changed.', { exact: true })).toBeVisible();
+  const { body } = await createCaller(demo, nora)('GET', path);
+  expect(body.booking).toMatchObject({ startDate, endDate, title: 'Scales' });
+  expect(body.booking.attendees).toMatchObject([{ user: { name: 'Amara' } }]);
+});
+
 test('a longer booking costs what was announced, and shows at once wherever it stands', async ({
   page,
   demo,
@@ -65,11 +110,7 @@ test('a longer booking costs what was announced, and shows at once wherever it s
   await page.goto('/suite/account/bookings');
   await button(page, /^Una Corda 3\.2☆/).click();
   await button(page, /^Edit$/).click();
-  await page.getByRole('combobox', { name: /^End/ }).click();
-  const clock = page.getByRole('dialog');
-  await clock.getByRole('button', { name: 'Edit' }).click();
-  await clock.getByRole('textbox').first().fill('1');
-  await clock.getByRole('button', { name: 'OK' }).click();
+  await setEnd(page, '1');
   await expect(page.getByText('You will pay 1.6☆ extra.')).toBeVisible();
 
   const save = button(page, 'Done');
@@ -78,7 +119,7 @@ test('a longer booking costs what was announced, and shows at once wherever it s
   await save.click();
   await expect(page.getByText("This booking is in an issued invoice and can't be edited.")).toBeVisible();
   await button(page, 'OK').click();
-  demo.fail({ method: 'GET', path: '/room_bookings', status: 500, times: 'always' });
+  demo.fail({ method: 'GET', path: '/room_bookings/v1.3', status: 500, times: 'always' });
   await save.click();
   await expect(page.getByText('Booking changed. 1.6☆ charged.')).toBeVisible();
   await expect(page.getByText(/\d{4}, 10:00 AM\s–\s1:00 PM/)).toBeVisible();
@@ -117,9 +158,10 @@ for (const { when, refundThreshold, question, notice } of [
   test(`a booking is canceled: ${when}`, async ({ page, demo, signIn }) => {
     await signIn();
     const id = await book(demo);
-    demo.store({ bookings: [{ id, refundThreshold }] });
     await page.goto('/suite/account/bookings');
     await button(page, /^Una Corda 3\.2☆/).click();
+    await expect(button(page, 'Cancel')).toBeEnabled();
+    demo.store({ bookings: [{ id, refundThreshold }] });
     const cancel = async () => {
       await button(page, 'Cancel').click();
       await expect(page.getByRole('alertdialog', { name: 'Cancel booking' })).toContainText(

@@ -47,6 +47,15 @@ test('a guest is registered once, and moved to another day', async ({ page, demo
   await button(page, 'Done').click();
   await expect(page.getByText('Visit updated.')).toBeVisible();
   await expect(page.getByText(/^\w+ 15, \d+, .* GMT/).last()).toBeVisible();
+
+  await button(page, 'Options').click();
+  await page.getByRole('menuitem', { name: 'Edit' }).click();
+  // On another device.
+  const visitId = page.url().split('/').at(-1)!;
+  await createCaller(demo, nora)('DELETE', `/visitors/visits/v1/${visitId}`);
+  await button(page, 'Done').click();
+  await expect(page.getByText('This visit may not exist.')).toBeVisible();
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
 });
 
 test('a guest is seen coming in, and registered again', async ({ page, demo, signIn }) => {

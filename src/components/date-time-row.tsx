@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { getDateTimeConfig } from '#/rules/date-texts';
+import { formatDate, getDateTimeConfig } from '#/rules/date-texts';
 import { getDateFromDateObject, getDateTimeObjectInTimezone, type DateObject } from '#/rules/dates';
 import { uses24HourClock } from '#/rules/device-clock';
 
@@ -50,7 +50,7 @@ export function ListItemDateTimePicker({
           {(openDate) => (
             <ButtonFull
               {...row}
-              value={intl.formatDate(date, getDateTimeConfig(timezoneId))}
+              value={formatDate(intl, date, getDateTimeConfig(timezoneId))}
               onPress={openDate}
             />
           )}

@@ -159,7 +159,9 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 8,
-    paddingHorizontal: 16,
+    // The text of "Today" stands at the edge, not its button.
+    paddingStart: 8,
+    paddingEnd: 16,
   },
   month: { flexShrink: 1, minWidth: 0 },
   day: { padding: 4 },

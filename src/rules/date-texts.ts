@@ -85,6 +85,14 @@ export function formatInterval(from: string, to: string): string {
   return from === to ? from : `${from}\u2009\u2013\u2009${to}`;
 }
 
+/** For both ends of a span. On the night when clocks go back they name their zones: the end can seem the earlier. */
+export function getSpanConfig(start: Instant, end: Instant, options: FormatOptions): FormatOptions {
+  const { hour, timeZone } = options;
+  const isTurned =
+    hour && isSameDay(start, end, timeZone) && zoneOffset(start, timeZone) !== zoneOffset(end, timeZone);
+  return isTurned ? { ...options, timeZoneName: 'short' } : options;
+}
+
 /** A span without what both ends share: "Mar 5, 2024, 9:00 AM – 11:00 AM", "Mar 5 – Mar 7, 2024". */
 export function formatDateTimeRange(
   intl: AppIntl,
@@ -92,12 +100,7 @@ export function formatDateTimeRange(
   end: Instant,
   format: FormatOptions,
 ): string {
-  // On the night when clocks go back the end can have the time of the start.
-  const isTurned =
-    format.hour &&
-    isSameDay(start, end, format.timeZone) &&
-    zoneOffset(start, format.timeZone) !== zoneOffset(end, format.timeZone);
-  const options = isTurned ? { ...format, timeZoneName: 'short' as const } : format;
+  const options = getSpanConfig(start, end, format);
   const startText = intl.formatDate(start, options);
   if (startText === intl.formatDate(end, options)) return startText;
   if ((options.hour || options.minute) && isSameDay(start, end, options.timeZone)) {
@@ -118,12 +121,15 @@ export function getInterval(
   now: Instant = Date.now(),
 ): string {
   const start = { date: startDate, dateNow: now, intl, timezoneId };
-  return isSameTime(startDate, endDate)
-    ? formatDateTimeToOptimizedInTimezone(start)
-    : formatInterval(
-        formatDateTimeFromOptimizedInTimezone(start),
-        getIntervalEnd({ startDate, endDate, intl, timezoneId }, now),
-      );
+  if (isSameTime(startDate, endDate)) return formatDateTimeToOptimizedInTimezone(start);
+  if (isSameDay(startDate, endDate, timezoneId)) {
+    const options = getDateTimeOptimizedConfig(startDate, now, timezoneId);
+    return formatDateTimeRange(intl, startDate, endDate, options);
+  }
+  return formatInterval(
+    formatDateTimeFromOptimizedInTimezone(start),
+    formatDateTimeToOptimizedInTimezone({ ...start, date: endDate }),
+  );
 }
 
 /** As `getInterval`, but "Now until 11:00 AM" while it runs and "Today, 9:00 AM – 11:00 AM" on its day. */
@@ -141,7 +147,10 @@ export function getRelativeInterval(
     const end = getIntervalEnd({ startDate, endDate, intl, timezoneId }, now);
     const times = isSameTime(startDate, endDate)
       ? end
-      : formatInterval(intl.formatTime(startDate, getTimeConfig(timezoneId)), end);
+      : formatInterval(
+          intl.formatTime(startDate, getSpanConfig(startDate, endDate, getTimeConfig(timezoneId))),
+          end,
+        );
     return joinTexts(intl, [formatToday({ intl }), times]);
   }
   return getInterval({ startDate, endDate, intl, timezoneId }, now);
@@ -239,7 +248,7 @@ function withoutYear(options: FormatOptions): FormatOptions {
 
 function getIntervalEnd({ startDate, endDate, intl, timezoneId }: IntervalArguments, now: Instant): string {
   return isSameDay(startDate, endDate, timezoneId)
-    ? formatTime(intl, endDate, getTimeConfig(timezoneId))
+    ? formatTime(intl, endDate, getSpanConfig(startDate, endDate, getTimeConfig(timezoneId)))
     : formatDateTimeToOptimizedInTimezone({ date: endDate, dateNow: now, intl, timezoneId });
 }
 

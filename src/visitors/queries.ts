@@ -89,13 +89,14 @@ export function useVisitChanges() {
       return made;
     },
     /** The platform takes the whole record: as it is there by now, but for the date where that was changed. */
-    async move(visit: Visit, date: string | undefined) {
-      const path = getVisitPath(visit.id);
+    async move(visitId: string, date: string | undefined) {
+      const path = getVisitPath(visitId);
       const read = async () => (await fetchNetworkGet<VisitAnswer>(path))?.visit;
       const saved = await sendOnce({
         what: [path, date],
-        async send() {
-          const now = (await read().catch(() => undefined)) ?? visit;
+        read,
+        async send(now) {
+          if (!now) return now;
           const body = { visit: { ...now, date: date ?? now.date } };
           return (await fetchNetworkPut<VisitAnswer>(path, body))?.visit;
         },

@@ -1,7 +1,10 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
 import { ButtonDestructive } from '#/components/buttons';
 import { useCancellation } from '#/components/confirmation';
 import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
+import { useTask } from '#/components/task';
 import { getRefundNotices, getRefundText } from '#/rules/cancellations';
 import { getDateTimeConfig } from '#/rules/date-texts';
 import type { Booking } from '#/rules/records/bookings';
@@ -26,13 +29,27 @@ export function useBookingCancellation(booking: Booking) {
 export function SectionCancel({
   booking: { createDate },
   isDisabled,
-  onPress,
+  refresh,
+  onAsk,
 }: {
   booking: Booking;
   isDisabled: boolean;
-  onPress: () => void;
+  refresh: () => Promise<unknown>;
+  onAsk: () => void;
 }) {
   const intl = useIntl();
+  const { isRunning, run } = useTask('The booking was not read again:');
+  // The question tells what comes back, and that changes when the booking is moved.
+  const [reads, setReads] = useState(0);
+  const ask = useEffectEvent(onAsk);
+  useEffect(() => {
+    if (reads > 0) ask();
+  }, [reads]);
+  const readAndAsk = () =>
+    run(async () => {
+      await refresh();
+      setReads(reads + 1);
+    });
   return (
     <SectionGroup
       footer={
@@ -43,7 +60,7 @@ export function SectionCancel({
         )
       }
     >
-      <ButtonDestructive isDisabled={isDisabled} onPress={onPress} />
+      <ButtonDestructive isDisabled={isDisabled} isLoading={isRunning} onPress={() => void readAndAsk()} />
     </SectionGroup>
   );
 }

@@ -113,7 +113,12 @@ function PageBodyBooking({
         <SectionGroup footer={<SectionFooterDeleteNotice kind="booking" record={booking} />} />
       ) : null}
       {isOwner && isManagedHere(booking) && !paymentTypeIsExternal(booking.paymentType) ? (
-        <SectionCancel booking={booking} isDisabled={isResourceLoading} onPress={cancellation.ask} />
+        <SectionCancel
+          booking={booking}
+          isDisabled={isResourceLoading}
+          refresh={refresh}
+          onAsk={cancellation.ask}
+        />
       ) : null}
     </PageBodySections>
   );

@@ -13,7 +13,7 @@ import { useSWRMembershipRoleTypeInOrganization } from '#/shell/queries';
 
 import { getEditRights } from './edit-rights';
 import { getChangeNotice } from './price-changes';
-import { getPeople, useBooking, useBookingChanges } from './queries';
+import { getPeople, getTimes, useBooking, useBookingChanges, type BookingChanges } from './queries';
 
 export type BookedResource = { booking: Booking; organization: Organization; resource: Resource };
 
@@ -33,13 +33,15 @@ export function useEditForm({ booking: opened, organization, resource }: BookedR
     organizationId: organization.id,
   });
   const { save } = useBookingChanges(booking);
+  const times = getTimes(booking);
   const form = useForm({
     start: {
-      range: { start: Date.parse(booking.startDate), end: Date.parse(booking.endDate) },
+      // What was chosen, by the times that it replaces: once the staff move the booking it no longer counts.
+      ranges: {} as Partial<Record<string, BookingRange>>,
       quantity: booking.quantity ?? 1,
       title: booking.title ?? '',
       memo: booking.memo ?? '',
-      attendees: getPeople(booking),
+      people: undefined as BookingChanges['people'],
     },
     getRules: () => ({}),
     failureText: 'The booking was not changed:',
@@ -49,15 +51,18 @@ export function useEditForm({ booking: opened, organization, resource }: BookedR
         defaultMessage: "This booking is in an issued invoice and can't be edited.",
       },
     },
-    async send(_, { range, ...changes }) {
-      const bookingUpdated = await save({ ...changes, ...(range && getDates(range)) });
-      alertSuccess({ text: getChangeNotice({ bookingOld: booking, bookingUpdated, intl }) });
+    async send(_, { ranges, ...changes }) {
+      const chosen = ranges?.[times];
+      const bookings = await save({ ...changes, ...(chosen && getDates(chosen)) });
+      alertSuccess({ text: getChangeNotice({ ...bookings, intl }) });
       close();
     },
   });
+  const booked = { start: Date.parse(booking.startDate), end: Date.parse(booking.endDate) };
+  const range = form.values.ranges[times] ?? booked;
   const { timezoneId } = organization;
   const day = {
-    dateObject: getDateObjectFromInTimezone({ date: form.values.range.start, timezoneId }),
+    dateObject: getDateObjectFromInTimezone({ date: range.start, timezoneId }),
     organization,
     resource,
     roleType,
@@ -65,6 +70,9 @@ export function useEditForm({ booking: opened, organization, resource }: BookedR
 
   return {
     ...form,
+    values: { ...form.values, range, attendees: getPeople(booking, form.values.people) },
+    changeRange: (chosen: BookingRange) => form.change({ ranges: { [times]: chosen } }),
+    changeAttendees: (after: string[]) => form.change({ people: { before: getPeople(booking), after } }),
     booking,
     organization,
     resource,

@@ -13,20 +13,20 @@ import type { EditForm } from './edit-form';
 /** The day and the times of a booking, with what the deadline for changes says. */
 export function SectionEditTime({ form }: { form: EditForm }) {
   const intl = useIntl();
-  const { booking, change, day, isDayClosed, organization, resource, rights, values } = form;
+  const { booking, changeRange, day, isDayClosed, organization, resource, rights, values } = form;
   const { timezoneId } = organization;
   const isWholeDay = is24HoursInMinutes(resource.minimumTime);
 
   const setDay = (dateObject: DateObject) => {
     if (getDateQuerystring(dateObject) === getDateQuerystring(day.dateObject)) return;
     const { opening, closing } = getRangeLimits({ ...day, dateObject });
-    change({
-      range: moveDay(values.range, dateObject, {
+    changeRange(
+      moveDay(values.range, dateObject, {
         length: getBookedLength(form),
         timezoneId,
         wholeDay: isWholeDay && rights.hasOpenPrice ? { start: opening, end: closing } : undefined,
       }),
-    });
+    );
   };
   const deadline = getBookingRefundThresholdDescription({ intl, refundThreshold: booking.refundThreshold });
   return (
@@ -48,7 +48,7 @@ export function SectionEditTime({ form }: { form: EditForm }) {
 }
 
 function TimePickers({ form }: { form: EditForm }) {
-  const { booking, change, day, organization, resource, rights, values } = form;
+  const { booking, changeRange, day, organization, resource, rights, values } = form;
   const length = getBookedLength(form);
   return (
     <TimeRangePickers
@@ -62,7 +62,7 @@ function TimePickers({ form }: { form: EditForm }) {
       timezoneId={organization.timezoneId}
       isStartDisabled={!rights.canMove}
       isEndDisabled={!rights.canResize}
-      onChange={(range) => change({ range })}
+      onChange={changeRange}
     />
   );
 }

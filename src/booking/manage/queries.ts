@@ -8,6 +8,7 @@ import { useNetworkFetchers } from '#/shell/fetchers';
 import { useSWRMembershipTypeMemberInOrganization } from '#/shell/queries';
 import { useRecord } from '#/shell/records';
 import { extendQuery, useQuery } from '#/shell/request-cache';
+import { getErrorWithFields } from '#/shell/requests';
 import { isGone, useSendOnce } from '#/shell/sending';
 
 type BookingAnswer = { booking?: Booking | null };
@@ -38,12 +39,15 @@ export function useBookingPrice(
   return useQuery<{ price?: BookingPriceChanged | null }>(path).data?.price ?? undefined;
 }
 
-/** What a member has changed of a booking; the people are named by their users' ids. */
+/** What a member has changed of a booking. */
 export type BookingChanges = Partial<
-  Pick<Booking, 'endDate' | 'memo' | 'quantity' | 'startDate' | 'title'> & { attendees: string[] }
+  Pick<Booking, 'endDate' | 'memo' | 'quantity' | 'startDate' | 'title'> & { people: PeopleChange }
 >;
 
-/** Changes of a booking. They show at once wherever it is cached. */
+/** The users' ids of those who were invited, and of those whom the member has left there. */
+type PeopleChange = { before: string[]; after: string[] };
+
+/** Changes of a booking as the member sees it. They show at once wherever it is cached. */
 export function useBookingChanges(booking: Booking) {
   const { id } = booking;
   const { changeRecord, editAnswer } = useEditRecords();
@@ -60,19 +64,25 @@ export function useBookingChanges(booking: Booking) {
 
   return {
     /** The platform takes and gives the whole record: as it is there by now, but for the changes. */
-    async save({ attendees, ...changes }: BookingChanges): Promise<Booking> {
+    async save({ people, ...changes }: BookingChanges) {
+      let bookingOld = booking;
       const path = fillPath('/room_bookings/v1.3/:id', { id });
       const apply = (record: Booking) => ({
         ...record,
         ...changes,
-        attendees: (attendees ?? getPeople(record)).map((userId) => ({ user: { id: userId } })),
+        attendees: getPeople(record, people).map((userId) => ({ user: { id: userId } })),
       });
-      const changed = await sendOnce({
-        what: [id, attendees, changes],
-        async send() {
-          const now = await read().catch(() => undefined);
-          const body = { booking: apply(now ?? booking) };
-          return (await fetchNetworkPut<BookingAnswer | undefined>(path, body))?.booking;
+      const bookingUpdated = await sendOnce({
+        what: [id, people, changes],
+        read,
+        async send(now) {
+          if (!now) return now;
+          // The member has changed other times than these: refused, they see them, and choose again.
+          if (changes.startDate && getTimes(now) !== getTimes(booking)) {
+            throw getErrorWithFields({ status: 409, details: { exception: 'EXCEPTION_BOOKING_INVALID' } });
+          }
+          bookingOld = now;
+          return (await fetchNetworkPut<BookingAnswer | undefined>(path, { booking: apply(now) }))?.booking;
         },
         async find() {
           const now = await read();
@@ -80,8 +90,8 @@ export function useBookingChanges(booking: Booking) {
         },
         moves: ['bookings', 'money'],
       });
-      show(() => changed);
-      return changed;
+      show(() => bookingUpdated);
+      return { bookingOld, bookingUpdated };
     },
     async cancel(): Promise<BookingRefund | undefined> {
       const path = fillPath('/room_bookings/v1.1/:id', { id });
@@ -149,15 +159,26 @@ const histories = {
 
 type Invited = { attendees?: Pick<BookingAttendee, 'user'>[] | null };
 
-/** The users' ids. */
-export const getPeople = ({ attendees }: Invited) => (attendees ?? []).flatMap(({ user }) => user?.id ?? []);
+/** The users' ids. Of a list that somebody else has changed too, both changes count. */
+export function getPeople(
+  { attendees }: Invited,
+  { before, after }: PeopleChange = { before: [], after: [] },
+) {
+  const now = (attendees ?? []).flatMap(({ user }) => user?.id ?? []);
+  const isLeft = (id: string) => before.includes(id) && !(now.includes(id) && after.includes(id));
+  return [...new Set([...now, ...after])].filter((id) => !isLeft(id));
+}
+
+/** Tells whether a booking was moved. */
+export const getTimes = ({ endDate, startDate }: Pick<Booking, 'endDate' | 'startDate'>) =>
+  [startDate, endDate].map((date) => Date.parse(date)).join();
 
 /** All that a member can change, to compare two records by. */
 function describe(booking: Omit<Booking, 'attendees'> & Invited): string {
-  const { endDate, memo, quantity, startDate, title } = booking;
+  const { memo, quantity, title } = booking;
   const texts = [title, memo].map((text) => text?.trim() ?? '');
   const people = getPeople(booking).sort();
-  return JSON.stringify([Date.parse(startDate), Date.parse(endDate), quantity ?? 1, texts, people]);
+  return JSON.stringify([getTimes(booking), quantity ?? 1, texts, people]);
 }
 
 function getBookingPath(id: string): string {

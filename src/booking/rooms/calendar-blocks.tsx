@@ -5,7 +5,7 @@ import { fontMaterialStyles } from '#/components/fonts';
 import { useIntl } from '#/components/intl';
 import { useLinkTo } from '#/components/navigation';
 import { useThemeNative } from '#/components/theme';
-import { formatInterval, getTimeConfig } from '#/rules/date-texts';
+import { formatInterval, getSpanConfig, getTimeConfig } from '#/rules/date-texts';
 import { isStringTrimmedEmpty } from '#/rules/names';
 import { fillPath } from '#/rules/paths';
 import type { Booking } from '#/rules/records/bookings';
@@ -41,7 +41,8 @@ export function CalendarAppointment({
       { backgroundColor: background, borderWidth: 2, borderColor: textStyle.color }
     : { backgroundColor: isOwn ? primary : secondaryContainer, paddingVertical: 1 };
 
-  const [from, until] = [startDate, endDate].map((date) => intl.formatTime(date, getTimeConfig(timezoneId)));
+  const config = getSpanConfig(startDate, endDate, getTimeConfig(timezoneId));
+  const [from, until] = [startDate, endDate].map((date) => intl.formatTime(date, config));
   const interval = formatInterval(from!, until!);
   const texts = [title, getRoomBookingText({ booking, intl, userRef })].filter(
     (text) => !isStringTrimmedEmpty(text),
