@@ -1,7 +1,6 @@
 import { isRefusal } from '#/rules/exceptions';
 import { fillPath } from '#/rules/paths';
 import type { Bill, BillItem } from '#/rules/records/invoices';
-import type { Company } from '#/rules/records/memberships';
 import type { PaymentType } from '#/rules/records/payments';
 import { useEditRecords } from '#/shell/cached-records';
 import { PAYING, useNetworkFetchers } from '#/shell/fetchers';
@@ -96,19 +95,6 @@ export function useInvoiceRequests(billId: string) {
         moves: ['money'],
       }),
   };
-}
-
-export function getCompanyPath(companyId: string): string {
-  return fillPath('/companies/v1.1/:companyId', { companyId });
-}
-
-/** Corrects a company's own record where it is cached. */
-export function useEditCompany() {
-  const { editAnswer } = useEditRecords();
-  return (companyId: string, edit: (company: Company) => Company) =>
-    editAnswer<{ company?: Company }>(getCompanyPath(companyId), (answer) =>
-      answer.company ? { ...answer, company: edit(answer.company) } : answer,
-    );
 }
 
 /** One record of billing by its id, with the name under which its answer holds it. */

@@ -9,7 +9,7 @@ import type { Plan, Subscription } from '#/rules/records/plans';
 import { useEditRecords } from '#/shell/cached-records';
 import { PAYING, useNetworkFetchers } from '#/shell/fetchers';
 import { usePagedItems } from '#/shell/pages';
-import { MEMBERSHIPS_MY_PATH, type MembershipsMy } from '#/shell/queries';
+import { getCompanyPath, MEMBERSHIPS_MY_PATH, type MembershipsMy } from '#/shell/queries';
 import { useQuery } from '#/shell/request-cache';
 import { isAbortError, type RequestOptions } from '#/shell/requests';
 import type { IsNew } from '#/shell/sending';
@@ -109,8 +109,7 @@ export function usePlanRequests({
     const membership = memberships?.find(({ organizationRef }) => organizationRef === organizationId);
     const companyId = membership?.companyRef;
     if (!isBusiness || !companyId) return isBusiness ? undefined : membership;
-    const path = fillPath('/companies/v1.1/:companyId', { companyId });
-    return (await fetchNetworkGet<{ company?: Company }>(path)).company;
+    return (await fetchNetworkGet<{ company?: Company }>(getCompanyPath(companyId))).company;
   };
 
   return {

@@ -43,7 +43,7 @@ export function useEventsBetween(locationRef: string, { start, end }: { start: D
 
 export function useEvent({ eventId, organizationId }: { eventId: string; organizationId: string }) {
   const query = useRecord<Event>({
-    path: fillPath('/events/v1/:eventId', { eventId }),
+    path: getEventPath(eventId),
     name: 'event',
     id: eventId,
     list: { path: getEventsPath(organizationId), name: 'events' },
@@ -54,6 +54,8 @@ export function useEvent({ eventId, organizationId }: { eventId: string; organiz
   const kept = isOffline(query.error) && ticket?.event ? { ...ticket.event, id: eventId } : undefined;
   return extendQuery(query, { record: query.record ?? kept, isNotFound: query.isNotFound });
 }
+
+const getEventPath = (eventId: string) => fillPath('/events/v1/:eventId', { eventId });
 
 function getEventTicketsPath(eventRef: string): string {
   return fillPath('/events/tickets/v1', {}, { eventRef });
@@ -88,11 +90,11 @@ export function useTicket(ticketId: string) {
 
 /** One more comes to an event: the number is right before the platform has counted. */
 export function useCountAttendee(eventId: string) {
-  const { editAnswer } = useEditRecords();
+  const { changeInOwnAnswer } = useEditRecords();
   return () =>
-    editAnswer<{ event?: Event }>(fillPath('/events/v1/:eventId', { eventId }), ({ event, ...answer }) => ({
-      ...answer,
-      event: event && { ...event, attendees: (event.attendees ?? 0) + 1 },
+    changeInOwnAnswer<Event>(getEventPath(eventId), 'event', (event) => ({
+      ...event,
+      attendees: (event.attendees ?? 0) + 1,
     }));
 }
 

@@ -99,14 +99,14 @@ export const getTranslationPath = (id: string, locale: string) =>
 export function useFeedRequests() {
   const userId = useAccountUserId();
   const { doOnce, sendOnce } = useSendOnce();
-  const { changeRecord, editAnswer, removeRecord } = useEditRecords();
+  const { changeInOwnAnswer, changeRecord, removeRecord } = useEditRecords();
   const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPost, fetchNetworkPut } = useNetworkFetchers();
 
   const readPost = async (id: string) =>
     (await fetchNetworkGet<{ post?: FeedPost | null }>(getPostPath(id))).post ?? undefined;
   const changePost = (id: string, change: (post: FeedPost) => FeedPost) => {
     changeRecord<FeedPost>(POSTS_PATH, 'posts', id, change);
-    editAnswer<{ post: FeedPost }>(getPostPath(id), ({ post }) => ({ post: change(post) }));
+    changeInOwnAnswer<FeedPost>(getPostPath(id), 'post', change);
   };
   const sendLike = (
     path: string,

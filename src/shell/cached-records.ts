@@ -53,6 +53,13 @@ export function useEditRecords() {
     replaceRecord<Item extends Identified>(family: string, name: string, record: Item) {
       changeRecord<Item>(family, name, record.id, () => record);
     },
+    /** The same where the answer of its own path holds it. */
+    changeInOwnAnswer<Item extends object>(path: string, name: string, change: (record: Item) => Item) {
+      editAnswer<Partial<Record<string, Item | null>>>(path, (answer) => {
+        const record = answer[name];
+        return record ? { ...answer, [name]: change(record) } : answer;
+      });
+    },
     removeRecord(family: string, name: string, id: string) {
       editLists<Identified>(family, name, (items) =>
         items.some((item) => item.id === id) ? items.filter((item) => item.id !== id) : items,

@@ -114,6 +114,10 @@ export function useSWRCompaniesMy() {
   return useQuery<ListAnswer<'companies', Company>>(useAccountUserId() && COMPANIES_MY_PATH);
 }
 
+export function getCompanyPath(companyId: string): string {
+  return fillPath('/companies/v1.1/:companyId', { companyId });
+}
+
 /** A company; until its own answer is there, as the location's cached company list has it. */
 export function useSWRCompanyById({
   companyId,
@@ -123,7 +127,7 @@ export function useSWRCompanyById({
   organizationId?: string;
 }) {
   const query = useRecord<Company>({
-    path: companyId ? fillPath('/companies/v1.1/:companyId', { companyId }) : null,
+    path: companyId ? getCompanyPath(companyId) : null,
     name: 'company',
     id: companyId ?? '',
     list: { path: fillPath('/companies/v1.0', {}, { organizationRef: organizationId }), name: 'companies' },

@@ -1,4 +1,3 @@
-import { getCompanyPath, useEditCompany } from '#/billing/queries';
 import { fillPath } from '#/rules/paths';
 import type { Company } from '#/rules/records/memberships';
 import type {
@@ -10,6 +9,7 @@ import type {
 } from '#/rules/records/payment-methods';
 import { useEditRecords } from '#/shell/cached-records';
 import { useNetworkFetchers } from '#/shell/fetchers';
+import { getCompanyPath } from '#/shell/queries';
 import { useQuery } from '#/shell/request-cache';
 import { useSendOnce } from '#/shell/sending';
 
@@ -138,7 +138,7 @@ type Permissions = Partial<Record<string, PaymentPermissionType | null>>;
 /** Who of a company may pay with what. */
 export function usePermissionChanges(companyId: string) {
   const { fetchNetworkGet, fetchNetworkPatch, fetchNetworkPut } = useNetworkFetchers();
-  const editCompany = useEditCompany();
+  const { changeInOwnAnswer } = useEditRecords();
   const { doOnce, sendOnce } = useSendOnce();
   return {
     async saveCompanyPermissions(means: keyof CompanyPaymentPermissions, permissions: Permissions) {
@@ -154,7 +154,10 @@ export function usePermissionChanges(companyId: string) {
         },
         moves: ['people'],
       });
-      editCompany(companyId, (company) => ({ ...company, [means]: { ...company[means], ...permissions } }));
+      changeInOwnAnswer<Company>(getCompanyPath(companyId), 'company', (company) => ({
+        ...company,
+        [means]: { ...company[means], ...permissions },
+      }));
     },
     /** The method goes to the platform whole, and comes back as it is there now. */
     saveMethod(paymentMethod: SavedPaymentMethod, permissions: Permissions) {

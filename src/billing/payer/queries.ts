@@ -1,4 +1,4 @@
-import { getCompanyPath, getUpcomingInvoicePath, useEditCompany } from '#/billing/queries';
+import { getUpcomingInvoicePath } from '#/billing/queries';
 import { isFailure } from '#/rules/exceptions';
 import { fillPath } from '#/rules/paths';
 import type { BillItem, Bill } from '#/rules/records/invoices';
@@ -7,7 +7,7 @@ import type { SubscriptionPending } from '#/rules/records/plans';
 import { useEditRecords } from '#/shell/cached-records';
 import { useNetworkFetchers } from '#/shell/fetchers';
 import type { ListAnswer } from '#/shell/pages';
-import { MEMBERSHIPS_MY_PATH, type MembershipsMy } from '#/shell/queries';
+import { getCompanyPath, MEMBERSHIPS_MY_PATH, type MembershipsMy } from '#/shell/queries';
 import { useQuery, useSharedState } from '#/shell/request-cache';
 import { useSendOnce } from '#/shell/sending';
 
@@ -53,8 +53,7 @@ export function usePendingSubscription(payer: Payer) {
  */
 export function useBillingDetails(payer: Payer) {
   const { fetchNetworkPatch } = useNetworkFetchers();
-  const { changeRecord } = useEditRecords();
-  const editCompany = useEditCompany();
+  const { changeInOwnAnswer, changeRecord } = useEditRecords();
   const readPayer = useReadPayer(payer);
   const { doOnce } = useSendOnce();
   const { record, type } = payer;
@@ -86,12 +85,9 @@ export function useBillingDetails(payer: Payer) {
       lastSavings.set(field, saving);
       try {
         await saving;
-        if (type === 'company') editCompany(id, (company) => mergeDetails(company, changes));
-        else {
-          changeRecord<Membership>(MEMBERSHIPS_MY_PATH, 'memberships', id, (own) =>
-            mergeDetails(own, changes),
-          );
-        }
+        const change = <Fields extends BillingDetails>(stored: Fields) => mergeDetails(stored, changes);
+        if (type === 'company') changeInOwnAnswer<Company>(getCompanyPath(id), 'company', change);
+        else changeRecord<Membership>(MEMBERSHIPS_MY_PATH, 'memberships', id, change);
       } catch (error) {
         // What was typed since is what counts.
         if (lastSavings.get(field) === saving) throw error;

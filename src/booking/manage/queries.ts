@@ -50,15 +50,13 @@ type PeopleChange = { before: string[]; after: string[] };
 /** Changes of a booking as the member sees it. They show at once wherever it is cached. */
 export function useBookingChanges(booking: Booking) {
   const { id } = booking;
-  const { changeRecord, editAnswer } = useEditRecords();
+  const { changeInOwnAnswer, changeRecord } = useEditRecords();
   const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPut } = useNetworkFetchers();
   const { doOnce, sendOnce } = useSendOnce();
   const readRefund = useRefundOfRecords(booking);
   const read = async () => (await fetchNetworkGet<BookingAnswer>(getBookingPath(id)))?.booking;
   const show = (edit: (booking: Booking) => Booking) => {
-    editAnswer<BookingAnswer>(getBookingPath(id), (answer) =>
-      answer.booking ? { ...answer, booking: edit(answer.booking) } : answer,
-    );
+    changeInOwnAnswer<Booking>(getBookingPath(id), 'booking', edit);
     changeRecord<Booking>('/room_bookings/v1.3?', 'bookings', id, edit);
   };
 

@@ -49,7 +49,7 @@ export function useOrderPurchase({
 }) {
   const fetchOrders = useFetchOrders();
   const { fetchNetworkPost } = useNetworkFetchers();
-  const { editAnswer } = useEditRecords();
+  const { changeInOwnAnswer } = useEditRecords();
   const option = product.options?.find(({ id }) => id === productOptionId);
 
   return {
@@ -69,10 +69,8 @@ export function useOrderPurchase({
     refresh: async ({ id }: ShopOrder) => (await fetchOrders()).find((order) => order.id === id),
     /** The product's page shows at once that there is less of it. */
     lowerStock(quantity: number) {
-      editAnswer<{ product?: Product }>(getProductPath(product.id), (answer) =>
-        answer.product
-          ? { ...answer, product: takeFromStock(answer.product, { productOptionId, quantity }) }
-          : answer,
+      changeInOwnAnswer<Product>(getProductPath(product.id), 'product', (known) =>
+        takeFromStock(known, { productOptionId, quantity }),
       );
     },
   };
