@@ -1,11 +1,9 @@
-import { useState } from 'react';
-
 import { ListItemSelect } from '#/components/fields';
+import { useForm } from '#/components/form';
 import { getModalSaveButton, HeaderForClosableModals, useCloseModal } from '#/components/headers';
 import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
 import { ModalBodyFields } from '#/components/modal-bodies';
-import { useTask } from '#/components/task';
 import { enumText } from '#/rules/enum-text';
 import type { AppIntl } from '#/rules/intl';
 import type { VisibilityType } from '#/rules/records/roles';
@@ -28,30 +26,32 @@ function AccountPrivacy() {
   const close = useCloseModal();
   const { saveUser } = useAccountChanges();
   const userLoggedIn = useUserLoggedIn();
-  const { isRunning: isSaving, run } = useTask('The privacy settings were not saved:');
-  const [chosen, setChosen] = useState<UserChanges>({});
-  const choose = (change: UserChanges) => setChosen((before) => ({ ...before, ...change }));
   // What the form shows for those who never chose is stored with the rest.
-  const changes: UserChanges = {
+  const neverChosen: UserChanges = {
     ...(!userLoggedIn.profileInBookingsVisibility && {
       profileInBookingsVisibility: 'USER_PROFILE_IN_BOOKINGS_VISIBILITY_BRANCH',
     }),
     ...(!userLoggedIn.bookingTitleVisibilityType && { bookingTitleVisibilityType: 'members' }),
-    ...chosen,
   };
-  const user = { ...userLoggedIn, ...changes };
-
-  const save = () =>
-    run(async () => {
-      await saveUser(changes);
+  const {
+    values: user,
+    change: choose,
+    isSending,
+    submit,
+  } = useForm({
+    start: { ...userLoggedIn, ...neverChosen },
+    failureText: 'The privacy settings were not saved:',
+    async send(_, changes) {
+      await saveUser({ ...neverChosen, ...changes });
       close();
-    });
+    },
+  });
 
   return (
     <>
       <HeaderForClosableModals
         titleText={intl.formatMessage({ id: 'suite-page-account-privacy-title', defaultMessage: 'Privacy' })}
-        rightButtons={[getModalSaveButton({ intl, isLoading: isSaving, onPress: () => void save() })]}
+        rightButtons={[getModalSaveButton({ intl, isLoading: isSending, onPress: submit })]}
       />
       <ModalBodyFields>
         <VisibilitySelect

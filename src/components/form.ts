@@ -10,7 +10,7 @@ import { useValidity, type FieldRule } from './validity';
  */
 export function useForm<Values extends object, Field extends string>({
   start,
-  getRules,
+  getRules = () => ({}) as Record<Field, FieldRule>,
   failureText,
   marks,
   refusals,
@@ -19,7 +19,7 @@ export function useForm<Values extends object, Field extends string>({
   /** The values with which it opens. */
   start: Values;
   /** In the order of the fields: the first wrong one gets the focus. */
-  getRules: (values: Values) => Record<Field, FieldRule>;
+  getRules?: (values: Values) => Record<Field, FieldRule>;
   /** Stands before the error in the log. */
   failureText: string;
   /** Fields that are right or wrong from the start. */

@@ -34,7 +34,6 @@ function VisitEdit() {
   const { record: visit = opened } = useVisit({ visitId: opened.id });
   const { change, isSending, submit, values } = useForm({
     start: { date: visit.date },
-    getRules: () => ({}),
     failureText: 'The visit was not saved:',
     refusals: { EXCEPTION_VISIT_DATE_NOT_VALID: dateNotValid },
     async send(_, { date }) {

@@ -43,7 +43,6 @@ export function useEditForm({ booking: opened, organization, resource }: BookedR
       memo: booking.memo ?? '',
       people: undefined as BookingChanges['people'],
     },
-    getRules: () => ({}),
     failureText: 'The booking was not changed:',
     refusals: {
       EXCEPTION_BOOKING_BILL_PRICE_CHANGE_NOT_ALLOWED: {

@@ -36,7 +36,6 @@ function BenefitApply() {
   const [isSent, setIsSent] = useState(false);
   const { change, isSending, submit, values } = useForm({
     start: { comment: '' },
-    getRules: () => ({}),
     failureText: 'The application was not sent:',
     refusals: {
       EXCEPTION_BENEFIT_ALREADY_APPLIED: {
