@@ -16,7 +16,7 @@ import { usePhotoUpload } from './photo-upload';
 import { UserPhotoUploadWithPlaceholder } from './profile-photo';
 import { useAccountChanges, type UserChanges } from './queries';
 
-export type ProfileForm = ReturnType<typeof useProfileForm>;
+type ProfileForm = ReturnType<typeof useProfileForm>;
 
 /** What a member may change of their record. A save that is asked for during a photo's upload waits for its end. */
 export function useProfileForm({ onSaved }: { onSaved: () => void }) {

@@ -96,7 +96,7 @@ export function useInvoicePayment(bill: Bill) {
   };
 }
 
-export type InvoicePayment = ReturnType<typeof useInvoicePayment>;
+type InvoicePayment = ReturnType<typeof useInvoicePayment>;
 
 /** What is still to be paid on the gateway's page, where that was begun. */
 function getRequest({ transaction }: Bill) {

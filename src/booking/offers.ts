@@ -26,7 +26,7 @@ export type Offer = {
   isFree: boolean | undefined;
 };
 
-export type OfferedDay = {
+type OfferedDay = {
   dateObject: DateObject;
   membership: Pick<Membership, 'id' | 'companyRef'> | undefined;
   now: number;

@@ -86,10 +86,10 @@ export function useDayBookings({
 /** Every five minutes around the clock, of one resource. */
 const BOOKINGS_A_DAY = 12 * 24;
 
-export type BookingsAnswer = ListAnswer<'bookings', Booking>;
+type BookingsAnswer = ListAnswer<'bookings', Booking>;
 
 /** By the id of what is booked. */
-export type BookingsByResource = ReadonlyMap<string, Booking[]>;
+type BookingsByResource = ReadonlyMap<string, Booking[]>;
 
 function groupByResource(bookings: Booking[]): BookingsByResource {
   const groups = new Map<string, Booking[]>();

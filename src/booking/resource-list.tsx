@@ -21,7 +21,7 @@ export const PageOrganizationOfficesMain = () => <PageResources kind={offices} /
 export const PageOrganizationParkingMain = () => <PageResources kind={parking} />;
 
 /** All that is chosen stands in the route, so that a link carries it. */
-export type ListParams = {
+type ListParams = {
   date?: string;
   floorId?: string;
   quantity?: string;

@@ -12,7 +12,7 @@ export type OgState = {
   isDismissed: boolean;
 };
 
-export type LinkPreviews = {
+type LinkPreviews = {
   ogStateByUrl: Record<string, OgState>;
   /** The links as they stand in the text, repeats included. */
   ogUrlOrder: string[];

@@ -62,7 +62,7 @@ export function useWifiNames({
   return useQuery<ListAnswer<'ssids', string>>(isConnected ? path : null).data?.ssids ?? [];
 }
 
-export const WIDGETS_PATH = '/widgets/v1.0';
+const WIDGETS_PATH = '/widgets/v1.0';
 
 /** What is next for the member. */
 export function useWidgets() {

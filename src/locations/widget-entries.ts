@@ -20,7 +20,7 @@ export type WidgetEventTicket = Pick<EventTicket, 'id'> & {
   transaction?: Payment | null;
 };
 
-export type WidgetInvoice = Pick<
+type WidgetInvoice = Pick<
   Bill,
   'id' | 'organizationRef' | 'companyRef' | 'title' | 'amount' | 'currencyCode'
 >;

@@ -91,7 +91,7 @@ export function getCalendarSpan(hours: ScheduleHours[]): CalendarSpan {
   return from < until ? { from, until } : { from: 0, until: 24 * 60 };
 }
 
-export type CalendarSlot = { start: number; end: number; isDisabled: boolean };
+type CalendarSlot = { start: number; end: number; isDisabled: boolean };
 
 /** The times of a column that can be pressed, from the top: one for each step that the room is booked in. */
 export function getCalendarSlots(

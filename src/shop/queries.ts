@@ -16,7 +16,7 @@ export type CatalogueSource = {
 };
 
 /** The list of all that a location offers. Every screen asks for it in the same words, to find it in the cache. */
-export function getOffersPath({ offersPath }: CatalogueSource, locationRef: string): string {
+function getOffersPath({ offersPath }: CatalogueSource, locationRef: string): string {
   return fillPath(offersPath, {}, { locationRef, limit: 100 });
 }
 

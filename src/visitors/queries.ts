@@ -52,7 +52,7 @@ export function useVisit({ organizationId, visitId }: { organizationId?: string;
 const getVisitPath = (visitId: string) => fillPath('/visitors/visits/v1/:visitId', { visitId });
 
 /** Who is registered as a guest. What was never filled in is not told. */
-export type NewVisit = {
+type NewVisit = {
   date: string;
   location: { id: string; timezoneId?: string };
   locationRef: string;

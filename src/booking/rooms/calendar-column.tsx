@@ -23,7 +23,7 @@ import { useOrganization } from '#/shell/location-loader';
 import { CalendarAppointment, CalendarPreparation } from './calendar-blocks';
 
 /** From the top of a column's first time, in layout units. */
-export type CalendarPart = { top: number; bottom: number };
+type CalendarPart = { top: number; bottom: number };
 
 /** A room on a day: its bookings, and behind them one area that finds the pressed time from the height. */
 export function CalendarTableColumn({

@@ -11,7 +11,7 @@ import { useRecord } from '#/shell/records';
 import { useSendOnce, type IsNew } from '#/shell/sending';
 
 /** What is ordered, as the platform is told. */
-export type NewOrder = {
+type NewOrder = {
   comment: string;
   product: { id: string };
   option: { id: string };
