@@ -87,6 +87,24 @@ const cases: Record<string, Case> = {
     act: (page) => expect(page.getByRole('progressbar')).toHaveCount(0),
     shows: (page) => page.getByRole('heading', { name: 'Assignments' }),
   },
+  'a product with an option that has no name': {
+    path: '/suite/organizations/london/shop/product/soap',
+    answers: [
+      {
+        path: '/shop/products/v1/soap',
+        body: {
+          product: {
+            id: 'soap',
+            title: 'Soap',
+            locationRef: 'london',
+            order: { enabled: true },
+            options: [{ title: 'Bar' }, { id: 'bottle', title: 'Bottle' }],
+          },
+        },
+      },
+    ],
+    shows: text('Bottle'),
+  },
   'the first request to join': {
     path: '/',
     as: 'mika@lantern.example',

@@ -88,7 +88,7 @@ export function displayPlanPrice({
     price: formatMoney(intl, plan.price, currencyCode),
     planPeriod: convertSubscriptionPeriodToPlanPeriod(plan.period),
   });
-  return entire ? price : `${price} / ${displaySeatsLabel({ intl, seats: 1, type })}`;
+  return entire || !price ? price : `${price} / ${displaySeatsLabel({ intl, seats: 1, type })}`;
 }
 
 /** First those that rent the whole resource, then by period, price and title. */

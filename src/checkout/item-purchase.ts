@@ -107,12 +107,13 @@ export function getItemPriceDescription({
 }): string | undefined {
   const { credits, money } = price ?? {};
   const priceCredits = credits && formatCredits(credits.unitAmount);
+  const priceLabel = money && formatMoney(intl, money.unitAmount, money.currencyCode);
   const priceMoney =
-    money &&
+    priceLabel &&
     getPriceWithTaxes({
       ...money,
       intl,
-      priceLabel: formatMoney(intl, money.unitAmount, money.currencyCode),
+      priceLabel,
       taxEnabled: money.taxRate != null,
     });
   const text = priceCredits && priceMoney ? texts.both : priceCredits ? texts.credits : texts.money;

@@ -53,7 +53,9 @@ export function PlanPurchasePages({
     >
       <ModalBodyWithButton
         label={getButtonLabel(intl, quote)}
-        isDisabled={!method || !answer?.price || isLoading || !validity.isValid}
+        isDisabled={
+          !method || !Number.isFinite(answer?.price?.moneyGrossAmount) || isLoading || !validity.isValid
+        }
         isLoading={checkout.isBuying}
         areFieldsLocked={checkout.isLocked}
         onPress={subscribe}
@@ -240,9 +242,11 @@ function getPlanPriceNote({
   const { nextInterval, price, proratedInterval } = answer ?? {};
   if (!price) return undefined;
   const { currencyCode, moneyAmount, taxIsInclusive, taxRate } = price;
+  const priceLabel = formatMoney(intl, moneyAmount, currencyCode);
+  if (!priceLabel) return undefined;
   const priceMoney = getPriceWithTaxes({
     intl,
-    priceLabel: formatMoney(intl, moneyAmount, currencyCode),
+    priceLabel,
     // A rate of 0 is told too.
     taxEnabled: taxRate != null,
     taxIsInclusive,
@@ -270,11 +274,8 @@ function getButtonLabel(intl: AppIntl, { answer, method }: Quote<PlanQuote>): st
   if (method?.type === PAYMENT_TYPE_FREE) {
     return intl.formatMessage({ id: 'Rog+yz', defaultMessage: 'Subscribe for free' });
   }
-  const price = answer?.price;
+  const price = answer?.price && formatMoney(intl, answer.price.moneyGrossAmount, answer.price.currencyCode);
   return price
-    ? intl.formatMessage(
-        { id: 'V1Y9Dp', defaultMessage: 'Subscribe for {price}' },
-        { price: formatMoney(intl, price.moneyGrossAmount, price.currencyCode) },
-      )
+    ? intl.formatMessage({ id: 'V1Y9Dp', defaultMessage: 'Subscribe for {price}' }, { price })
     : intl.formatMessage({ id: 'gczcC5', defaultMessage: 'Subscribe' });
 }

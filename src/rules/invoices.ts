@@ -35,7 +35,7 @@ export function formatTwoCurrencies({
 }: Pick<Bill, 'altAmount' | 'altCurrencyCode' | 'amount' | 'currencyCode'> & { intl: AppIntl }): string {
   const text = formatMoney(intl, amount, currencyCode);
   if (!altCurrencyCode || altAmount == null) return text;
-  return `${formatMoney(intl, altAmount, altCurrencyCode)} (${text})`;
+  return [formatMoney(intl, altAmount, altCurrencyCode), text && `(${text})`].filter(Boolean).join(' ');
 }
 
 /** The same for the price of an item. */

@@ -67,7 +67,7 @@ export function formatPricePerPlanPeriod({
   price: string;
   planPeriod: string | null | undefined;
 }): string {
-  return `${price} / ${lowerCaseInSentence(intl, getPlanPeriodTranslated(intl, planPeriod))}`;
+  return price && `${price} / ${lowerCaseInSentence(intl, getPlanPeriodTranslated(intl, planPeriod))}`;
 }
 
 type PlanAmenities = {

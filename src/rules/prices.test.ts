@@ -60,6 +60,11 @@ test('an amount without a currency is a bare number', () => {
   expect(formatMoney(intl, 1234.5, undefined)).toBe('1,234.5');
 });
 
+test.each([null, undefined, Number.NaN])('an amount that is %s is not told', (amount) => {
+  expect(formatMoney(intl, amount!, 'GBP')).toBe('');
+  expect(formatDayPasses({ intl, dayPasses: amount! })).toBe('');
+});
+
 test.each([
   ['USD', '5,00 $'],
   ['CAD', '5,00 CAD'],

@@ -41,8 +41,12 @@ export function paymentTypeIsExternal(type: MaybeText): boolean {
   return type === PAYMENT_TYPE_EXTERNAL;
 }
 
-/** An amount of money as the interface language writes it; the bare number where no currency is known. */
+/**
+ * An amount of money as the interface language writes it: the bare number where no currency is known, nothing where no
+ * amount is.
+ */
 export function formatMoney(intl: AppIntl, amount: number, currencyCode: MaybeText): string {
+  if (!Number.isFinite(amount)) return '';
   // Ukrainian would have "EUR"; the bare sign of others could be that of ten dollars.
   const hasSign = intl.locale === 'uk' && /^(EUR|GBP|USD)$/.test(currencyCode ?? '');
   const currencyDisplay = hasSign ? 'narrowSymbol' : 'symbol';
@@ -67,6 +71,7 @@ export function formatCredits(amount: number | string): string {
 }
 
 export function formatDayPasses({ dayPasses, intl }: { dayPasses: number; intl: AppIntl }): string {
+  if (!Number.isFinite(dayPasses)) return '';
   return pluralText(
     intl,
     dayPasses,

@@ -108,7 +108,7 @@ function PageBodyProductDetails({ isOwnAnswer, product }: { isOwnAnswer: boolean
   // A pick holds as long as there is the same to choose from: an order leaves less of it.
   const offer = options.map(({ id, stock }) => `${id}-${stock?.quantity}`).join();
   const picked = options.find(
-    (option) => option.id === pick?.id && offer === pick.offer && isOrderable(option),
+    (option) => pick && option.id === pick.id && offer === pick.offer && isOrderable(option),
   );
   const chosen = picked ?? getDefaultOption(options);
   const order = useMemberAction((productOptionId: string) =>

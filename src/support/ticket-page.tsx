@@ -41,7 +41,7 @@ export function PageOrganizationSupportTicketMain() {
 
   const label = intl.formatMessage({ id: 'support-ticket', defaultMessage: 'Ticket' });
   return (
-    <LocationPage titleText={ticket ? `#${ticket.number} ${label}` : label}>
+    <LocationPage titleText={ticket?.number ? `#${ticket.number} ${label}` : label}>
       <MiddlewareLoginRequired>
         <PageBodyRecord
           query={query}

@@ -21,7 +21,7 @@ export function ButtonTicket({ isUnseen, ticket }: { isUnseen: boolean; ticket: 
   const font = isUnseen ? fontMedium : fontRegular;
   return (
     <Button3Lines
-      line1Text={`#${number} ${getTicketTypeTranslated(intl, type) ?? ''}`}
+      line1Text={[number && `#${number}`, getTicketTypeTranslated(intl, type)].filter(Boolean).join(' ')}
       line1StyleColor={color}
       line1Style={font}
       value={

@@ -41,7 +41,7 @@ export function PageOrganizationBookingDetails() {
   const { isLoading: isResourceLoading, resource } = useBookedResource(booking?.resourceRef);
   useTrackMixpanelPageViewedEvent({ page: 'Booking Details' });
 
-  const hasTime = booking?.startDate && booking.endDate;
+  const hasTime = booking && Date.parse(booking.startDate) <= Date.parse(booking.endDate);
   const canEdit = hasTime && isManagedHere(booking) && isOwn(booking, userId);
   return (
     <>

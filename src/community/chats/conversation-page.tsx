@@ -266,7 +266,7 @@ function useReadMarks(userId: string, entries: ChatEntry[], isCovered: boolean) 
 }
 
 const styles = StyleSheet.create({
-  person: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 48 },
+  person: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 48 },
   name: { flexShrink: 1 },
   messages: { paddingVertical: 8 },
 });
