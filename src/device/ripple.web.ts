@@ -7,6 +7,7 @@ export function ripple(color: string, { isToggle, role, style }: RippleArea): Pr
   return {
     style: (state) => [
       insideRoundCorners,
+      isToggle && besideTheStart,
       style,
       { boxShadow: `inset 0 0 0 100vmax ${getShade(color, state)}`, transition: 'box-shadow 150ms' },
     ],
@@ -25,6 +26,9 @@ function pressWithSpace(event: object) {
 
 // The mark of the keyboard's focus would be cut off by the clipping view around the area.
 const insideRoundCorners: ViewStyle = { borderRadius: 'inherit', outlineOffset: -3 };
+
+// A <button> would centre its text.
+const besideTheStart = { textAlign: 'start' } as ViewStyle;
 
 // "button" alone would draw a <button>, in which no other may stand; rows hold switches and menu buttons. Of a
 // list of roles the first counts, and the element stays a plain one. Only a <button> may say that it is pressed or
