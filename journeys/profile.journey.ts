@@ -27,6 +27,27 @@ test('a failed save keeps what was typed, and the second one closes the form', a
   expect(saves).toHaveLength(1);
 });
 
+test('what is still to be saved is not sent once its member has left', async ({ page, demo, log }) => {
+  await page.getByLabel('About').fill('Maps.');
+  let goOn = () => {};
+  const hasLeft = new Promise<void>((resolve) => (goOn = resolve));
+  await page.route('**/auth/v1.0/account', async (route) => {
+    const response = await route.fetch();
+    await hasLeft;
+    await route.fulfill({ response });
+  });
+  await page.getByRole('button', { name: 'Done' }).click();
+  await page.getByRole('link', { name: 'Go back' }).click();
+  await page.getByRole('button', { name: 'Options' }).click();
+  await page.getByRole('menuitem', { name: 'Log out' }).click();
+  await expect(page.getByRole('button', { name: 'Log in' })).toBeVisible();
+  goOn();
+  await expect.poll(() => log.join()).toContain('The profile was not saved:');
+  expect(demo.requests().filter(({ method, path }) => method === 'PUT' && path === '/users/v1.0/my')).toEqual(
+    [],
+  );
+});
+
 test('only what was changed goes out, beside what is newer and an old phone number', async ({
   page,
   demo,

@@ -48,14 +48,12 @@ export function useInvoicePayment(bill: Bill) {
     if (!method || !price) return;
     let paid: InvoicePaid | undefined;
     await paying.run(async () => {
-      // Somebody else may have paid it by now, and the staff may have changed it: then the button tells the new price.
-      if ((await refresh()).transaction || !(await quote.confirmPrice())) return;
       const { currencyCode, moneyGrossAmount: value } = price;
       void logGABeginCheckoutEvent({ currency: currencyCode, items: [], value });
-      paid = await requestPayment({
-        paymentMethodId: method.isSaved ? method.id : undefined,
-        paymentType: method.type,
-      });
+      paid = await requestPayment(
+        { paymentMethodId: method.isSaved ? method.id : undefined, paymentType: method.type },
+        quote.confirmPrice,
+      );
     });
     if (!paid) return;
     const request = getRequest(paid.bill);

@@ -1,4 +1,4 @@
-import { isRefusal } from '#/rules/exceptions';
+import { isRefusal, OfferChanged } from '#/rules/exceptions';
 import { fillPath } from '#/rules/paths';
 import type { Bill, BillItem } from '#/rules/records/invoices';
 import type { PaymentType } from '#/rules/records/payments';
@@ -68,10 +68,18 @@ export function useInvoiceRequests(billId: string) {
 
   return {
     refresh,
-    pay: (payment: { paymentMethodId?: string; paymentType: PaymentType }) =>
+    pay: (
+      payment: { paymentMethodId?: string; paymentType: PaymentType },
+      confirmPrice: () => Promise<void>,
+    ) =>
       sendOnce<InvoicePaid>({
         // In whatever way: what is under way is gone on with.
         what: ['pay', billId],
+        async read() {
+          // Somebody else may have paid it by now, and the staff may have changed it.
+          if ((await refresh()).transaction) throw new OfferChanged();
+          await confirmPrice();
+        },
         async send() {
           const path = fillPath('/billing/invoices/v0.1/:billId/pay', { billId });
           try {

@@ -11,7 +11,7 @@ import { isPaidDirectly } from './payment-methods';
 import type { Quote } from './quote';
 
 /** What one kind of purchase does in its own way. */
-type Purchase<Answer> = {
+type Purchase<Answer, Known = void> = {
   quote: Quote;
   /** What is bought, with all that was chosen and typed for it. */
   what: object;
@@ -19,8 +19,10 @@ type Purchase<Answer> = {
   typed?: object;
   /** What it costs in money, with taxes. */
   amount: number | null | undefined;
+  /** What `post` needs to know, or to have done, before. */
+  prepare?: () => Promise<Known>;
   /** Makes the purchase. Without `isDirect` its payment follows on the gateway's page. */
-  post: (isDirect: boolean) => Promise<Answer | undefined>;
+  post: (isDirect: boolean, known: Known) => Promise<Answer | undefined>;
   /** The purchase as the platform has it: one like this whose date `isNew`. */
   find: (isNew: IsNew) => Promise<Answer | undefined>;
   /** Besides money. */
@@ -57,11 +59,12 @@ export type Checkout<Answer> = {
 };
 
 /** The way from the press on "Buy" to a result. Nothing is bought twice, and nothing that was bought is told as failed. */
-export function useCheckout<Answer>({
+export function useCheckout<Answer, Known = void>({
   quote,
   what,
   typed,
   amount,
+  prepare,
   post,
   find,
   moves,
@@ -72,15 +75,13 @@ export function useCheckout<Answer>({
   onAnswer,
   onResult,
   refusals,
-}: Purchase<Answer>): Checkout<Answer> {
+}: Purchase<Answer, Known>): Checkout<Answer> {
   const payment = usePayment();
   const { isRunning, run } = useTask('The purchase was not made:', refusals);
   const [made, setMade] = useState<Made<Answer>>();
   // The state would still show the form to a press in the moment after the answer.
   const isMade = useRef(false);
-  const { isUnanswered, isUncertain, sendOnce } = useSendOnce();
-  // In whatever way it is paid: another card would buy it a second time.
-  const purchased = { bought: what };
+  const { isUncertain, sendOnce } = useSendOnce();
   const unsent = useUnsentPurchase();
   const refetchMoved = useRefetchMoved();
   const moved: Moved[] = ['money', ...moves];
@@ -97,8 +98,13 @@ export function useCheckout<Answer>({
     let isNew = getIsNew();
     let isPaid = isDirect;
     const answer = await sendOnce({
-      what: purchased,
-      send: () => post(isDirect),
+      // In whatever way it is paid: another card would buy it a second time.
+      what: { bought: what },
+      async read() {
+        await quote.confirmPrice();
+        return (await prepare?.()) as Known;
+      },
+      send: (known) => post(isDirect, known),
       async find(isSince) {
         isNew = isSince;
         const found = await find(isNew);
@@ -134,8 +140,6 @@ export function useCheckout<Answer>({
     const isDirect = isPaidDirectly(method, amount);
     let done: Made<Answer> | undefined;
     await run(async () => {
-      // What may be bought already is looked for first, whatever it costs by now.
-      if (!isUnanswered(purchased) && !(await quote.confirmPrice())) return;
       if (!isDirect) void logGABeginCheckoutEvent(begin);
       done = await unsent.send({ ...what, ...typed }, () => purchase(isDirect));
       isMade.current = true;

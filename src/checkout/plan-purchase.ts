@@ -5,6 +5,7 @@ import { useValidity } from '#/components/validity';
 import { fillPath } from '#/rules/paths';
 import type { PlanQuote } from '#/rules/records/checkout';
 import type { Organization } from '#/rules/records/locations';
+import type { Company, Membership } from '#/rules/records/memberships';
 import type { Plan } from '#/rules/records/plans';
 import { isStringFilled } from '#/rules/validators';
 import { useUserLoggedIn } from '#/shell/login-required';
@@ -80,15 +81,17 @@ export function usePlanPurchase({
   const saveBuyer = async () => {
     if (!isBusiness) await saveUser({ name, surname });
   };
-  const checkout = useCheckout<PlanPurchased>({
+  const checkout = useCheckout<PlanPurchased, Company | Membership | undefined>({
     quote,
     what: { planRef: plan?.id, quantity, resourceRef, isBusiness, isRenewed },
     typed: values,
     amount: price?.moneyGrossAmount,
-    async post() {
+    async prepare() {
       await saveBuyer();
-      const account = await requests.fetchAccount(isBusiness);
-      return requests.buy({
+      return requests.fetchAccount(isBusiness);
+    },
+    post: (_, account) =>
+      requests.buy({
         paymentType: method?.type,
         paymentMethodId: method?.isSaved ? method.id : undefined,
         quantity,
@@ -99,8 +102,7 @@ export function usePlanPurchase({
         ...(isBusiness
           ? { company: { ...account, ...companyIdentity, title: companyTitle } }
           : (account || isNewcomer) && { membership: { ...account, ...personalIdentity } }),
-      });
-    },
+      }),
     find: (isNew) => requests.findBought(isBusiness, isNew, method?.isSaved),
     moves: ['subscriptions'],
     getPaymentPath: ({ paymentUrl }) => paymentUrl,

@@ -1,10 +1,13 @@
 import { useEffect, useState } from 'react';
 import type { Middleware } from 'swr';
 
+import { OfferChanged } from '#/rules/exceptions';
 import { fillPath } from '#/rules/paths';
 import { sortPlans } from '#/rules/plans';
-import type { CheckoutQuote } from '#/rules/records/checkout';
+import { paymentTypeIsCredits, paymentTypeIsDayPasses } from '#/rules/prices';
+import type { CheckoutQuote, PaymentMethod } from '#/rules/records/checkout';
 import type { Company, Membership } from '#/rules/records/memberships';
+import type { PaymentType } from '#/rules/records/payments';
 import type { Plan, Subscription } from '#/rules/records/plans';
 import { useEditRecords } from '#/shell/cached-records';
 import { PAYING, useNetworkFetchers } from '#/shell/fetchers';
@@ -27,35 +30,26 @@ export function useQuoteAnswer<Quote extends CheckoutQuote<unknown>>(path: strin
     error: isAbortError(error) ? undefined : error,
     isLoading: isValidating,
     retry,
-    /** Asks once more before it is bought, and tells whether it costs what the button says. */
-    async confirmPrice(): Promise<boolean> {
-      if (!path) return false;
-      try {
-        const now = await fetchNetworkGet<Quote>(path);
-        editAnswer<Quote>(path, () => now);
-        return getAmounts(now) === getAmounts(data);
-      } catch (refusal) {
+    /** Asks once more. Fails where it costs another sum than the button says, which then tells the new one. */
+    async confirmPrice(method: PaymentMethod | undefined) {
+      if (!path) return;
+      const now = await fetchNetworkGet<Quote>(path).catch((refusal: unknown) => {
         retry();
         throw refusal;
-      }
+      });
+      editAnswer<Quote>(path, () => now);
+      const amounts = getAmounts(method?.type);
+      if (JSON.stringify(now, amounts) !== JSON.stringify(data, amounts)) throw new OfferChanged();
     },
   };
 }
 
-const getAmounts = (quote: CheckoutQuote<unknown> | undefined) => JSON.stringify(quote, TOLD);
-
-/** What a button may tell of a price. */
-const TOLD = [
-  'price',
-  'proratedInterval',
-  'money',
-  'credits',
-  'dayPasses',
-  'amount',
-  'grossAmount',
-  'moneyGrossAmount',
-  'currencyCode',
-];
+/** What of an answer tells how much one way to pay takes. */
+function getAmounts(type: PaymentType | undefined): string[] {
+  if (paymentTypeIsCredits(type)) return ['price', 'credits', 'amount'];
+  if (paymentTypeIsDayPasses(type)) return ['price', 'dayPasses', 'amount'];
+  return ['price', 'proratedInterval', 'money', 'grossAmount', 'moneyGrossAmount', 'currencyCode'];
+}
 
 /** Gives up a request once the screen asks for something else, or is gone. */
 const abortMiddleware: Middleware = (useNext) =>

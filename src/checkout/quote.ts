@@ -16,8 +16,8 @@ export type Quote<Answer extends CheckoutQuote<unknown> = CheckoutQuote<unknown>
   isLoading: boolean;
   /** Asks for it again. */
   retry: () => void;
-  /** Whether it is still the price; if not, the new one shows. */
-  confirmPrice: () => Promise<boolean>;
+  /** Fails where the chosen way to pay takes another sum by now. */
+  confirmPrice: () => Promise<void>;
   paymentMethods: PaymentMethod[];
   method: PaymentMethod | undefined;
   pickMethod: (method: PaymentMethod) => void;
@@ -47,13 +47,16 @@ export function useQuote<Answer extends CheckoutQuote<unknown>>({
   const paymentMethods = (!error && answer?.paymentMethods) || [];
   const offer = paymentMethods.map(({ id }) => id).join();
   const [pick, setPick] = useState<{ id: string; offer: string }>();
+  const method =
+    pick?.offer === offer ? paymentMethods.find(({ id }) => id === pick.id) : choose(paymentMethods);
   return {
     path: getPath(undefined),
     ...query,
+    confirmPrice: () => query.confirmPrice(method),
     answer,
     error,
     paymentMethods,
-    method: pick?.offer === offer ? paymentMethods.find(({ id }) => id === pick.id) : choose(paymentMethods),
+    method,
     pickMethod: ({ id }) => setPick({ id, offer }),
     promocode: {
       text,

@@ -1,7 +1,13 @@
 import { useRef, useState } from 'react';
 
 import { alertError } from '#/device/alerts';
-import { getAlertErrorOptions, getExceptionCode, type ExceptionCode, SenderGone } from '#/rules/exceptions';
+import {
+  getAlertErrorOptions,
+  getExceptionCode,
+  type ExceptionCode,
+  OfferChanged,
+  SenderGone,
+} from '#/rules/exceptions';
 import type { Message } from '#/rules/intl';
 
 import { useIntl } from './intl';
@@ -58,7 +64,7 @@ export function useFailureAlert(failureText: string, refusals: Refusals = {}) {
   const titleRef = useScreenTitleRef();
   return (error: unknown) => {
     console.warn(failureText, error);
-    if (error instanceof SenderGone) return;
+    if (error instanceof SenderGone || (error instanceof OfferChanged && isShown.current)) return;
     const { title, text } = getAlertErrorOptions(error, intl);
     const refusal = refusals[getExceptionCode(error) as ExceptionCode];
     const ownText = refusal && [refusal].flat().map((message) => intl.formatMessage(message));

@@ -72,15 +72,13 @@ export function useSendOnce() {
   const watchMember = useWatchMember();
   const [isUncertain, setIsUncertain] = useState(false);
 
-  const getKey = (what: unknown) => JSON.stringify([userId, what]);
-
   const sendOnce = async <Result, Known = void>({
     isRepeatable,
     what,
     moves,
     ...way
   }: Sending<Result, Known>): Promise<Result> => {
-    const key = getKey(what);
+    const key = JSON.stringify([userId, what]);
     const hasLeft = watchMember();
     const lastTurn = lastTurns.get(key);
     const takeTurn = async () => {
@@ -108,8 +106,6 @@ export function useSendOnce() {
   return {
     /** Nothing could be found out, so it may be done: what is wanted must not change now. */
     isUncertain,
-    /** It was sent, and how that went is not known yet. */
-    isUnanswered: (what: unknown) => readUnanswered(getKey(what)) !== undefined,
     sendOnce,
     /** The same where no answer is of use: `isDone` reads how it stands. */
     doOnce: ({ isDone, send, ...sending }: Doing) =>

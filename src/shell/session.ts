@@ -52,10 +52,11 @@ export function useWatchMember() {
   const { cache } = useRequestCache();
   const ownerId = useOwnerId();
   return () => {
-    const before = departures;
+    // The compiler would take the bare number for a constant.
+    const before = countDepartures();
     return () => {
       const userId = cache.get(ACCOUNT_PATH)?.data?.user?.id;
-      return departures !== before || Boolean(ownerId && userId && userId !== ownerId);
+      return countDepartures() !== before || Boolean(ownerId && userId && userId !== ownerId);
     };
   };
 }
