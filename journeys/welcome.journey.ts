@@ -1,4 +1,4 @@
-import { expect, tab, test } from './app.ts';
+import { expect, followLink, tab, test } from './app.ts';
 
 test('a new member goes through every step, and goes on where they left', async ({ page, demo, signIn }) => {
   await signIn('newcomer@mail.example');
@@ -13,6 +13,10 @@ test('a new member goes through every step, and goes on where they left', async 
   await expect(page.getByText('Data & privacy')).toBeVisible();
   await next.click();
 
+  // A link opens its screen below.
+  await expect(page.getByText('Edit profile')).toBeVisible();
+  await followLink(page, 'lunvara-demo://suite/organizations/london/information');
+  await expect(page.getByRole('heading', { name: 'Information', includeHidden: true })).toBeAttached();
   await expect(page.getByText('Edit profile')).toBeVisible();
   await page.getByLabel('First name').fill('  ');
   await next.click();

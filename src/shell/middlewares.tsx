@@ -7,6 +7,7 @@ import { identifyAnalyticsUser, setAnalyticsPerson } from '#/device/analytics';
 import { appInfo } from '#/device/app-info';
 import { setCrashReportContext, setCrashReportUser } from '#/device/crash-reports';
 import { deleteDocuments } from '#/device/documents';
+import { followLinks } from '#/device/links';
 import { setBadgeCount } from '#/device/push';
 
 import { useChatsBadgeNumber, useLocationsBadgeNumber } from './badges';
@@ -58,6 +59,11 @@ export function MiddlewareAccountWelcome() {
   useEffect(() => {
     if (!isValidating) takeAccount();
   }, [isValidating]);
+  // A step that is due comes back above the screen of a link.
+  const checkAgain = useEffectEvent(() => {
+    if (account) void readAccount();
+  });
+  useEffect(() => followLinks(() => checkAgain()), []);
   return null;
 }
 

@@ -57,6 +57,8 @@ type Sending<Result, Known = void> = {
    */
   find: (isNew: IsNew) => Promise<Result | null | undefined>;
   moves: Moved[];
+  /** Who presses again after a failure wants it to go out at once: one look has to do, also while it is looked for. */
+  isQuick?: boolean;
   /** Whoever left before the answer sees it once they come back, and means one more by the same again. */
   isRepeatable?: boolean;
 };
@@ -82,7 +84,7 @@ export function useSendOnce() {
     const hasLeft = watchMember();
     const lastTurn = lastTurns.get(key);
     const takeTurn = async () => {
-      await lastTurn?.catch(() => undefined);
+      if (!way.isQuick) await lastTurn?.catch(() => undefined);
       return findOrSend(key, way, hasLeft, setIsUncertain);
     };
     const turn = takeTurn();
@@ -141,7 +143,7 @@ const lastTurns = new Map<string, Promise<unknown>>();
 
 async function findOrSend<Result, Known>(
   key: string,
-  { find, read, send }: Pick<Sending<Result, Known>, 'find' | 'read' | 'send'>,
+  { find, isQuick, read, send }: Pick<Sending<Result, Known>, 'find' | 'isQuick' | 'read' | 'send'>,
   hasLeft: () => boolean,
   setIsUncertain: (isUncertain: boolean) => void,
 ): Promise<Result> {
@@ -158,7 +160,7 @@ async function findOrSend<Result, Known>(
     }
   };
   if (earlier !== undefined) {
-    const done = await lookUntil(since + SEARCH);
+    const done = await lookUntil(isQuick ? 0 : since + SEARCH);
     if (isFound(done)) return done;
   }
   const known = (await read?.()) as Known;

@@ -69,7 +69,7 @@ function makeCompanyModal(
         purposes={getPurposes(company)}
         values={['companyManagers', 'companyMembers']}
         stored={company[means]}
-        save={(permissions) => saveCompanyPermissions(means, permissions)}
+        save={(changes, purposes) => saveCompanyPermissions(means, changes, purposes)}
       />
     );
   });
@@ -84,8 +84,8 @@ function MethodPermissions() {
       purposes={cardPurposes}
       values={['companyManagers', 'everyone']}
       stored={paymentMethod.permissions}
-      save={async (permissions) =>
-        pageCloseBeforeCallback({ paymentMethod: await saveMethod(paymentMethod, permissions) })
+      save={async (changes) =>
+        pageCloseBeforeCallback({ paymentMethod: await saveMethod(paymentMethod, changes) })
       }
     />
   );
@@ -100,7 +100,7 @@ function PermissionsForm({
   values,
 }: {
   purposes: Purpose[];
-  save: (permissions: Permissions) => Promise<unknown>;
+  save: (changes: Permissions, purposes: string[]) => Promise<unknown>;
   stored: Permissions | null | undefined;
   /** Who can be chosen. */
   values: PaymentPermissionType[];
@@ -108,12 +108,13 @@ function PermissionsForm({
   const intl = useIntl();
   const close = useCloseModal();
   const { isRunning, run } = useTask('The permissions were not saved:');
-  const [permissions, setPermissions] = useState<Permissions>(() =>
-    Object.fromEntries(purposes.map(({ name }) => [name, stored?.[name]])),
-  );
+  const [changes, setChanges] = useState<Permissions>({});
   const submit = () =>
     run(async () => {
-      await save(permissions);
+      await save(
+        changes,
+        purposes.map(({ name }) => name),
+      );
       close();
     });
   return (
@@ -139,10 +140,8 @@ function PermissionsForm({
                 id,
                 label: getPermissionTypeLabel({ intl, permissionType: id }),
               }))}
-              selected={permissions[name]}
-              onChange={(id) =>
-                setPermissions((before) => ({ ...before, [name]: id as PaymentPermissionType }))
-              }
+              selected={changes[name] ?? stored?.[name]}
+              onChange={(id) => setChanges((before) => ({ ...before, [name]: id as PaymentPermissionType }))}
             />
           ))}
         </SectionGroup>

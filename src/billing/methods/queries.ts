@@ -139,18 +139,31 @@ type Permissions = Partial<Record<string, PaymentPermissionType | null>>;
 export function usePermissionChanges(companyId: string) {
   const { fetchNetworkGet, fetchNetworkPatch, fetchNetworkPut } = useNetworkFetchers();
   const { changeInOwnAnswer } = useEditRecords();
-  const { doOnce, sendOnce } = useSendOnce();
+  const { sendOnce } = useSendOnce();
   return {
-    async saveCompanyPermissions(means: keyof CompanyPaymentPermissions, permissions: Permissions) {
-      await doOnce({
-        what: [means, companyId, permissions],
-        send: () =>
-          fetchNetworkPatch(fillPath('/companies/v1.0/:companyId', { companyId }), {
-            company: { [means]: permissions },
-          }),
-        async isDone() {
-          const { company } = await fetchNetworkGet<{ company?: Company }>(getCompanyPath(companyId));
-          return hasPermissions(company?.[means], permissions);
+    /** Those for all `purposes` go to the platform together: as they are there by now, but for the changes. */
+    async saveCompanyPermissions(
+      means: keyof CompanyPaymentPermissions,
+      changes: Permissions,
+      purposes: string[],
+    ) {
+      const read = async (): Promise<Permissions> => {
+        const { company } = await fetchNetworkGet<{ company?: Company }>(getCompanyPath(companyId));
+        return Object.fromEntries(
+          purposes.map((purpose) => [purpose, (company?.[means] as Permissions)?.[purpose]]),
+        );
+      };
+      const permissions = await sendOnce({
+        what: [means, companyId, changes],
+        read,
+        async send(stored) {
+          const path = fillPath('/companies/v1.0/:companyId', { companyId });
+          await fetchNetworkPatch(path, { company: { [means]: { ...stored, ...changes } } });
+          return { ...stored, ...changes };
+        },
+        async find() {
+          const stored = await read();
+          return hasPermissions(stored, changes) ? stored : undefined;
         },
         moves: ['people'],
       });

@@ -156,6 +156,7 @@ function useSending({
           return message;
         },
         moves: [],
+        isQuick: true,
       });
     } catch (error) {
       console.warn('The message was not sent:', error);
