@@ -123,6 +123,15 @@ test('a member sees what is new, opens what is next, and finds fresh data on com
   await expect.poll(countAsked).toBe(4);
 });
 
+test('a home that was drawn before it is seen asks anew', async ({ page, demo, signIn }) => {
+  await signIn();
+  await page.goto('/suite/chats');
+  const countAsked = () => demo.requests().filter(({ path }) => path === '/widgets/v1.0').length;
+  await expect.poll(countAsked).toBe(1);
+  await tab(page, 'Locations').click();
+  await expect.poll(countAsked).toBe(2);
+});
+
 test('the cards tell how a booking, an invoice and a visit stand', async ({ page, demo, signIn }) => {
   const hours = (count: number) => new Date(Date.now() + count * 3_600_000).toISOString();
   const place = { title: 'Pier', timezoneId: 'Europe/Berlin', visitorsCheckOutEnabled: true };

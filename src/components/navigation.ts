@@ -70,9 +70,13 @@ export function useLinkTo(): (path: string) => void {
   };
 }
 
-/** Like `useFocusEffect`, but not for the first focus: for screens that fetch again when the member returns. */
+/**
+ * Like `useFocusEffect`, but not for the focus with which a screen opens: for those that fetch again when the member
+ * returns. One that was drawn out of sight, below a link's say, has fetched long before its first.
+ */
 export function useReFocusEffect(callback: EffectCallback) {
-  const isFirstFocus = useRef(true);
+  const navigation = useNavigation();
+  const isFirstFocus = useRef(navigation.isFocused());
   // A callback that is new at each drawing must not count as another return.
   const onReturn = useRef(callback);
   useEffect(() => {

@@ -76,6 +76,7 @@ export function useHomeRefresh() {
   // What only members have is not asked for while nobody is signed in: no query holds its path then.
   useReFocusEffect(() => {
     for (const path of [WIDGETS_PATH, ORGANIZATIONS_PATH]) void mutate(path);
+    if (cache.get(BADGES_PATH)?.error) void mutate(BADGES_PATH);
     const timer = setTimeout(() => {
       for (const path of [COMPANIES_MY_PATH, MEMBERSHIPS_MY_PATH]) void mutate(path);
     }, 2000);
