@@ -49,10 +49,11 @@ export default function GalleryComments() {
           <Composer isLoading text="Being sent" />
         </Case>
         <Case label="A comment without an author; one made to harm">
-          <ActivityCommentSwipeable date={now} text="Nobody wrote this" />
+          <ActivityCommentSwipeable date={now} now={now} text="Nobody wrote this" />
           {location.search.includes('long') && (
             <ActivityCommentSwipeable
               date={now}
+              now={now}
               text={'@anna 😀 #tag https://example.com/a '.repeat(2500)}
               user={ada}
             />
@@ -102,6 +103,7 @@ const Conversation = withImageViewer(function Conversation({ onImageOpenPress })
             </>
           }
           date={date}
+          now={now}
           media={attachment && <Attachment radius={8} {...{ attachment, onImageOpenPress }} />}
           renderHashtag={({ value }) => renderLink(value)}
           renderMention={({ mention }) => renderLink(mention === '7' ? 'Ada Lind' : `@${mention}`)}

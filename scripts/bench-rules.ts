@@ -24,7 +24,7 @@ function timeRows(): number {
     for (let row = 0; row < 1000; row += 1) {
       const startDate = new Date(start + row * 5_400_000);
       const endDate = new Date(startDate.getTime() + 7_200_000);
-      getRelativeInterval({ startDate, endDate, intl, timezoneId: 'Europe/Berlin' });
+      getRelativeInterval({ startDate, endDate, intl, timezoneId: 'Europe/Berlin' }, Date.now());
       getPaymentPrice({
         intl,
         payment: { price: { type: 'money', money: { grossAmount: row, currencyCode: 'EUR' } } },

@@ -16,7 +16,7 @@ export function showBooking(c: Call, booking: StoredBooking): Booking {
   const showPerson = (userRef: string) => showParticipant(world, viewer, { userRef, organizationRef });
   const isOwn = userRefOwner === viewer?.user.id;
   const isTrusted = isOwn || isVisible(world, viewer, organizationRef, 'admins');
-  const refundable = booking.deleteDate == null && !isRefundDeadlinePassed(booking);
+  const refundable = booking.deleteDate == null && !isRefundDeadlinePassed(booking, Date.now());
   return {
     ...common,
     title: isTrusted || mayReadTitle(c, booking) ? booking.title : '',

@@ -69,7 +69,7 @@ export function checkChange(booking: StoredBooking, { startDate, endDate, quanti
     throw new Refusal(400, 'EXCEPTION_BOOKING_ALREADY_STARTED');
   }
   const isExtended = isStartSame && isQuantitySame && endDate > booking.endDate;
-  if (!isExtended && isRefundDeadlinePassed(booking)) {
+  if (!isExtended && isRefundDeadlinePassed(booking, Date.now())) {
     throw new Refusal(400, 'EXCEPTION_BOOKING_INVOICE_PRICE_CHANGE_NOT_ALLOWED');
   }
   return true;

@@ -96,7 +96,7 @@ events.delete('/tickets/v1/:id', (c) => {
   const { user } = signedIn(c);
   if (ticket.userRef !== user.id) throw noPermission();
   Object.assign(ticket, { deleteDate: new Date().toISOString(), userRefDeletedBy: user.id });
-  refund(c.env.world, ticket.charge, isRefundDeadlinePassed(findEvent(c, ticket.eventRef)));
+  refund(c.env.world, ticket.charge, isRefundDeadlinePassed(findEvent(c, ticket.eventRef), Date.now()));
   return c.json({ ticket: showTicket(c, ticket) });
 });
 
@@ -142,7 +142,7 @@ export function showTicket(
     user: show(ticket.userRef),
     userDeletedBy: userRefDeletedBy === undefined ? undefined : show(userRefDeletedBy),
     ...(ticket.userRef === viewer?.user.id
-      ? { payment: showPayment(world, paid, !isRefundDeadlinePassed(event)) }
+      ? { payment: showPayment(world, paid, !isRefundDeadlinePassed(event, Date.now())) }
       : {}),
   };
 }

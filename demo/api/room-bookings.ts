@@ -88,7 +88,7 @@ roomBookings.put('/v1.3/:id', async (c) => {
 roomBookings.delete('/v1.1/:id', (c) => {
   const booking = findOwnBooking(c);
   if (booking.isGCalImported || booking.charge.paymentCategory === 'external') throw noPermission();
-  const isTooLate = isRefundDeadlinePassed(booking);
+  const isTooLate = isRefundDeadlinePassed(booking, Date.now());
   cancel(booking, signedIn(c).user.id);
   return c.json({ refund: refund(c.env.world, booking.charge, isTooLate) });
 });

@@ -65,7 +65,7 @@ export const ListButtonOrder = memo(function ListButtonOrder({ item: order }: { 
   const intl = useIntl();
   const navigation = useNavigation();
   const { number, option, payment, product, quantity } = order;
-  const { isCanceled, line3Text } = getOrderStatus(order, intl);
+  const { isCanceled, line3Text } = getOrderStatus(order, intl, useNow());
   return (
     <Button3LinesWithColor
       line1Text={countText(`${getNumberText(number)}${product?.title ?? ''}`, quantity)}
@@ -90,7 +90,7 @@ export const ListButtonApplication = memo(function ListButtonApplication({
   return (
     <Button3Lines
       line1Text={`${getNumberText(number)}${benefit?.title ?? ''}`}
-      line3Text={formatTimeRelativeOrDate(intl, createDate)}
+      line3Text={formatTimeRelativeOrDate(intl, createDate, useNow())}
       renderIconLeft={() => <RowPicture url={benefit?.media?.[0]?.url} />}
       onPress={() => navigation.navigate('ModalOrganizationBenefitApplication', { application })}
     />

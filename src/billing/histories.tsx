@@ -27,6 +27,7 @@ import {
   getTransactionMoneyStatusTranslationNew,
   getTransactionMoneyTypeTranslation,
 } from '#/rules/transactions';
+import { useNow } from '#/shell/clock';
 import { useOrganization } from '#/shell/location-loader';
 import { PageBodyNoAccess } from '#/shell/no-access';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
@@ -88,7 +89,7 @@ function ButtonBalanceTransaction({
       isTypeIncoming={isTransactionIncoming(transaction)}
       line1Text={title}
       line2Text={[unit, getTransactionMoneyStatusTranslationNew({ intl, status })].join(SEPARATOR)}
-      line3Text={formatTimeRelativeOrDate(intl, date)}
+      line3Text={formatTimeRelativeOrDate(intl, date, useNow())}
       value={value}
       onPress={() => navigation.navigate('ModalOrganizationTransaction', { transaction })}
     />
@@ -106,7 +107,7 @@ const ButtonMoney = memo(function ButtonMoney({ item }: RowProps<TransactionMone
       line2Text={[getTransactionMethod(intl, item), getSettlementText({ ...item, intl, status })].join(
         SEPARATOR,
       )}
-      line3Text={formatTimeRelativeOrDate(intl, date)}
+      line3Text={formatTimeRelativeOrDate(intl, date, useNow())}
       value={formatMoney(intl, amount, currency)}
       onPress={() => navigation.navigate('ModalOrganizationTransaction', { transaction: item })}
     />

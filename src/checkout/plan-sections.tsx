@@ -13,6 +13,7 @@ import type { AppIntl } from '#/rules/intl';
 import { formatPricePerPlanPeriod } from '#/rules/periods';
 import { formatMoney, getPriceWithTaxes, PAYMENT_TYPE_FREE } from '#/rules/prices';
 import type { PlanQuote } from '#/rules/records/checkout';
+import { useNow } from '#/shell/clock';
 
 import { BillingIdentity } from './billing-identity';
 import { CheckoutPages, PageBodyPurchased } from './pages';
@@ -86,10 +87,11 @@ export function SectionPlanTerms({
   children?: ReactNode;
 }) {
   const intl = useIntl();
+  const now = useNow();
   const { change, isRenewalFixed, isRenewed, organization, values } = purchase;
   const { timezoneId } = organization;
   const notes = [
-    isDateToday({ date: values.start, intl, timezoneId })
+    isDateToday({ date: values.start, intl, timezoneId }, now)
       ? intl.formatMessage({
           id: 'qwKt+f',
           defaultMessage: 'Your subscription will start immediately upon a successful payment.',
@@ -115,7 +117,7 @@ export function SectionPlanTerms({
           defaultMessage: 'Start',
         })}
         date={getDateObjectFromInTimezone({ date: values.start, timezoneId })}
-        minimumDate={getToday(timezoneId)}
+        minimumDate={getDateObjectFromInTimezone({ date: now, timezoneId })}
         maximumDate={getDateObject(9999, 11, 31)}
         onChange={(date) => change({ start: getDateFromDateObject({ date, timezoneId }).getTime() })}
       />
@@ -222,10 +224,6 @@ export function SectionPlanPayment({ purchase }: { purchase: PlanPurchase }) {
 /** There is a subscription already, or one is to be paid. */
 function hasConflict({ quote }: PlanPurchase): boolean {
   return getExceptionCode(quote.error) === 'EXCEPTION_CONFLICT';
-}
-
-function getToday(timezoneId: string | undefined) {
-  return getDateObjectFromInTimezone({ date: Date.now(), timezoneId });
 }
 
 function getPlanPriceNote({

@@ -6,6 +6,7 @@ import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { isRightToLeft } from '#/device/direction';
 import { Swipeable } from '#/device/swipeable';
 import { formatDateTimeRelative } from '#/rules/date-texts';
+import type { Instant } from '#/rules/dates';
 import { getISO6391 } from '#/rules/locales';
 import { getUserLabel } from '#/rules/names';
 import type { User } from '#/rules/records/users';
@@ -41,13 +42,14 @@ type ActivityCommentProps = ViewProps & {
 /** A comment that can be deleted by a swipe from its end, where `onCommentDelete` is given. */
 export function ActivityCommentSwipeable({
   date,
+  now,
   onCommentDelete,
   ...comment
-}: Omit<ActivityCommentProps, 'commentDate'> & { date: string; onCommentDelete?: () => void }) {
+}: Omit<ActivityCommentProps, 'commentDate'> & { date: string; now: Instant; onCommentDelete?: () => void }) {
   const intl = useIntl();
   // Elsewhere "3h ago" would read "-3 h", or "3 m" for minutes.
   const style = getISO6391(intl.locale) === 'en' ? 'narrow' : 'short';
-  const commentDate = formatDateTimeRelative(intl, date, { style });
+  const commentDate = formatDateTimeRelative(intl, date, { style }, now);
   const content = <ActivityComment {...comment} commentDate={commentDate} />;
   if (!onCommentDelete) return content;
 

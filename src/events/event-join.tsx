@@ -15,6 +15,7 @@ import { paymentTypeIsCredits } from '#/rules/prices';
 import type { Event } from '#/rules/records/events';
 import type { Organization } from '#/rules/records/locations';
 import { getPaymentMethodRefundDescription } from '#/rules/refund-notes';
+import { useNow } from '#/shell/clock';
 import { withMiddlewareLoginRequired } from '#/shell/login-required';
 import { MiddlewareMemberRecords } from '#/shell/member-records';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
@@ -76,13 +77,16 @@ function PageBodyJoin({ joining }: { joining: Joining }) {
       },
     },
   });
-  const refundNote = getPaymentMethodRefundDescription({
-    intl,
-    paymentMethodSelected: form.quote.method,
-    purchase: 'ticket',
-    refundThreshold: event.refundThreshold,
-    startDate: event.startDate,
-  });
+  const refundNote = getPaymentMethodRefundDescription(
+    {
+      intl,
+      paymentMethodSelected: form.quote.method,
+      purchase: 'ticket',
+      refundThreshold: event.refundThreshold,
+      startDate: event.startDate,
+    },
+    useNow(),
+  );
   return (
     <CheckoutPages checkout={form.checkout} success={<PageBodyJoined {...joining} />}>
       <ItemPurchaseForm

@@ -8,6 +8,7 @@ import { getProfileHref } from '#/components/profile-links';
 import { ActionLinkPrimary } from '#/components/rich-text/text-rich';
 import { useThemeNative } from '#/components/theme';
 import type { FeedComment, FeedPost } from '#/rules/records/feed';
+import { useNow } from '#/shell/clock';
 import { useAccountUserId } from '#/shell/queries';
 
 import { displayFeedLikesLabel } from './action-bar';
@@ -84,6 +85,7 @@ const Comment = memo(function Comment({
   return (
     <ActivityCommentSwipeable
       date={comment.createDate}
+      now={useNow()}
       text={comment.text}
       user={comment.membership?.user}
       actions={

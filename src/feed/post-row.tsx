@@ -8,6 +8,7 @@ import { MaterialCard } from '#/components/layout';
 import { useLinkTo } from '#/components/navigation';
 import { formatDateTimeRelative } from '#/rules/date-texts';
 import type { FeedPost } from '#/rules/records/feed';
+import { useNow } from '#/shell/clock';
 import { useAccountUserId } from '#/shell/queries';
 
 import { FeedColumn } from './column';
@@ -36,7 +37,7 @@ export const FeedActivityRow = memo(function FeedActivityRow({ post, ...content 
           actionIconActions={<PostMenu post={post} />}
           commentsCount={post.comments ?? 0}
           commentsHref={getPostHref(post, { scrollToComments: true })}
-          dateFormatted={formatDateTimeRelative(intl, post.createDate)}
+          dateFormatted={formatDateTimeRelative(intl, post.createDate, {}, useNow())}
           onActivityCommentNewFocus={() => linkTo(getPostHref(post, { focusNewComment: true }))}
         />
       </MaterialCard>

@@ -16,6 +16,7 @@ import {
   getSubscriptionSpanText,
   sortSubscriptionItems,
 } from '#/rules/subscriptions';
+import { useNow } from '#/shell/clock';
 import { withMiddlewareLoginRequired } from '#/shell/login-required';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 
@@ -61,7 +62,7 @@ function SubscriptionDetails() {
 function SectionDates({ subscription }: { subscription: Subscription }) {
   const intl = useIntl();
   const { currentInterval, timezoneId } = subscription;
-  const lines = [getSubscriptionSpanText({ intl, subscription })];
+  const lines = [getSubscriptionSpanText({ intl, subscription }, useNow())];
   if (currentInterval) {
     const { endDate, startDate } = currentInterval;
     const label = intl.formatMessage({ id: '3uJDrU', defaultMessage: 'Current period' });

@@ -170,6 +170,7 @@ describe('the distance to a date', () => {
   test('is told in words', () => {
     const now = at('2024-03-20 12:00');
     expect(formatDateTimeRelative(intl, at('2024-03-19 12:00'), {}, now)).toBe('yesterday');
+    expect(formatDateTimeRelative(intl, now.getTime() + 50_000, {}, now)).toBe('now');
     expect(formatTimeRelativeOrDate(intl, at('2024-03-20 09:00'), now)).toBe('3 hours ago');
     expect(formatTimeRelativeOrDate(intl, at('2024-03-05 12:00'), now)).toBe('March 5');
     expect(formatTimeRelativeOrDate(intl, at('2023-03-05 12:00'), now)).toBe('March 5, 2023');
@@ -213,7 +214,7 @@ describe('what a device or server gets wrong', () => {
 
   test('a missing date gives no text', () => {
     expect(intl.formatDate(undefined, getDateConfig(farZone))).toBe('');
-    expect(formatTimeRelativeOrDate(intl, 'soon')).toBe('');
+    expect(formatTimeRelativeOrDate(intl, 'soon', Date.now())).toBe('');
   });
 });
 
@@ -223,7 +224,10 @@ test('a long list makes its formatters once', () => {
   const hour = 3_600_000;
   for (let row = 0; row < 1000; row += 1) {
     const startDate = Date.UTC(2024, 0, 1) + row * 7 * hour;
-    getRelativeInterval({ startDate, endDate: startDate + hour, intl: german, timezoneId: farZone });
+    getRelativeInterval(
+      { startDate, endDate: startDate + hour, intl: german, timezoneId: farZone },
+      startDate,
+    );
   }
   expect(DateTimeFormat.mock.calls.length).toBeLessThan(10);
   DateTimeFormat.mockRestore();

@@ -52,11 +52,11 @@ export function capitalizeFirstLetter(text: string): string {
 
 type DateArguments = { date: Instant; intl: AppIntl; timezoneId?: string };
 
-export function isDateToday({ date, timezoneId }: DateArguments, now: Instant = Date.now()): boolean {
+export function isDateToday({ date, timezoneId }: DateArguments, now: Instant): boolean {
   return isSameDay(date, now, timezoneId);
 }
 
-export function isYearToday({ date, timezoneId }: DateArguments, now: Instant = Date.now()): boolean {
+export function isYearToday({ date, timezoneId }: DateArguments, now: Instant): boolean {
   return isSameYear(date, now, timezoneId);
 }
 
@@ -118,7 +118,7 @@ type IntervalArguments = { startDate: Instant; endDate: Instant; intl: AppIntl; 
 /** The span of a booking or event at its location: "Mar 5, 9:00 AM – 11:00 AM". One without a length is a time. */
 export function getInterval(
   { startDate, endDate, intl, timezoneId }: IntervalArguments,
-  now: Instant = Date.now(),
+  now: Instant,
 ): string {
   const start = { date: startDate, dateNow: now, intl, timezoneId };
   if (isSameTime(startDate, endDate)) return formatDateTimeToOptimizedInTimezone(start);
@@ -135,7 +135,7 @@ export function getInterval(
 /** As `getInterval`, but "Now until 11:00 AM" while it runs and "Today, 9:00 AM – 11:00 AM" on its day. */
 export function getRelativeInterval(
   { startDate, endDate, intl, timezoneId }: IntervalArguments,
-  now: Instant = Date.now(),
+  now: Instant,
 ): string {
   if (isIntervalNow(startDate, endDate, now)) {
     return intl.formatMessage(
@@ -175,20 +175,26 @@ export function selectUnit(from: Instant, to: Instant): { unit: RelativeUnit; va
   return { unit: 'week', value: round(days / 7) };
 }
 
+/** Screens know the time to the minute: what was made within it does not come "in 20 seconds". */
+function selectUnitFromNow(now: Instant, date: Instant) {
+  const ahead = new Date(date).getTime() - new Date(now).getTime();
+  return selectUnit(ahead > 0 && ahead < 60_000 ? date : now, date);
+}
+
 /** "5 minutes ago", "tomorrow". */
 export function formatDateTimeRelative(
   intl: AppIntl,
   date: Instant,
   options: { style?: 'long' | 'short' | 'narrow' } = {},
-  now: Instant = Date.now(),
+  now: Instant,
 ): string {
-  const { unit, value } = selectUnit(now, date);
+  const { unit, value } = selectUnitFromNow(now, date);
   return intl.formatRelativeTime(value, unit, { ...options, numeric: 'auto' });
 }
 
 /** "3 hours ago", but a date once that is some days away: "March 5". */
-export function formatTimeRelativeOrDate(intl: AppIntl, date: Instant, now: Instant = Date.now()): string {
-  const { unit, value } = selectUnit(now, date);
+export function formatTimeRelativeOrDate(intl: AppIntl, date: Instant, now: Instant): string {
+  const { unit, value } = selectUnitFromNow(now, date);
   if (unit === 'second' || unit === 'minute' || unit === 'hour' || unit === 'day') {
     return intl.formatRelativeTime(value, unit, { numeric: 'auto' });
   }

@@ -123,7 +123,7 @@ export function getWeekdayFromObject({ year, month, day }: LooseDateObject): num
   return new Date(readAsUtc({ year, month, day })).getUTCDay();
 }
 
-export function isIntervalNow(start: Instant, end: Instant, now: Instant = Date.now()): boolean {
+export function isIntervalNow(start: Instant, end: Instant, now: Instant): boolean {
   return isTimeInBetween(start, now, end);
 }
 

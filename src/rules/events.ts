@@ -15,7 +15,7 @@ export type EventStatus = {
 /** An event without an end is over as it starts. */
 export function getEventStatus(
   event: Pick<Event, 'attendees' | 'cancelDate' | 'endDate' | 'limitedAttendees' | 'startDate'>,
-  now: Instant = Date.now(),
+  now: Instant,
 ): EventStatus {
   const { attendees, cancelDate, limitedAttendees, startDate } = event;
   const endDate = event.endDate ?? startDate;

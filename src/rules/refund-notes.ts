@@ -22,7 +22,7 @@ export function getPaymentMethodRefundDescription(
     refundThreshold: string | null | undefined;
     startDate: Instant;
   },
-  now: Instant = Date.now(),
+  now: Instant,
 ): string | undefined {
   const kind = method && getKind(method);
   if (!kind) return undefined;

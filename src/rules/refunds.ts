@@ -42,7 +42,7 @@ export function getRefundThresholdTimestamp(threshold: string | null | undefined
 /** Whether it is too late for a refund. At the very deadline it is not. */
 export function isRefundDeadlinePassed(
   { startDate, refundThreshold }: { startDate: Instant; refundThreshold: string | null | undefined },
-  now: Instant = Date.now(),
+  now: Instant,
 ): boolean {
   return (
     refundThreshold === REFUND_THRESHOLD_NO_REFUND ||

@@ -30,7 +30,7 @@ export function getBookingStatus(
     transaction,
   }: Pick<Booking, 'deleteDate' | 'endDate' | 'resource' | 'startDate' | 'transaction'>,
   intl: AppIntl,
-  now: Instant = Date.now(),
+  now: Instant,
 ): Status {
   const timezoneId = resource?.organization?.timezoneId;
   return getStatus({
@@ -46,7 +46,7 @@ export function getBookingStatus(
 export function getTicketStatus(
   { deleteDate, event, payment }: Pick<EventTicket, 'deleteDate' | 'event' | 'payment'>,
   intl: AppIntl,
-  now: Instant = Date.now(),
+  now: Instant,
 ): Status {
   const { startDate = '', location } = event ?? {};
   const endDate = event?.endDate ?? startDate;
@@ -72,7 +72,7 @@ export function getOrderStatus(
     status,
   }: Pick<ShopOrder, 'createDate' | 'deleteDate' | 'payment' | 'status'>,
   intl: AppIntl,
-  now: Instant = Date.now(),
+  now: Instant,
 ): Pick<Status, 'line3Text' | 'isCanceled'> {
   return getStatus({
     intl,

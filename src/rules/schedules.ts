@@ -123,12 +123,12 @@ export function isSchedulePublicDateDisabled({
 }
 
 /** Whether the closing time of that day has passed. */
-export function isLocationAlreadyClosed(day: LocationDay, now: Instant = Date.now()): boolean {
+export function isLocationAlreadyClosed(day: LocationDay, now: Instant): boolean {
   return new Date(now) > getOrganizationScheduleDateTo(day);
 }
 
 /** Whether the closing time of that day has passed. */
-export function isResourceAlreadyClosed(day: ResourceDay, now: Instant = Date.now()): boolean {
+export function isResourceAlreadyClosed(day: ResourceDay, now: Instant): boolean {
   return new Date(now) > getResourceScheduleDateTo(day);
 }
 

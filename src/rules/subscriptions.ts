@@ -47,7 +47,7 @@ export function getSubscriptionRenewDescription(
     intl,
     subscription,
   }: { intl: AppIntl; subscription: Span & Pick<Subscription, 'nextInterval' | 'period'> },
-  now: Instant = Date.now(),
+  now: Instant,
 ): string {
   const { endDate, nextInterval, timezoneId } = subscription;
   const start = getStartText(intl, subscription, now);
@@ -97,7 +97,7 @@ export function getSubscriptionRenewDescription(
 /** The next date that changes something: its start, or its end once it runs. Nothing where it has no end. */
 export function getSubscriptionSpanText(
   { intl, subscription }: { intl: AppIntl; subscription: Span },
-  now: Instant = Date.now(),
+  now: Instant,
 ): string | undefined {
   const { endDate, timezoneId } = subscription;
   const start = getStartText(intl, subscription, now);

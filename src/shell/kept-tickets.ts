@@ -50,6 +50,6 @@ export function useKeptTickets(): EventTicket[] {
 }
 
 const isOver = ({ deleteDate, event }: EventTicket) =>
-  !event || Boolean(deleteDate) || getEventStatus(event).isPast;
+  !event || Boolean(deleteDate) || getEventStatus(event, Date.now()).isPast;
 
 type TicketAnswer = { ticket?: EventTicket };

@@ -7,6 +7,7 @@ import { UserLink } from '#/components/profile-links';
 import { useTask } from '#/components/task';
 import type { SupportTicket, TicketActivity } from '#/rules/records/support';
 import { compareTexts } from '#/rules/text-order';
+import { useNow } from '#/shell/clock';
 import { useAccountUserId } from '#/shell/queries';
 
 import { getActivityText } from './activity-texts';
@@ -48,6 +49,7 @@ const TicketActivityRow = withImageViewer(function TicketActivityRow({
   onImageOpenPress,
 }: ImageViewerInputs & { activity: TicketActivity; deleteComment: DeleteComment; ticket: SupportTicket }) {
   const intl = useIntl();
+  const now = useNow();
   const userId = useAccountUserId();
   // One for each comment: a second press on it does nothing, the next comment can be deleted meanwhile.
   const deletion = useTask('The comment was not deleted:');
@@ -65,6 +67,7 @@ const TicketActivityRow = withImageViewer(function TicketActivityRow({
   return (
     <ActivityCommentSwipeable
       date={createDate}
+      now={now}
       text={text}
       user={user}
       media={

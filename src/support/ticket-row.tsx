@@ -10,10 +10,12 @@ import { getUserLabel } from '#/rules/names';
 import { fillPath } from '#/rules/paths';
 import type { SupportTicket, SupportTicketStatus } from '#/rules/records/support';
 import { getTicketStatusTranslated, getTicketTypeTranslated } from '#/rules/tickets';
+import { useNow } from '#/shell/clock';
 
 /** A ticket in the list, which stands out while something on it is new to the member. */
 export function ButtonTicket({ isUnseen, ticket }: { isUnseen: boolean; ticket: SupportTicket }) {
   const intl = useIntl();
+  const now = useNow();
   const { onBackground, onSurfaceVariant } = useThemeNative();
   const { createDate, description, id, locationRef, number, status, type, userAssignee } = ticket;
   const assignee = getUserLabel({ intl, user: userAssignee });
@@ -25,7 +27,7 @@ export function ButtonTicket({ isUnseen, ticket }: { isUnseen: boolean; ticket: 
       line1StyleColor={color}
       line1Style={font}
       value={
-        isDateToday({ date: createDate, intl })
+        isDateToday({ date: createDate, intl }, now)
           ? intl.formatTime(createDate, getTimeConfig())
           : intl.formatDate(createDate, getDateConfig())
       }

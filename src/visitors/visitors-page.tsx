@@ -13,6 +13,7 @@ import { getUserFullNameOrDeleted } from '#/rules/names';
 import { fillPath } from '#/rules/paths';
 import type { Visit, VisitRequest } from '#/rules/records/visitors';
 import { useBadges, useRefreshBadges } from '#/shell/badges';
+import { useNow } from '#/shell/clock';
 import { useOrganization } from '#/shell/location-loader';
 import { LocationPage } from '#/shell/location-page';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
@@ -161,7 +162,7 @@ function RowItemRequest({
   return (
     <ButtonFullWithPhoto
       label={getUserFullNameOrDeleted({ intl, user: { name: visitorName, surname: visitorSurname } })}
-      description={formatTimeRelativeOrDate(intl, createDate)}
+      description={formatTimeRelativeOrDate(intl, createDate, useNow())}
       href={fillPath('/suite/organizations/:organizationId/visitors/requests/:visitRequestId', {
         organizationId: organizationRef,
         visitRequestId: id,

@@ -15,6 +15,7 @@ import { useThemeNative } from '#/components/theme';
 import { getPlanPrice } from '#/rules/periods';
 import type { Subscription, SubscriptionPending } from '#/rules/records/plans';
 import { getSubscriptionRenewDescription, getSubscriptionTitle } from '#/rules/subscriptions';
+import { useNow } from '#/shell/clock';
 import { useOrganization } from '#/shell/location-loader';
 
 import { usePendingSubscription, type Payer } from './queries';
@@ -68,7 +69,7 @@ function ButtonSubscription({ subscription }: { subscription: Subscription }) {
           ? undefined
           : getPlanPrice({ ...organization, currencyCode, credits, dayPasses, intl, price })
       }
-      period={getSubscriptionRenewDescription({ intl, subscription })}
+      period={getSubscriptionRenewDescription({ intl, subscription }, useNow())}
       onPress={() => navigation.navigate('ModalSubscriptionDetails', { organization, subscription })}
     />
   );

@@ -21,6 +21,7 @@ import type { AppIntl } from '#/rules/intl';
 import type { Organization } from '#/rules/records/locations';
 import type { Resource } from '#/rules/records/resources';
 import { displayResourceLocation, getResourceAssignedCapacityInDate } from '#/rules/resources';
+import { useNow } from '#/shell/clock';
 
 import type { BookingForm } from './booking-form';
 import { TimeRangePickers } from './time-pickers';
@@ -83,6 +84,7 @@ export function SectionMemo({ value, onChange }: { value: string; onChange: (mem
 /** When the booking is. Its times stay within the opening hours of its day. */
 export function SectionTime({ form }: { form: BookingForm }) {
   const intl = useIntl();
+  const now = useNow();
   const { bookingDate, change, organization, resource, roleType, values } = form;
   const { start, end } = values.range;
   const { timezoneId } = organization;
@@ -107,7 +109,7 @@ export function SectionTime({ form }: { form: BookingForm }) {
         iconLeftNameAndroid="event"
         label={intl.formatMessage({ id: 'P7PLVj', defaultMessage: 'Date' })}
         value={
-          isDateToday({ date: start, intl, timezoneId })
+          isDateToday({ date: start, intl, timezoneId }, now)
             ? formatToday({ intl })
             : intl.formatDate(start, getDateWithMonthLongConfig(timezoneId))
         }

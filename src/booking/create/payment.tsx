@@ -19,6 +19,7 @@ import type { BookingPrice, CheckoutQuote, PaymentMethod } from '#/rules/records
 import type { Organization } from '#/rules/records/locations';
 import type { Resource, ResourceType } from '#/rules/records/resources';
 import { getPaymentMethodRefundDescription } from '#/rules/refund-notes';
+import { useNow } from '#/shell/clock';
 
 /** The ways to pay for a booking: what it costs, and what canceling it would give back. */
 export function SectionPayment({
@@ -41,14 +42,17 @@ export function SectionPayment({
     price,
     purchase: 'booking',
   });
-  const refundNote = getPaymentMethodRefundDescription({
-    intl,
-    organizationId: organization.id,
-    paymentMethodSelected: method,
-    purchase: 'booking',
-    refundThreshold: resource.refundThreshold,
-    startDate,
-  });
+  const refundNote = getPaymentMethodRefundDescription(
+    {
+      intl,
+      organizationId: organization.id,
+      paymentMethodSelected: method,
+      purchase: 'booking',
+      refundThreshold: resource.refundThreshold,
+      startDate,
+    },
+    useNow(),
+  );
   return (
     <>
       <SectionCheckoutPayment

@@ -14,6 +14,7 @@ import { copyToClipboard } from '#/device/clipboard';
 import { getUserLabel } from '#/rules/names';
 import type { ChatMessage, UnsentMessage } from '#/rules/records/chats';
 import type { User } from '#/rules/records/users';
+import { useNow } from '#/shell/clock';
 
 import type { ChatEntry } from './entries';
 import { getMessageFooter, getMessageTime } from './times';
@@ -41,6 +42,7 @@ export const Message = memo(function Message(props: MessageProps) {
 
 function ReceivedMessage({ isLastInGroup, message, path, userSender, onImageOpenPress }: MessageProps) {
   const intl = useIntl();
+  const now = useNow();
   const { onSecondaryContainer, onSurfaceVariant, secondaryContainer } = useThemeNative();
   const { label, photoUrl } = getUserLabel({ intl, user: userSender });
   return (
@@ -74,7 +76,7 @@ function ReceivedMessage({ isLastInGroup, message, path, userSender, onImageOpen
             { color: onSurfaceVariant },
           ]}
         >
-          {getMessageTime({ createDate: message.createDate, intl })}
+          {getMessageTime({ createDate: message.createDate, intl, now })}
         </Text>
       )}
     </>
@@ -91,6 +93,7 @@ function OwnMessage({
   onImageOpenPress,
 }: MessageProps) {
   const intl = useIntl();
+  const now = useNow();
   const { error, onError, onPrimary, onSurfaceVariant, primary } = useThemeNative();
   const isFailed = 'isFailed' in message && message.isFailed === true;
   return (
@@ -112,7 +115,7 @@ function OwnMessage({
           numberOfLines={1}
           style={[fontMaterialStyles.textAppearanceBodySmall, styles.ownTime, { color: onSurfaceVariant }]}
         >
-          {getMessageFooter({ createDate: message.createDate, intl, isLastInChat, isSeen })}
+          {getMessageFooter({ createDate: message.createDate, intl, isLastInChat, isSeen, now })}
         </Text>
       )}
     </>

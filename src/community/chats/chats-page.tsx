@@ -17,6 +17,7 @@ import type { Chat, ChatMessage } from '#/rules/records/chats';
 import { compareTexts } from '#/rules/text-order';
 import { isMessageUnreadByMe } from '#/shell/chat-list';
 import { useChatPages, useChats } from '#/shell/chats';
+import { useNow } from '#/shell/clock';
 import { MiddlewareLoginRequired, useUserLoggedIn } from '#/shell/login-required';
 import { useNetwork } from '#/shell/queries';
 
@@ -98,7 +99,7 @@ function Button3LinesChat({
       line2NumberOfLines={2}
       line2Style={[font, { lineHeight: 20 }]}
       line2StyleColor={color}
-      value={getChatTime(intl, lastMessage.createDate)}
+      value={getChatTime(intl, lastMessage.createDate, useNow())}
       valueStyle={{ ...font, color }}
     />
   );

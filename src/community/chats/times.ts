@@ -5,18 +5,19 @@ import {
   isDateToday,
   isYearToday,
 } from '#/rules/date-texts';
+import type { Instant } from '#/rules/dates';
 import type { AppIntl } from '#/rules/intl';
 
-type Written = { createDate: string; intl: AppIntl };
+type Written = { createDate: string; intl: AppIntl; now: Instant };
 
 /** When a message was written, as short as it is clear: "2:15 PM", "May 5, 2:15 PM". */
-export function getMessageTime({ createDate, intl }: Written): string {
-  return formatShortly(intl, createDate, getDateTimeConfig());
+export function getMessageTime({ createDate, intl, now }: Written): string {
+  return formatShortly(intl, createDate, now, getDateTimeConfig());
 }
 
 /** The same in the list of chats, where an older message has its day alone. */
-export function getChatTime(intl: AppIntl, date: string): string {
-  return formatShortly(intl, date, getDateConfig());
+export function getChatTime(intl: AppIntl, date: string, now: Instant): string {
+  return formatShortly(intl, date, now, getDateConfig());
 }
 
 /** Below the member's own message: "2:15 PM • Seen". */
@@ -30,7 +31,12 @@ export function getMessageFooter({
   return `${time} • ${written.intl.formatMessage({ id: 'd/fRcX', defaultMessage: 'Seen' })}`;
 }
 
-function formatShortly(intl: AppIntl, date: string, options: ReturnType<typeof getDateConfig>): string {
-  if (isDateToday({ date, intl })) return intl.formatTime(date, getTimeConfig());
-  return intl.formatDate(date, isYearToday({ date, intl }) ? { ...options, year: undefined } : options);
+function formatShortly(
+  intl: AppIntl,
+  date: string,
+  now: Instant,
+  options: ReturnType<typeof getDateConfig>,
+): string {
+  if (isDateToday({ date, intl }, now)) return intl.formatTime(date, getTimeConfig());
+  return intl.formatDate(date, isYearToday({ date, intl }, now) ? { ...options, year: undefined } : options);
 }
