@@ -39,6 +39,8 @@ export function useKeepTickets(tickets: EventTicket[]) {
 
 /** The member's tickets as they were kept, the next event first, and last those that are over. */
 export function useKeptTickets(): EventTicket[] {
+  // The cache is the same at each drawing, but not what it holds.
+  'use no memo';
   const userId = useAccountUserId();
   const { cache } = useRequestCache();
   const getStart = ({ event }: EventTicket) => event?.startDate ?? '';

@@ -54,6 +54,8 @@ export function useFindCachedRecord() {
 
 /** What a cached list holds so far. */
 export function useFindCachedRecords() {
+  // A new function at each drawing: the compiler would keep what one that stays the same has found.
+  'use no memo';
   const { cache } = useRequestCache();
   return <Item>(list: CachedList): Item[] => {
     const pages = cache.get(`${PAGED_KEY}${list.path}`)?.data ?? [cache.get(list.path)?.data];
