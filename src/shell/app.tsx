@@ -15,7 +15,7 @@ import type { AppIntl } from '#/rules/intl';
 
 import { ChatsProvider } from './chats';
 import { CrashBoundary } from './crash-boundary';
-import { followLanguage, loadIntl } from './locale';
+import { followPhoneSettings, loadIntl } from './locale';
 import {
   MiddlewareAccountWelcome,
   MiddlewareMixpanel,
@@ -67,7 +67,7 @@ function Providers() {
       console.warn('Analytics did not start:', error);
     }
     loadIntl().then(setIntl);
-    return followLanguage();
+    return followPhoneSettings();
   }, []);
 
   if (!intl) return <PageBodyLoading />;

@@ -24,10 +24,14 @@ export async function loadIntl(): Promise<AppIntl> {
   }
 }
 
-/** Starts anew when the member comes back from the phone's settings with another language: only then is the app mirrored. */
-export function followLanguage(): () => void {
-  const locale = chooseLocale(getDeviceLocales());
+/**
+ * Starts anew when the member comes back from the phone's settings with another language or clock: only then is the app
+ * mirrored, and every time that was shown written anew.
+ */
+export function followPhoneSettings(): () => void {
+  const readSettings = () => `${chooseLocale(getDeviceLocales())} ${uses24HourClock()}`;
+  const settings = readSettings();
   return onReturnToForeground(() => {
-    if (chooseLocale(getDeviceLocales()) !== locale) void reloadAppAsync();
+    if (readSettings() !== settings) void reloadAppAsync();
   });
 }
