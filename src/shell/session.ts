@@ -73,7 +73,8 @@ export function useMemberState<Value>(name: string, initial: Value) {
   const key = ownerId ? `${name} by ${ownerId}` : early;
   const takeOver = useEffectEvent(() => {
     const typed = cache.get(early)?.data as Value | undefined;
-    if (typed === undefined) return;
+    // What they typed earlier waits for them: a field that was only opened must not empty it.
+    if (typed === undefined || typed === initial) return;
     void mutate(key, typed, { revalidate: false });
     void mutate(early, undefined, { revalidate: false });
   });
