@@ -1,6 +1,6 @@
 import { getRefundOfRecord } from '#/rules/cancellations';
 import { fillPath } from '#/rules/paths';
-import type { Booking, BookingAttendee, BookingOfferChanged, BookingRefund } from '#/rules/records/bookings';
+import type { Booking, BookingAttendee, BookingPriceChanged, BookingRefund } from '#/rules/records/bookings';
 import type { Resource } from '#/rules/records/resources';
 import type { TransactionCredits, TransactionDayPasses } from '#/rules/records/transactions';
 import { useEditRecords } from '#/shell/cached-records';
@@ -36,7 +36,7 @@ export function useBookingPrice(
   changes: { endDate: string; quantity: number; startDate: string },
 ) {
   const path = bookingId && fillPath('/room_bookings/v1.0/:bookingId/price', { bookingId }, changes);
-  return useQuery<{ price?: BookingOfferChanged | null }>(path).data?.price ?? undefined;
+  return useQuery<{ price?: BookingPriceChanged | null }>(path).data?.price ?? undefined;
 }
 
 /** What a member has changed of a booking. */

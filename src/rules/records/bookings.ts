@@ -63,7 +63,7 @@ export type BookingRefund = {
 };
 
 /** What a booking would cost with other times or another quantity. */
-export type BookingOfferChanged = {
+export type BookingPriceChanged = {
   money?: { grossAmount: number; currencyCode: string } | null;
   credits?: { amount: number } | null;
   dayPasses?: { amount: number } | null;
