@@ -71,7 +71,11 @@ export function useEditForm({ booking: opened, organization, resource }: BookedR
     ...form,
     values: { ...form.values, range, attendees: getPeople(booking, form.values.people) },
     changeRange: (chosen: BookingRange) => form.change({ ranges: { [times]: chosen } }),
-    changeAttendees: (after: string[]) => form.change({ people: { before: getPeople(booking), after } }),
+    changeAttendees(chosen: string[]) {
+      const invited = getPeople(booking);
+      const added = chosen.filter((id) => !invited.includes(id));
+      form.change({ people: { added, removed: invited.filter((id) => !chosen.includes(id)) } });
+    },
     booking,
     organization,
     resource,

@@ -44,8 +44,8 @@ export type BookingChanges = Partial<
   Pick<Booking, 'endDate' | 'memo' | 'quantity' | 'startDate' | 'title'> & { people: PeopleChange }
 >;
 
-/** The users' ids of those who were invited, and of those whom the member has left there. */
-type PeopleChange = { before: string[]; after: string[] };
+/** By their users' ids. */
+type PeopleChange = { added: string[]; removed: string[] };
 
 /** Changes of a booking as the member sees it. They show at once wherever it is cached. */
 export function useBookingChanges(booking: Booking) {
@@ -160,11 +160,10 @@ type Invited = { attendees?: Pick<BookingAttendee, 'user'>[] | null };
 /** The users' ids. Of a list that somebody else has changed too, both changes count. */
 export function getPeople(
   { attendees }: Invited,
-  { before, after }: PeopleChange = { before: [], after: [] },
+  { added, removed }: PeopleChange = { added: [], removed: [] },
 ) {
-  const now = (attendees ?? []).flatMap(({ user }) => user?.id ?? []);
-  const isLeft = (id: string) => before.includes(id) && !(now.includes(id) && after.includes(id));
-  return [...new Set([...now, ...after])].filter((id) => !isLeft(id));
+  const invited = (attendees ?? []).flatMap(({ user }) => user?.id ?? []);
+  return [...new Set([...invited, ...added])].filter((id) => !removed.includes(id));
 }
 
 /** Tells whether a booking was moved. */
