@@ -95,7 +95,7 @@ export function useAccountChanges() {
     ...way
   }: {
     what: object;
-    read?: () => Promise<Known>;
+    prepare?: () => Promise<Known>;
     /** Answers with what is new. */
     send: (known: Known) => Promise<Partial<Account> | undefined>;
     isDone: (account: Account, isNew: IsNew) => boolean;
@@ -117,7 +117,7 @@ export function useAccountChanges() {
     saveUser: (changes: UserChanges) =>
       change({
         what: { user: changes },
-        read: () => fetchAccount(ACCOUNT_PATH),
+        prepare: () => fetchAccount(ACCOUNT_PATH),
         async send(account) {
           const body = { user: { ...account?.user, ...changes } };
           const answer = await fetchNetworkPut<{ user?: User } | null>('/users/v1.0/my', body);

@@ -75,7 +75,7 @@ export function useInvoiceRequests(billId: string) {
       sendOnce<InvoicePaid>({
         // In whatever way: what is under way is gone on with.
         what: ['pay', billId],
-        async read() {
+        async prepare() {
           // Somebody else may have paid it by now, and the staff may have changed it.
           if ((await refresh()).transaction) throw new OfferChanged();
           await confirmPrice();

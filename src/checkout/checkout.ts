@@ -100,7 +100,7 @@ export function useCheckout<Answer, Known = void>({
     const answer = await sendOnce({
       // In whatever way it is paid: another card would buy it a second time.
       what: { bought: what },
-      async read() {
+      async prepare() {
         await quote.confirmPrice();
         return (await prepare?.()) as Known;
       },

@@ -40,7 +40,7 @@ export function useCompanyPeople() {
     ) =>
       sendOnce<MembershipRequest>({
         what: ['invite', companyRef, user],
-        async read() {
+        async prepare() {
           known.current[user.email] ??= (await readInvitations(companyRef)).map(({ id }) => id);
         },
         async send() {

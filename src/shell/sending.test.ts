@@ -119,8 +119,8 @@ test('what still waits is not sent once its member has left, nor anybody told', 
       tell,
     );
   }
-  const read = () => later(1000);
-  void sendOnce({ what: 'chair', read, send: send('third'), find: async () => undefined, moves: [] }).then(
+  const prepare = () => later(1000);
+  void sendOnce({ what: 'chair', prepare, send: send('third'), find: async () => undefined, moves: [] }).then(
     tell,
     tell,
   );

@@ -47,8 +47,11 @@ const TOLERANCE = 2000;
 type Sending<Result, Known = void> = {
   /** All that was chosen and typed. The same again, soon after an answer got lost, is looked for before it is sent. */
   what: unknown;
-  /** The record that is to change, as the platform has it by now. Without it nothing is sent. */
-  read?: () => Promise<Known>;
+  /**
+   * What `send` needs to know, such as the record that is to change as the platform has it by now, or to have done
+   * before. When it fails nothing is sent.
+   */
+  prepare?: () => Promise<Known>;
   /** Without a result it counts as unanswered. */
   send: (known: Known) => Promise<Result | null | undefined>;
   /**
@@ -143,7 +146,7 @@ const lastTurns = new Map<string, Promise<unknown>>();
 
 async function findOrSend<Result, Known>(
   key: string,
-  { find, isQuick, read, send }: Pick<Sending<Result, Known>, 'find' | 'isQuick' | 'read' | 'send'>,
+  { find, isQuick, prepare, send }: Pick<Sending<Result, Known>, 'find' | 'isQuick' | 'prepare' | 'send'>,
   hasLeft: () => boolean,
   setIsUncertain: (isUncertain: boolean) => void,
 ): Promise<Result> {
@@ -163,7 +166,7 @@ async function findOrSend<Result, Known>(
     const done = await lookUntil(isQuick ? 0 : since + SEARCH);
     if (isFound(done)) return done;
   }
-  const known = (await read?.()) as Known;
+  const known = (await prepare?.()) as Known;
   // It would be sent in the name of whoever is here now.
   if (hasLeft()) throw new SenderGone();
   rememberUnanswered(key, since);

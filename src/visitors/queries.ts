@@ -94,7 +94,7 @@ export function useVisitChanges() {
       const read = async () => (await fetchNetworkGet<VisitAnswer>(path))?.visit;
       const saved = await sendOnce({
         what: [path, date],
-        read,
+        prepare: read,
         async send(now) {
           if (!now) return now;
           const body = { visit: { ...now, date: date ?? now.date } };

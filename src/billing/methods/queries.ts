@@ -155,7 +155,7 @@ export function usePermissionChanges(companyId: string) {
       };
       const permissions = await sendOnce({
         what: [means, companyId, changes],
-        read,
+        prepare: read,
         async send(stored) {
           const path = fillPath('/companies/v1.0/:companyId', { companyId });
           await fetchNetworkPatch(path, { company: { [means]: { ...stored, ...changes } } });
@@ -180,7 +180,7 @@ export function usePermissionChanges(companyId: string) {
       };
       return sendOnce({
         what: ['permissions', paymentMethod.id, permissions],
-        read,
+        prepare: read,
         async send(stored = paymentMethod) {
           const answer = await fetchNetworkPut<{ paymentMethod?: SavedPaymentMethod } | undefined>(
             getFetchUrl(paymentMethod.pgType, paymentMethod.id),

@@ -72,7 +72,7 @@ export function useBookingChanges(booking: Booking) {
       });
       const bookingUpdated = await sendOnce({
         what: [id, people, changes],
-        read,
+        prepare: read,
         async send(now) {
           if (!now) return now;
           // The member has changed other times than these: refused, they see them, and choose again.
