@@ -32,7 +32,8 @@ export function useJoinButton({
 
   const join = useMemberAction(async () => {
     // Whoever has signed in for it may have a ticket already, which the visitor's answer did not tell.
-    const hasTicket = ownTicket ?? (tickets.isValidating && (await tickets.refetchOwnTicket()));
+    const hasTicket =
+      ownTicket ?? (tickets.isValidating && (await tickets.refetchOwnTicket().catch(() => undefined)));
     if (!hasTicket) navigation.navigate('ModalOrganizationEventJoin', { event, organization });
   });
 

@@ -9,7 +9,7 @@ import { getTicketPath, useKeepTickets, useKeptTickets } from '#/shell/kept-tick
 import { usePagedItems, type ListAnswer } from '#/shell/pages';
 import { useAccountUserId } from '#/shell/queries';
 import { useRecord } from '#/shell/records';
-import { extendQuery, useQuery } from '#/shell/request-cache';
+import { extendQuery, useQuery, useRefetch } from '#/shell/request-cache';
 import { isGone, useSendOnce } from '#/shell/sending';
 
 /** What comes next first. Every screen asks for it in the same words, to find it in the cache. */
@@ -64,7 +64,9 @@ function getEventTicketsPath(eventRef: string): string {
 /** Who hosts an event and who comes, the first to have joined first; and the member's own ticket. */
 export function useEventTickets(eventId: string) {
   const userId = useAccountUserId();
-  const query = useQuery<ListAnswer<'tickets', EventTicket>>(getEventTicketsPath(eventId));
+  const path = getEventTicketsPath(eventId);
+  const query = useQuery<ListAnswer<'tickets', EventTicket>>(path);
+  const refetch = useRefetch();
   const tickets = [...(query.data?.tickets ?? [])]
     .filter(({ user }) => user)
     .sort((a, b) => compareTexts(a.createDate ?? '', b.createDate ?? ''));
@@ -74,9 +76,9 @@ export function useEventTickets(eventId: string) {
   return extendQuery(query, {
     tickets,
     ownTicket,
-    /** As the platform has it now; nothing when it can't be asked. */
+    /** As the platform has it now. Fails when it can't be asked. */
     refetchOwnTicket: async () =>
-      findOwnTicket((await query.mutate().catch(() => undefined))?.tickets, userId),
+      findOwnTicket((await refetch<ListAnswer<'tickets', EventTicket>>(path))?.tickets, userId),
   });
 }
 

@@ -21,7 +21,7 @@ import {
   type MembershipsMy,
 } from '#/shell/queries';
 import { useRecord } from '#/shell/records';
-import { extendQuery, fetchCached, useQuery, useRequestCache } from '#/shell/request-cache';
+import { extendQuery, fetchCached, useQuery, useRefetch, useRequestCache } from '#/shell/request-cache';
 import { getStatus } from '#/shell/requests';
 import { useSendOnce } from '#/shell/sending';
 
@@ -72,6 +72,7 @@ export function useWidgets() {
 /** Asks again for what the home shows: all of it when the member pulls, and in two steps on each return. */
 export function useHomeRefresh() {
   const { cache, mutate } = useRequestCache();
+  const refetch = useRefetch();
 
   // What only members have is not asked for while nobody is signed in: no query holds its path then.
   useReFocusEffect(() => {
@@ -83,16 +84,10 @@ export function useHomeRefresh() {
     return () => clearTimeout(timer);
   });
 
-  const load = async (path: string) => {
-    await mutate(path);
-    // The cache keeps a failure to itself.
-    const failure: unknown = cache.get(path)?.error;
-    if (failure) throw failure;
-  };
   return usePull(() =>
-    Promise.all([BADGES_PATH, MEMBERSHIPS_MY_PATH, WIDGETS_PATH, ORGANIZATIONS_PATH].map(load)).catch(
-      (failure: unknown) => console.warn('The locations could not be refreshed:', failure),
-    ),
+    Promise.all(
+      [BADGES_PATH, MEMBERSHIPS_MY_PATH, WIDGETS_PATH, ORGANIZATIONS_PATH].map((path) => refetch(path)),
+    ).catch((failure: unknown) => console.warn('The locations could not be refreshed:', failure)),
   );
 }
 

@@ -7,7 +7,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { usePurgeCache, useRefetchAll, useRefetchFamilies } from './cache-resets';
 import { useEditRecords } from './cached-records';
 import { useEditPages, usePages } from './pages';
-import { NETWORK_PATH, RequestCacheProvider, useQuery, useRequestCache } from './request-cache';
+import { NETWORK_PATH, RequestCacheProvider, useQuery, useRefetch, useRequestCache } from './request-cache';
 
 vi.mock('#/device/build', () => ({ build: { networkId: 'demo', urlApi: 'https://api' } }));
 vi.mock('#/device/app-state', () => ({ onReturnToForeground: () => () => {}, useAppStateChange: () => {} }));
@@ -26,6 +26,7 @@ const useTools = () => ({
   editRecords: useEditRecords(),
   purgeCache: usePurgeCache(),
   refetchAll: useRefetchAll(),
+  refetch: useRefetch(),
   refetchFamilies: useRefetchFamilies(),
 });
 
@@ -153,6 +154,23 @@ test('a list that tells of its next page by a token goes on', async () => {
   await answer('/chats', { items: ['b'], nextPageToken: 'a b' });
   await answer('/chats?nextPageToken=a+b', { items: ['a'] });
   expect(shown()).toBe('demo b a');
+});
+
+test('who asks again is told when the platform does not answer', async () => {
+  const ask = () => {
+    const told = tools.refetch<{ title: string }>(NETWORK_PATH);
+    return told.then(
+      (network) => network?.title,
+      (error: { status?: number }) => error.status,
+    );
+  };
+  const failed = ask();
+  await act(async () => waiting.get(NETWORK_PATH)!(new Response('{}', { status: 500 })));
+  expect(await failed).toBe(500);
+  waiting.clear();
+  const answered = ask();
+  await answer(NETWORK_PATH, { title: 'new' });
+  expect(await answered).toBe('new');
 });
 
 test('what is new on the first page shows although a further one fails', async () => {

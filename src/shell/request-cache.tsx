@@ -75,6 +75,17 @@ export function useRequestCache() {
   return { cache: cache as PersistedCache, mutate };
 }
 
+/** Asks again for an answer that is in view, and fails where the platform does: the cache keeps that to itself. */
+export function useRefetch() {
+  const { cache, mutate } = useRequestCache();
+  return async <Answer,>(path: string): Promise<Answer | undefined> => {
+    const answer = await mutate<Answer>(path);
+    const failure: unknown = cache.get(path)?.error;
+    if (failure) throw failure;
+    return answer;
+  };
+}
+
 type QueryOptions<Answer> = Pick<
   SWRConfiguration<Answer, unknown, (path: string) => Promise<Answer>>,
   'dedupingInterval' | 'fetcher' | 'revalidateOnFocus' | 'use'

@@ -8,6 +8,7 @@ import { useTask } from '#/components/task';
 import { getRefundNotices, getRefundText } from '#/rules/cancellations';
 import { getDateTimeConfig } from '#/rules/date-texts';
 import type { Booking } from '#/rules/records/bookings';
+import { isGone } from '#/shell/sending';
 
 import { useBookingChanges } from './queries';
 
@@ -29,12 +30,12 @@ export function useBookingCancellation(booking: Booking) {
 export function SectionCancel({
   booking: { createDate },
   isDisabled,
-  refresh,
+  refetch,
   onAsk,
 }: {
   booking: Booking;
   isDisabled: boolean;
-  refresh: () => Promise<unknown>;
+  refetch: () => Promise<unknown>;
   onAsk: () => void;
 }) {
   const intl = useIntl();
@@ -47,8 +48,8 @@ export function SectionCancel({
   }, [reads]);
   const readAndAsk = () =>
     run(async () => {
-      await refresh();
-      setReads(reads + 1);
+      // When it is gone the page tells it.
+      if (!(await isGone(refetch))) setReads(reads + 1);
     });
   return (
     <SectionGroup

@@ -27,7 +27,7 @@ import { PageBodyRecord } from '#/shell/record-page';
 import { SectionCancel, useBookingCancellation } from './booking-cancel';
 import { SectionsPayment, useBookingPayment } from './booking-payment';
 import { SectionBookingPeople } from './booking-people';
-import { useBookedResource, useBooking } from './queries';
+import { useBookedResource, useBooking, useRefetchBooking } from './queries';
 
 /** One booking, for everybody who may see it; what can be done with it is for its owner and the guests. */
 export function PageOrganizationBookingDetails() {
@@ -71,7 +71,7 @@ export function PageOrganizationBookingDetails() {
           <PageBodyBooking
             booking={record}
             isResourceLoading={isResourceLoading}
-            refresh={async () => (await query.mutate())?.booking ?? undefined}
+            refresh={() => query.mutate()}
           />
         )}
       </PageBodyRecord>
@@ -85,9 +85,10 @@ function PageBodyBooking({
   booking,
   isResourceLoading,
   refresh,
-}: BookingProps & { isResourceLoading: boolean; refresh: () => Promise<Booking | undefined> }) {
+}: BookingProps & { isResourceLoading: boolean; refresh: () => Promise<unknown> }) {
   const userId = useAccountUserId();
-  const payment = useBookingPayment(refresh);
+  const refetch = useRefetchBooking(booking.id);
+  const payment = useBookingPayment(refetch);
   const cancellation = useBookingCancellation(booking);
   const pull = usePull(refresh);
   if (cancellation.isRunning) return <PageBodyLoading />;
@@ -116,7 +117,7 @@ function PageBodyBooking({
         <SectionCancel
           booking={booking}
           isDisabled={isResourceLoading}
-          refresh={refresh}
+          refetch={refetch}
           onAsk={cancellation.ask}
         />
       ) : null}

@@ -12,9 +12,9 @@ import type { Booking } from '#/rules/records/bookings';
 import { transactionMoneyStatusIsPending } from '#/rules/transactions';
 
 /** The payment of a booking that was left on the gateway's page. */
-export function useBookingPayment(refresh: () => Promise<Booking | undefined>) {
+export function useBookingPayment(refetch: () => Promise<Booking | undefined>) {
   return useLeftPayment({
-    findPaid: async () => (await refresh())?.transaction?.money?.status === 'APPROVED',
+    findPaid: async () => (await refetch())?.transaction?.money?.status === 'APPROVED',
     moves: ['bookings'],
     paidText: { id: 'MNsdhU', defaultMessage: 'Booking paid successfully.' },
   });

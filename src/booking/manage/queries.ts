@@ -7,7 +7,7 @@ import { useEditRecords } from '#/shell/cached-records';
 import { useNetworkFetchers } from '#/shell/fetchers';
 import { useSWRMembershipTypeMemberInOrganization } from '#/shell/queries';
 import { useRecord } from '#/shell/records';
-import { extendQuery, useQuery } from '#/shell/request-cache';
+import { extendQuery, useQuery, useRefetch } from '#/shell/request-cache';
 import { getErrorWithFields } from '#/shell/requests';
 import { isGone, useSendOnce } from '#/shell/sending';
 
@@ -20,6 +20,12 @@ export function useBooking({ bookingId, organizationId }: { bookingId: string; o
     id: bookingId,
     locationId: organizationId,
   });
+}
+
+/** Answers with the booking as the platform has it now. */
+export function useRefetchBooking(bookingId: string) {
+  const refetch = useRefetch();
+  return async () => (await refetch<BookingAnswer>(getBookingPath(bookingId)))?.booking ?? undefined;
 }
 
 /** What is booked. */
