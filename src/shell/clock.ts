@@ -7,10 +7,24 @@ export function useNow(): number {
   return useSyncExternalStore(watchClock, readMinute);
 }
 
+// Each row of a list may be one.
+const watchers = new Set<() => void>();
+let stopClock = () => {};
+
 function watchClock(onChange: () => void): () => void {
-  const timer = setInterval(onChange, 10_000);
-  const stopWatching = onReturnToForeground(onChange);
+  if (watchers.size === 0) startClock();
+  watchers.add(onChange);
   return () => {
+    watchers.delete(onChange);
+    if (watchers.size === 0) stopClock();
+  };
+}
+
+function startClock() {
+  const tick = () => watchers.forEach((watcher) => watcher());
+  const timer = setInterval(tick, 10_000);
+  const stopWatching = onReturnToForeground(tick);
+  stopClock = () => {
     clearInterval(timer);
     stopWatching();
   };
