@@ -6,6 +6,18 @@ import { expect, followLink, signInByCode, test, waitForPushes } from './app.ts'
 const feed = '/suite/organizations/london/feed';
 const link = 'https://lantern.example/clocks';
 
+test('a post that stays in view grows older', async ({ page, demo, signIn }) => {
+  const createDate = new Date(Date.now() - 300_000).toISOString();
+  const posts = [makePost({ id: 'tea', text: 'Tea is ready', createDate })];
+  demo.fail({ path: '/feed/posts/v1', body: { posts }, times: 'always' });
+  await signIn();
+  await page.clock.install();
+  await page.goto(feed);
+  await expect(page.getByText('5 minutes ago')).toBeVisible();
+  await page.clock.runFor(600_000);
+  await expect(page.getByText('15 minutes ago')).toBeVisible();
+});
+
 test('a post keeps its words through refusals, and is edited', async ({ page, demo, signIn }) => {
   const bodies = () => demo.requests().flatMap(({ body }) => (body as { post?: object })?.post ?? []);
   await signIn();

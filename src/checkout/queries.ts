@@ -13,7 +13,7 @@ import { useEditRecords } from '#/shell/cached-records';
 import { PAYING, useNetworkFetchers } from '#/shell/fetchers';
 import { usePagedItems } from '#/shell/pages';
 import { getCompanyPath, MEMBERSHIPS_MY_PATH, type MembershipsMy } from '#/shell/queries';
-import { useQuery } from '#/shell/request-cache';
+import { fetchCached, useQuery } from '#/shell/request-cache';
 import { isAbortError, type RequestOptions } from '#/shell/requests';
 import type { IsNew } from '#/shell/sending';
 
@@ -23,7 +23,6 @@ export function useQuoteAnswer<Quote extends CheckoutQuote<unknown>>(path: strin
     revalidateOnFocus: false,
     use: [abortMiddleware],
   });
-  const { fetchNetworkGet } = useNetworkFetchers();
   const { editAnswer } = useEditRecords();
   return {
     answer: data,
@@ -33,7 +32,7 @@ export function useQuoteAnswer<Quote extends CheckoutQuote<unknown>>(path: strin
     /** Asks once more. Fails where it costs another sum than the button says, which then tells the new one. */
     async confirmPrice(method: PaymentMethod | undefined) {
       if (!path) return;
-      const now = await fetchNetworkGet<Quote>(path).catch((refusal: unknown) => {
+      const now = await fetchCached<Quote>(path).catch((refusal: unknown) => {
         retry();
         throw refusal;
       });
