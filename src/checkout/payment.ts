@@ -34,7 +34,7 @@ export function usePayment() {
   const open = async ({ path, findPaid, onResult }: Opening) => {
     if (isOpen.current) return;
     isOpen.current = true;
-    const hasLeft = watchMember();
+    const member = watchMember();
     const end = (newState: PaymentState) => {
       isOpen.current = false;
       setState(newState);
@@ -67,7 +67,7 @@ export function usePayment() {
     // paid.
     for (let pause = 1000; pause < LAST_PAUSE; pause *= 1.5) {
       await wait(pause);
-      if (hasLeft() || (isLeft && (isOpen.current || !isShown.current))) return;
+      if (member.hasLeft() || (isLeft && (isOpen.current || !isShown.current))) return;
       const isPaid = await askPaid();
       if (isPaid) return end('success');
       // A bank that is still at it may need days, and where the platform can't be asked it may be paid.

@@ -18,7 +18,9 @@ vi.mock('#/device/storage', () => ({
   },
 }));
 vi.mock('./queries', () => ({ useAccountUserId: () => 'nora' }));
-vi.mock('./session', () => ({ useWatchMember: () => () => () => hasLeft }));
+vi.mock('./session', () => ({
+  useWatchMember: () => () => ({ hasLeft: () => hasLeft, isKnown: () => true }),
+}));
 vi.mock('./cache-resets', () => ({ useRefetchFamilies: () => () => {} }));
 
 type Post = { text: string; createDate: string };

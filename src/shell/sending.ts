@@ -84,11 +84,11 @@ export function useSendOnce() {
     ...way
   }: Sending<Result, Known>): Promise<Result> => {
     const key = JSON.stringify([userId, what]);
-    const hasLeft = watchMember();
+    const member = watchMember();
     const lastTurn = lastTurns.get(key);
     const takeTurn = async () => {
       if (!way.isQuick) await lastTurn?.catch(() => undefined);
-      return findOrSend(key, way, hasLeft, setIsUncertain);
+      return findOrSend(key, way, member, setIsUncertain);
     };
     const turn = takeTurn();
     lastTurns.set(key, turn);
@@ -104,7 +104,7 @@ export function useSendOnce() {
     if (isLast) lastTurns.delete(key);
     // Who has left the form, and begun again meanwhile, is told there, and only there.
     if (!isLast && !isShown.current) return new Promise(() => {});
-    if (hasLeft()) throw new SenderGone();
+    if (member.hasLeft()) throw new SenderGone();
     return turn;
   };
 
@@ -147,7 +147,7 @@ const lastTurns = new Map<string, Promise<unknown>>();
 async function findOrSend<Result, Known>(
   key: string,
   { find, isQuick, prepare, send }: Pick<Sending<Result, Known>, 'find' | 'isQuick' | 'prepare' | 'send'>,
-  hasLeft: () => boolean,
+  member: { hasLeft: () => boolean; isKnown: () => boolean },
   setIsUncertain: (isUncertain: boolean) => void,
 ): Promise<Result> {
   const earlier = readUnanswered(key);
@@ -168,7 +168,8 @@ async function findOrSend<Result, Known>(
   }
   const known = (await prepare?.()) as Known;
   // It would be sent in the name of whoever is here now.
-  if (hasLeft()) throw new SenderGone();
+  if (!member.isKnown()) await repeat(async () => member.isKnown());
+  if (member.hasLeft()) throw new SenderGone();
   rememberUnanswered(key, since);
   let failure: unknown;
   try {

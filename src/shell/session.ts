@@ -1,6 +1,6 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
-import type { User } from '#/rules/records/users';
+import type { Account, User } from '#/rules/records/users';
 
 import { ACCOUNT_PATH, useAccount } from './queries';
 import { useRequestCache, useSharedState } from './request-cache';
@@ -44,19 +44,28 @@ export function useIsStillSignedIn(): () => boolean {
   return () => !ownerId || cache.get(ACCOUNT_PATH)?.data?.user?.id === ownerId;
 }
 
-/**
- * Tells of something that goes on whether who began it has gone: has left, or somebody else is here. When only the
- * session has ended they may come back.
- */
+/** Of something that goes on: what became of the member who began it. */
 export function useWatchMember() {
   const { cache } = useRequestCache();
   const ownerId = useOwnerId();
+  const userId = useSession()?.id;
+  // When they were last seen here: what they have begun may take its next step only after they have left.
+  const arrival = useRef<number>(undefined);
+  useEffect(() => {
+    if (userId || arrival.current === undefined) arrival.current = countDepartures();
+  }, [userId]);
+
+  const getAccount = () => cache.get(ACCOUNT_PATH)?.data as Account | null | undefined;
   return () => {
-    // The compiler would take the bare number for a constant.
-    const before = countDepartures();
-    return () => {
-      const userId = cache.get(ACCOUNT_PATH)?.data?.user?.id;
-      return countDepartures() !== before || Boolean(ownerId && userId && userId !== ownerId);
+    const before = arrival.current;
+    return {
+      /** They have left, or somebody else is here. When only their session has ended they may come back. */
+      hasLeft() {
+        const account = getAccount();
+        return countDepartures() !== before || Boolean(ownerId && account && account.user.id !== ownerId);
+      },
+      /** Not in the moment after a sign-in, which may be that of somebody else. */
+      isKnown: () => !ownerId || getAccount() !== undefined,
     };
   };
 }
