@@ -168,6 +168,7 @@ function listUnbilled(c: Call, { id, organizationRef }: Firm | Seat): BoughtItem
       made.payerRef === id &&
       made.paymentCategory === 'invoice' &&
       made.invoiceRef === undefined &&
+      made.refunds.length === 0 &&
       place === organizationRef,
   );
 }

@@ -102,11 +102,12 @@ export function refund(world: World, made: Charge, isTooLate: boolean): BookingR
     world.payments = world.payments.filter(({ id }) => id !== getPaymentId(made));
     return undefined;
   }
-  if (isTooLate || amount === 0) return undefined;
-  made.refunds.push({ amount, createDate: new Date().toISOString() });
-  if (!isFromBalance(made)) return { money: amount, currencyCode };
-  spend(world, made, -amount);
-  return { [paymentCategory]: amount };
+  const left = made.refunds.reduce((rest, given) => rest - given.amount, amount);
+  if (isTooLate || left === 0) return undefined;
+  made.refunds.push({ amount: left, createDate: new Date().toISOString() });
+  if (!isFromBalance(made)) return { money: left, currencyCode };
+  spend(world, made, -left);
+  return { [paymentCategory]: left };
 }
 
 /** Adds credits or day passes to a balance, and tells so in its history. What a plan brings expires with its period. */

@@ -24,8 +24,9 @@ export function listPaymentMethods(world: World, sale: Sale): PaymentMethod[] {
   if (price === 'free') return [FREE];
   const payers = listPayers(world, buyerId);
   const here = payers.filter(({ seat }) => seat.organizationRef === location.id);
+  const nearestFirst = [...here, ...payers.filter((payer) => !here.includes(payer))];
   return [
-    ...(price.credits === undefined ? [] : payers.flatMap((payer) => offerCredits(world, sale, payer))),
+    ...(price.credits === undefined ? [] : nearestFirst.flatMap((payer) => offerCredits(world, sale, payer))),
     ...(price.dayPasses === undefined ? [] : here.flatMap((payer) => offerDayPasses(sale, payer))),
     ...(price.money === undefined
       ? []

@@ -13,10 +13,10 @@ export function decodeDocument(content: Uint8Array<ArrayBuffer>): Uint8Array<Arr
   return Uint8Array.from(atob(new TextDecoder().decode(content)), (letter) => letter.charCodeAt(0));
 }
 
-/** In place of a document. */
-export function isWebPage(content: Uint8Array): boolean {
-  return new TextDecoder().decode(content.subarray(0, 100)).trimStart().startsWith('<');
+/** Some programs put a few bytes before the file. */
+export function isPdf(content: Uint8Array): boolean {
+  return new TextDecoder().decode(content.subarray(0, 1024)).includes('%PDF');
 }
 
-/** What every PDF file begins with. */
+/** How "%PDF" begins. */
 const PDF_IN_BASE64 = 'JVBERi';

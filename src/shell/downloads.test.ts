@@ -30,7 +30,7 @@ test('a document is opened, a page about an error is not', async () => {
   expect(alertError).not.toHaveBeenCalled();
   vi.stubGlobal('fetch', async () => new Response('<h1>Expired</h1>', { status: 403 }));
   await open();
-  vi.stubGlobal('fetch', async () => new Response('\n<!doctype html><h1>Sign in</h1>'));
+  vi.stubGlobal('fetch', async () => new Response('{"message":"expired"}'));
   await open();
   const text = 'Something went wrong. Try again.';
   expect(vi.mocked(alertError).mock.calls).toEqual([[{ text }], [{ text }]]);

@@ -1,6 +1,6 @@
 import { alertError } from '#/device/alerts';
 import { openDocument } from '#/device/documents';
-import { decodeDocument, getFileName, isWebPage } from '#/rules/documents';
+import { decodeDocument, getFileName, isPdf } from '#/rules/documents';
 import { getErrorMessage } from '#/rules/exceptions';
 import type { AppIntl } from '#/rules/intl';
 
@@ -26,10 +26,10 @@ export async function downloadAndOpenFile({
       name: getFileName(filename),
       type: 'application/pdf',
       async load() {
-        const content = await fetchFile(url, options);
+        const content = decodeDocument(await fetchFile(url, options));
         // An address that has expired may answer with a page that says so.
-        if (isWebPage(content)) throw new ErrorWithFields();
-        return decodeDocument(content);
+        if (!isPdf(content)) throw new ErrorWithFields();
+        return content;
       },
     });
     setIsLoading(false);

@@ -1,12 +1,12 @@
 // @vitest-environment happy-dom
-import { act, createElement, useEffect } from 'react';
+import { act, createElement, useEffect, type ReactNode } from 'react';
 // @ts-expect-error -- the types of React for browsers are not installed
 import { createRoot } from 'react-dom/client';
-import { expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { ACCOUNT_PATH } from './queries';
 import { RequestCacheProvider, useRequestCache } from './request-cache';
-import { useMemberState } from './session';
+import { leaveSession, useMemberState, useWatchMember } from './session';
 
 vi.mock('#/device/build', () => ({ build: { networkId: 'demo', urlApi: 'https://api' } }));
 vi.mock('#/device/app-state', () => ({ onReturnToForeground: () => () => {}, useAppStateChange: () => {} }));
@@ -14,6 +14,7 @@ vi.mock('#/device/storage', () => ({ storage: undefined }));
 
 let mutate: ReturnType<typeof useRequestCache>['mutate'];
 let write: (text: string) => void;
+let watch: ReturnType<typeof useWatchMember>;
 
 function App({ isFieldShown }: { isFieldShown: boolean }) {
   const cache = useRequestCache();
@@ -23,9 +24,35 @@ function App({ isFieldShown }: { isFieldShown: boolean }) {
 
 function Field() {
   const [text, edit] = useMemberState('comment', '');
-  useEffect(() => void (write = (typed) => edit(() => typed)));
+  const watchMember = useWatchMember();
+  useEffect(() => {
+    write = (typed) => edit(() => typed);
+    watch = watchMember;
+  });
   return text;
 }
+
+let root: { render(node: ReactNode): void; unmount(): void };
+
+const show = (isFieldShown: boolean) =>
+  act(async () =>
+    root.render(createElement(RequestCacheProvider, null, createElement(App, { isFieldShown }))),
+  );
+const setAccount = (account: object | null | undefined) =>
+  act(async () => void mutate(ACCOUNT_PATH, account, { revalidate: false }));
+const enter = (id: string) => setAccount({ user: { id } });
+
+beforeEach(async () => {
+  vi.stubGlobal('IS_REACT_ACT_ENVIRONMENT', true);
+  vi.stubGlobal('fetch', () => new Promise(() => {}));
+  document.body.innerHTML = '<div></div>';
+  root = createRoot(document.body.firstElementChild!);
+  await show(false);
+  await enter('nora');
+  await show(true);
+});
+
+afterEach(() => act(async () => root.unmount()));
 
 test.each([
   ['nothing', 'Hello', ''],
@@ -33,30 +60,35 @@ test.each([
 ])(
   'a member whose session ended, and who has typed %s since, signs in and finds "%s"',
   async (_, shown, typed) => {
-    vi.stubGlobal('IS_REACT_ACT_ENVIRONMENT', true);
-    vi.stubGlobal('fetch', () => new Promise(() => {}));
-    document.body.innerHTML = '<div></div>';
-    const root = createRoot(document.body.firstElementChild!);
-    const show = (isFieldShown: boolean) =>
-      act(async () =>
-        root.render(createElement(RequestCacheProvider, null, createElement(App, { isFieldShown }))),
-      );
-    const enter = (userId?: string) =>
-      act(
-        async () =>
-          void mutate(ACCOUNT_PATH, userId ? { user: { id: userId } } : null, { revalidate: false }),
-      );
-
-    await show(false);
-    await enter('nora');
-    await show(true);
     await act(async () => write('Hello'));
     await show(false);
-    await enter();
+    await setAccount(null);
     await show(true);
     await act(async () => write(typed));
     await enter('nora');
     expect(document.body.textContent).toBe(shown);
-    await act(async () => root.unmount());
   },
 );
+
+test('who comes after a member is not taken for them, in the moment after the sign-in either', async () => {
+  const member = watch();
+  expect([member.isKnown(), member.hasLeft()]).toEqual([true, false]);
+  await setAccount(null);
+  // Their session may only have ended.
+  expect([member.isKnown(), member.hasLeft()]).toEqual([true, false]);
+  await setAccount(undefined);
+  expect(member.isKnown()).toBe(false);
+  await enter('tomasz');
+  expect([member.isKnown(), member.hasLeft()]).toEqual([true, true]);
+});
+
+test('what a member has begun takes no further step once they have left', async () => {
+  const takeStep = watch;
+  await show(false);
+  leaveSession();
+  await setAccount(null);
+  expect(takeStep().hasLeft()).toBe(true);
+  await show(true);
+  await enter('nora');
+  expect(watch().hasLeft()).toBe(false);
+});

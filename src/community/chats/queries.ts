@@ -140,15 +140,14 @@ function useSending({
         throw error;
       }
     };
+    // What was written one after the other arrives in that order.
+    const turn = lastTurn.current;
+    let endTurn = () => {};
+    lastTurn.current = new Promise<void>((resolve) => (endTurn = resolve));
     try {
       await sendOnce<unknown>({
         what: entry.tempId,
-        // What was written one after the other arrives in that order.
-        send() {
-          const turn = lastTurn.current.then(send);
-          lastTurn.current = turn.catch(() => undefined);
-          return turn;
-        },
+        send: () => turn.then(send).finally(endTurn),
         async find(isNew) {
           const { messages } = await fetchNetworkGet<MessagesPage>(messagesPath);
           const message = messages?.find((other) => isNew(other.createDate) && isSame(other, entry));
@@ -161,6 +160,8 @@ function useSending({
     } catch (error) {
       console.warn('The message was not sent:', error);
       fail();
+    } finally {
+      endTurn();
     }
   };
   const add = (content: Pick<UnsentMessage, 'attachment' | 'text'>, userReceiver: User | undefined) => {

@@ -7,6 +7,7 @@ import {
   SectionsPlanBuyer,
   useApplication,
   usePlanPurchase,
+  useUnsentPurchase,
   type PlanPurchase,
 } from '#/checkout/public';
 import { HeaderForClosableModals, useCloseModal } from '#/components/headers';
@@ -64,7 +65,8 @@ function PageBodySubscription({
   const intl = useIntl();
   const close = useCloseModal();
   const [startTime] = useState(() => Date.now());
-  const [quantity, setQuantity] = useState(1);
+  const { earlier } = useUnsentPurchase<{ quantity: number }>();
+  const [quantity, setQuantity] = useState(earlier?.quantity ?? 1);
   const purchase = usePlanPurchase({
     organization,
     plan,
