@@ -56,6 +56,8 @@ test('a text stands there at once, survives a lost connection, and arrives once'
   await tab(page, 'Account').click();
   await tab(page, 'Chats').click();
   await choose(page, 'Lemon it is.', 'Retry sending');
+  const countSent = () => demo.requests().filter(({ path }) => path === '/chats/v1.0/messages').length;
+  await expect.poll(countSent).toBe(2);
   await expect(page.getByText('Seen')).toHaveCount(0);
   demo.readChat({ reader: tomasz, writer: nora });
   demo.writeMessage({ from: tomasz, to: nora, text: 'You are an angel.' });
