@@ -46,7 +46,7 @@ test('a text stands there at once, survives a lost connection, and arrives once'
 }) => {
   await signIn();
   await page.goto(conversation);
-  await expect(page.getByText(/^Bring the lemon ones/)).toBeVisible();
+  await expect(page.getByText(/^Bring the lemon ones/).last()).toBeVisible();
 
   demo.fail({ method: 'POST', path: '/chats/v1.0/messages', disconnect: true });
   await write(page, 'Lemon it is.');
@@ -77,7 +77,7 @@ test('over a connection that died without a word, all arrives once and in order'
   await page.routeWebSocket(/\/chats\?token=/, () => {});
   await signIn();
   await page.goto(conversation);
-  await expect(page.getByText(/^Bring the lemon ones/)).toBeVisible();
+  await expect(page.getByText(/^Bring the lemon ones/).last()).toBeVisible();
   // The first is slow, and its answer gets lost.
   await page.route(
     '**/chats/v1.0/messages',
