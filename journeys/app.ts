@@ -55,7 +55,7 @@ export async function askForCode(page: Page, email: string) {
 /** Pushes for Nora reach the app once it has registered its device, which comes after all else. */
 export function waitForPushes(demo: Demo) {
   const countDevices = () => demo.push({ to: nora, action: { type: 'NOTHING' } }).devices;
-  return expect.poll(countDevices, { timeout: 30_000 }).toBe(1);
+  return expect.poll(countDevices).toBe(1);
 }
 
 /** As when the phone hands a tapped link to the running app. */

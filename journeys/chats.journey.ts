@@ -113,7 +113,6 @@ test('two members write, send files, take back, and block each other', async ({
   browser,
   baseURL,
 }) => {
-  test.setTimeout(120_000);
   await signIn();
   await openConnected(page, conversation);
   const context = await browser.newContext({ baseURL });
@@ -172,8 +171,7 @@ test('a conversation counts as read while one looks at it, on both sides', async
   await page.waitForTimeout(1500);
   expect(countMarks()).toBe(2);
   await setVisibility(page, 'visible');
-  await page.waitForTimeout(2000);
-  expect(countMarks()).toBe(3);
+  await expect.poll(countMarks).toBe(3);
 });
 
 test('the list shows the latest first and what is unread; a blocked person is gone from it', async ({

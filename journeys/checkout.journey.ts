@@ -48,7 +48,6 @@ test('a purchase that the platform does not confirm is made once, or told as not
   demo,
   signIn,
 }) => {
-  test.setTimeout(180_000);
   const ways: [fault: Partial<Fault>, text: string][] = [
     [
       { status: 409, exception: 'EXCEPTION_BOOKING_CONFLICT' },

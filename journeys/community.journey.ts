@@ -124,7 +124,7 @@ test('of 5,000 people only those near the screen are drawn, at every keystroke',
   await signIn();
   await page.goto(community);
   // A busy machine takes long to write and read so many.
-  await expect(row(page, /^Adeyemi/).first()).toBeVisible({ timeout: 30_000 });
+  await expect(row(page, /^Adeyemi/).first()).toBeVisible();
   await page.getByRole('button', { name: 'Search' }).click();
   for (const text of ['n', 'no', 'nora whit']) {
     await page.getByPlaceholder('Search').fill(text);

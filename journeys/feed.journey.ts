@@ -115,12 +115,18 @@ test('a comment is answered, and only what was sent leaves the composer', async 
   await expect(field).toHaveValue('@user hello');
   await page.getByRole('link', { name: '김서연' }).click();
   await expect(page).toHaveURL('/suite/profile/user-seoyeon');
-  await page.goBack();
+  await expect(page.getByRole('button', { name: 'Delete' })).toBeHidden();
 
   // One that can't be deleted comes back to its place, and what was sent meanwhile stays.
-  demo.fail({ method: 'DELETE', path: '/feed/comments/v1', delay: 1500, status: 500 });
-  // Who cannot swipe finds the button behind the comment.
-  await page.getByRole('button', { name: 'Delete' }).focus();
+  demo.fail({ method: 'DELETE', path: '/feed/comments/v1', delay: 1500, status: 403 });
+  // Who cannot swipe finds the button behind the comment, also in the first moment after coming back.
+  await page.getByLabel('Delete', { exact: true }).evaluate(async (button: HTMLElement) => {
+    history.back();
+    while (document.activeElement !== button) {
+      await scheduler.yield();
+      button.focus();
+    }
+  });
   await page.getByRole('button', { name: 'Delete' }).click();
   await expect(page.getByText('joe@user.com')).toBeHidden();
   await field.fill('Found it');
@@ -149,7 +155,7 @@ test('likes answer at once and end as the platform has them', async ({ page, dem
   await like('One').click();
   await expect(page.getByText('2 likes')).toBeVisible();
   await like('Two').click();
-  await expect(like('One')).toHaveAttribute('aria-pressed', 'false', { timeout: 5000 });
+  await expect(like('One')).toHaveAttribute('aria-pressed', 'false');
   await expect(like('Two')).toHaveAttribute('aria-pressed', 'true');
 
   // A quick hand sends one request, for what is shown last.

@@ -71,7 +71,6 @@ test('a payment on the gateway’s page can fail, be left, gone on with, and giv
   demo,
   signIn,
 }) => {
-  test.setTimeout(120_000);
   await signIn();
   await page.goto(`${membership}/member/invoices`);
   await button(page, /^WR-0311.*Unpaid £/).click();

@@ -4,7 +4,6 @@ import { pages } from '../gallery/pages.ts';
 import { expect, test } from './gallery.ts';
 
 test('the gallery draws every component without a fault, in light, dark and Arabic', async ({ page }) => {
-  test.setTimeout(180_000);
   await page.setViewportSize({ width: 360, height: 800 });
   for (const name of Object.keys(pages)) {
     for (const locale of ['en', 'ar']) {

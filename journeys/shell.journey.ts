@@ -71,7 +71,7 @@ test('chats come back complete after a lost connection', async ({ page, demo, si
   const before = await readBadge(chats);
   demo.dropSockets();
   demo.writeMessage({ from: 'layla@lantern.example', to: nora, text: 'While you were away' });
-  await expect(chats).toHaveAccessibleName(`Chats, ${before + 1}`, { timeout: 15_000 });
+  await expect(chats).toHaveAccessibleName(`Chats, ${before + 1}`);
 });
 
 test('chats come back complete after a minute in the background', async ({ page, demo, signIn }) => {

@@ -15,7 +15,7 @@ test('a product is found by category, by row and by search, and opens with its o
   await signIn();
   await page.goto('/suite/organizations/seoul/shop');
   // The whole catalogue takes three pages, one after the other; what is new is told once for each.
-  await expect(page.getByRole('heading', { name: 'Linen' })).toBeVisible({ timeout: 30_000 });
+  await expect(page.getByRole('heading', { name: 'Linen' })).toBeVisible();
   const seen = () =>
     demo.requests().filter(({ path }) => path.startsWith('/notifications/badges/v1.0/products'));
   await expect.poll(() => seen().length).toBe(3);

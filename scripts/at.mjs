@@ -10,12 +10,13 @@ import Module from 'node:module';
 
 import { shiftDate } from './shift-date.mjs';
 
-const { AT_SHIFT } = process.env;
-if (AT_SHIFT === undefined) run(process.argv.slice(2));
+// A command may call it again, for a moment of its own.
+if (process.argv[1]?.endsWith('at.mjs')) run(process.argv.slice(2));
 else {
   // Loaded ahead of a process of the command, by NODE_OPTIONS.
-  shiftDate(Number(AT_SHIFT));
-  shiftPages(Number(AT_SHIFT));
+  const shift = Number(process.env.AT_SHIFT);
+  shiftDate(shift);
+  shiftPages(shift);
 }
 
 function run([moment, ...command]) {

@@ -95,8 +95,9 @@ function DeleteAction({
       aria-label={intl.formatMessage({ id: 'K3r6DQ', defaultMessage: 'Delete' })}
       rippleColor={getRipple32Color(fixedColors.white)}
       style={styles.delete}
-      onFocus={isLeft ? row.openLeft : row.openRight}
-      onBlur={row.close}
+      // A row whose page has only just come into view does not know its width yet.
+      onFocus={() => afterTwoFrames(isLeft ? row.openLeft : row.openRight)}
+      onBlur={() => afterTwoFrames(row.close)}
       onPress={() => {
         row.close();
         // A row that goes at once is still asked to close.
