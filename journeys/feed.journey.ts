@@ -205,6 +205,18 @@ test('a post is reported and deleted', async ({ page, demo, signIn }) => {
   await expect(page.getByText('Lost glove')).toHaveCount(0);
 });
 
+test('a picture whose connection broke comes by itself', async ({ page, demo, signIn }) => {
+  const media = [{ url: `${demo.url}/pictures/art/a.png`, mime: 'image/png', width: 720, height: 480 }];
+  demo.store({ posts: [makePost({ id: 'tea', text: 'Tea is ready', media })] });
+  demo.fail({ path: '/pictures/art/a.png', disconnect: true });
+  await signIn();
+  await page.goto(`${feed}/posts/tea`);
+  const picture = page.locator('img[src$="/art/a.png"]');
+  await expect
+    .poll(() => picture.evaluate((image: HTMLImageElement) => image.naturalWidth))
+    .toBeGreaterThan(0);
+});
+
 test('a thousand posts scroll without a jump, and only videos in view play', async ({
   page,
   demo,

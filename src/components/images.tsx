@@ -10,6 +10,9 @@ import {
   type StyleProp,
 } from 'react-native';
 
+/** A lost connection is back within minutes, or the picture is gone. */
+const ATTEMPTS = 6;
+
 const placeholders = {
   light: require('../../resources/placeholder-1600x800.png') as number,
   dark: require('../../resources/placeholder-dark-1600x800.png') as number,
@@ -39,6 +42,7 @@ export function ImageLoaderNative({
   url,
   placeholder: ownPlaceholder,
   resizeMode = 'cover',
+  onError,
   onLoad,
   alt = '',
   ...props
@@ -47,11 +51,18 @@ export function ImageLoaderNative({
   const placeholder = ownPlaceholder === undefined ? placeholders[isDark ? 'dark' : 'light'] : ownPlaceholder;
   const { box, rest } = splitBoxStyle(props);
   const fadeMs = useFadeOfLatePicture(url);
+  const [attempt, setAttempt] = useState(0);
   const source = url ?? placeholder;
   if (source === undefined || source === null) return <View style={box} />;
   return (
     <Image
       {...rest}
+      // The picture view asks once: a new one asks again, each time twice as late.
+      key={attempt}
+      onError={(event) => {
+        onError?.(event);
+        if (attempt < ATTEMPTS) setTimeout(() => setAttempt(attempt + 1), 2 ** attempt * 2000);
+      }}
       accessibilityLabel={alt}
       contentFit={resizeMode}
       // A browser would take a swipe over a picture for dragging it away.
