@@ -124,7 +124,11 @@ function VisitDetails({ visit, onCancel }: { visit: Visit; onCancel: () => void 
       <SectionGroup>
         <RowCheckIn visit={visit} timezoneId={timezoneId} />
         {visitorsCheckOutEnabled && checkInDate ? (
-          <ListItemLabelValue isPaddingLeftAndroid {...describeCheckOut(intl, visit, timezoneId)} />
+          <ListItemLabelValue
+            isPaddingLeftAndroid
+            valueNumberOfLines={2}
+            {...describeCheckOut(intl, visit, timezoneId)}
+          />
         ) : null}
       </SectionGroup>
       {isHost && !checkInDate && (
