@@ -39,9 +39,17 @@ export function useVisits(organizationId: string) {
 }
 
 /** A visit as it stands now; until that is known, and where it can't be asked, as the list has it. */
-export function useVisit({ organizationId, visitId }: { organizationId?: string; visitId: string }) {
+export function useVisit({
+  isReadable = true,
+  organizationId,
+  visitId,
+}: {
+  isReadable?: boolean;
+  organizationId?: string;
+  visitId: string;
+}) {
   return useRecord<Visit>({
-    path: getVisitPath(visitId),
+    path: isReadable ? getVisitPath(visitId) : null,
     name: 'visit',
     id: visitId,
     list: organizationId ? { path: getFetchVisitsUrl({ organizationId }), name: 'visits' } : undefined,

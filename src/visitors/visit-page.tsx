@@ -2,7 +2,6 @@ import humanizeDuration from 'humanize-duration';
 
 import { ButtonDestructive } from '#/components/buttons';
 import { useCancellation } from '#/components/confirmation';
-import { HeaderForPages } from '#/components/headers';
 import { useIntl } from '#/components/intl';
 import { PageBodySections, SectionGroup } from '#/components/layout';
 import { ListItemLabelValue } from '#/components/list-items';
@@ -12,7 +11,7 @@ import { formatDate, getDateTimeConfig, getHumanizeTimeConfig } from '#/rules/da
 import type { AppIntl } from '#/rules/intl';
 import type { Visit } from '#/rules/records/visitors';
 import { SectionGroupContactInfoUser } from '#/shell/contact-info';
-import { useOrganization } from '#/shell/location-loader';
+import { useHasAccess, useOrganization } from '#/shell/location-loader';
 import { LocationPage } from '#/shell/location-page';
 import { useAccountUserId } from '#/shell/queries';
 import { PageBodyRecord } from '#/shell/record-page';
@@ -24,19 +23,11 @@ import { VisitorHead } from './visitor-head';
 
 /** A guest's visit, as the host follows it. */
 export function PageOrganizationVisitorsVisitMain() {
-  return (
-    <LocationPage>
-      <PageBody />
-    </LocationPage>
-  );
-}
-
-function PageBody() {
   const intl = useIntl();
   const navigation = useNavigation();
   const { id: organizationId, timezoneId } = useOrganization();
   const { visitId } = useRoute<{ visitId: string }>().params;
-  const query = useVisit({ organizationId, visitId });
+  const query = useVisit({ isReadable: useHasAccess(), organizationId, visitId });
   const visit = query.record;
   const isHost = useIsHost(visit);
   const cancellation = useVisitCancellation(visitId);
@@ -60,11 +51,10 @@ function PageBody() {
       },
     ];
   return (
-    <>
-      <HeaderForPages
-        titleText={intl.formatMessage({ id: 'wOG0Sd', defaultMessage: 'Visit' })}
-        rightButtons={menu || undefined}
-      />
+    <LocationPage
+      titleText={intl.formatMessage({ id: 'wOG0Sd', defaultMessage: 'Visit' })}
+      rightButtons={menu || undefined}
+    >
       {useSession() === null ? (
         <PageBodyLoginRequired />
       ) : cancellation.isRunning ? (
@@ -77,7 +67,7 @@ function PageBody() {
           {(known) => <VisitDetails visit={known} onCancel={cancellation.ask} />}
         </PageBodyRecord>
       )}
-    </>
+    </LocationPage>
   );
 }
 
