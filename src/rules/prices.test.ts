@@ -135,3 +135,9 @@ test.each([
 ])('with the tax %j the label %j becomes %j', (tax, priceLabel, text) => {
   expect(getPriceWithTaxes({ intl, priceLabel, ...tax })).toBe(text);
 });
+
+test('a tax rate has the decimal sign of the price beside it', () => {
+  const german = createAppIntl({ locale: 'de' });
+  const text = getPriceWithTaxes({ intl: german, priceLabel: '10,00 €', taxEnabled: true, taxRate: 7.5 });
+  expect(text).toBe('10,00 € (excl. 7,5% tax)');
+});

@@ -180,6 +180,9 @@ export function getPriceWithTaxes({
   const note =
     taxEnabled &&
     !taxIsInclusive &&
-    intl.formatMessage({ id: 'HD0elB', defaultMessage: '(excl. {taxRate}% tax)' }, { taxRate });
+    intl.formatMessage(
+      { id: 'HD0elB', defaultMessage: '(excl. {taxRate}% tax)' },
+      { taxRate: intl.formatNumber(taxRate ?? 0) },
+    );
   return [priceLabel, note].filter(Boolean).join(' ');
 }
