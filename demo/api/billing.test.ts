@@ -34,6 +34,23 @@ test('an invoice is paid once, and only by whom it is for', async () => {
   expect(await readDebt()).toBeCloseTo(debt - bill.amount);
 });
 
+test('a new card that pays for a company is kept for the company', async () => {
+  const nora = createCaller(demo, MAIN_MEMBER_EMAIL);
+  const listCards = async (owner: string) =>
+    (await nora('GET', `/${owner}/payment_methods?organizationRef=london`)).body.paymentMethods;
+  const own = await listCards(`users/v1.1/${MAIN_MEMBER_ID}`);
+  const { paymentUrl } = (
+    await nora('POST', '/credit_options/v1.2/credits-london-10/purchase', {
+      paymentType: 'PAYMENT_TYPE_STRIPE',
+      transactionCredits: { companyRef: MAIN_COMPANY_ID },
+    })
+  ).body;
+  const id = new URLSearchParams(paymentUrl.split('?')[1]).get('payment')!;
+  demo.settlePayment({ id, status: 'success' });
+  expect(await listCards(`users/v1.1/${MAIN_MEMBER_ID}`)).toEqual(own);
+  expect(await listCards(`companies/v1.1/${MAIN_COMPANY_ID}`)).toHaveLength(2);
+});
+
 test.each([
   [MAIN_MEMBER_EMAIL, 1],
   ['freya.adeleke@mail.example', 0],

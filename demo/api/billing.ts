@@ -134,6 +134,7 @@ billing.post('/invoices/v0.1/:id/pay', async (c) => {
   }
   const made = charge(world, quoteInvoice(c, invoice), {
     id: network.createId('charge'),
+    payerRef: getOwnerId(invoice) ?? undefined,
     userRef: signedIn(c).user.id,
     title: invoice.title,
     isChosen: isNamedIn(await readBody(c)),

@@ -50,6 +50,7 @@ creditOptions.post('/v1.2/:id/purchase', async (c) => {
     });
   const made = charge(world, quoteOption(c, option, body.promocodeRef), {
     id: `charge-${id}`,
+    payerRef: ownerRef,
     userRef: user.id,
     title: `${amount} credits`,
     isChosen: isNamedIn(body),

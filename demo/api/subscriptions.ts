@@ -98,6 +98,7 @@ subscriptions.post('/v1.0/purchase', async (c) => {
     },
     {
       id: `charge-${id}`,
+      payerRef: account.id,
       userRef: user.id,
       title: plan.title,
       isChosen: isNamedIn(body),

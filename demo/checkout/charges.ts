@@ -24,7 +24,7 @@ export function charge(
     title,
     settle = () => {},
     ...fields
-  }: Pick<Charge, 'id' | 'userRef'> & {
+  }: Pick<Charge, 'id' | 'payerRef' | 'userRef'> & {
     isChosen: (method: PaymentMethod) => boolean;
     title: string;
     settle?: Payment['settle'];
@@ -34,7 +34,7 @@ export function charge(
   if (method?.category === undefined) throw new Refusal(400, 'EXCEPTION_PAYMENT_METHOD_NOT_VALID');
   const made = makeCharge({
     ...fields,
-    payerRef: method.customerId ?? undefined,
+    payerRef: method.customerId ?? fields.payerRef,
     paymentType: method.type,
     paymentCategory: method.category,
     amount: getAmount(total, method.category),
@@ -60,9 +60,9 @@ export function charge(
       createChargePayment(made, title, (status) => {
         if (status === 'success' && method.isSavable) {
           const id = made.id.replace('charge-', 'card-');
-          world.savedCards.push(
-            makeSavedCard({ id, ownerRef: made.userRef, organizationRef: sale.location.id }),
-          );
+          const isOfCompany = world.companies.some((company) => company.id === made.payerRef);
+          const ownerRef = isOfCompany ? made.payerRef : made.userRef;
+          world.savedCards.push(makeSavedCard({ id, ownerRef, organizationRef: sale.location.id }));
         }
         settle(status);
       }),
