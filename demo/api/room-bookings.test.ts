@@ -98,6 +98,16 @@ test('too late for the refund, the credits stay spent', async () => {
   expect(await readBalances()).toEqual(before);
 });
 
+test('what a later period would pay is scheduled until the booking is canceled', async () => {
+  const query = 'subscriptionRef=subscription-membership-nora-london';
+  const listScheduled = async () =>
+    (await call('GET', `/transactions/v1.3/credits/scheduled?${query}`)).body.scheduledTransactions;
+  const { booking } = (await book('room-una-corda', span(20), 'credits-membership-nora-london')).body;
+  expect(await listScheduled()).toMatchObject([{ booking: { id: booking.id } }]);
+  await call('DELETE', `/room_bookings/v1.1/${booking.id}`);
+  expect(await listScheduled()).toEqual([]);
+});
+
 test.each([
   ['room-una-corda', span(1), 'BOOKING_CONFLICT'],
   ['room-una-corda', span(-1), 'BOOKING_PAST_DATE'],

@@ -81,7 +81,8 @@ for (const { names, path, prefix } of [
       'The subscription',
     );
     const scheduled = list(c).filter(
-      ({ ownerId, record }) => ownerId === payer.account.id && record.scheduleDate != null,
+      ({ ownerId, record }) =>
+        ownerId === payer.account.id && record.scheduleDate != null && record.status === 'pending',
     );
     return c.json({ scheduledTransactions: scheduled.map(({ record }) => record) });
   });
