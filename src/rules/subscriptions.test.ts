@@ -31,6 +31,8 @@ const endDate = '2026-05-31T20:00:00Z';
 test.each([
   [{ startDate: '2026-03-11T00:00:00Z', endDate }, /^Starts Mar 11, 2026/, /^Starts Mar 11, 2026/],
   [{}, /^Renews forever every month$/, undefined],
+  // Bought within the present minute.
+  [{ startDate: '2026-03-10T12:00:40Z' }, /^Renews forever every month$/, undefined],
   [{ period: 'THREE_MONTHS' }, /^Renews forever every 3 months$/, undefined],
   [{ endDate, nextInterval: {} }, /^Renews every month until Jun 1, 2026$/, /^Until Jun 1, 2026/],
   [{ endDate }, /^Until Jun 1, 2026$/, /^Until Jun 1, 2026/],

@@ -1,5 +1,5 @@
 import { formatDate, getDateConfig } from './date-texts.ts';
-import type { Instant } from './dates.ts';
+import { MINUTE, type Instant } from './dates.ts';
 import type { AppIntl } from './intl.ts';
 import { lowerCaseInSentence } from './letter-case.ts';
 import { isStringTrimmedEmpty } from './names.ts';
@@ -108,9 +108,9 @@ export function getSubscriptionSpanText(
   );
 }
 
-/** Only of a subscription that is still to begin. */
+/** Only of a subscription that is still to begin. Screens know the time to the minute: what began within it runs. */
 function getStartText(intl: AppIntl, { startDate, timezoneId }: Span, now: Instant): string | undefined {
-  if (!(new Date(startDate).getTime() > new Date(now).getTime())) return undefined;
+  if (!(new Date(startDate).getTime() >= new Date(now).getTime() + MINUTE)) return undefined;
   return intl.formatMessage(
     { id: 'fnpQub', defaultMessage: 'Starts {startDate}' },
     { startDate: formatDate(intl, startDate, getDateConfig(timezoneId)) },
