@@ -51,6 +51,15 @@ test('a desk is rented once its plan is paid, and then to nobody else', async ()
   );
 });
 
+test('a plan that was given up can no longer be paid', async () => {
+  const tomasz = createCaller(demo, 'tomasz@lantern.example');
+  const { subscription } = (await rentDesk(tomasz)).body;
+  await tomasz('POST', `/subscriptions/v1.0/${subscription.id}/cancel`);
+  const { transaction } = (await tomasz('GET', `/transactions/v1.0/money/charge-${subscription.id}`)).body;
+  expect(transaction.status).toBe('CANCELED');
+  expect(demo.payments().some(({ title }) => title === transaction.plan.title)).toBe(false);
+});
+
 test('a running subscription takes up plans of its own period, for the rest of it', async () => {
   const nora = createCaller(demo, MAIN_MEMBER_EMAIL);
   const { price, proratedInterval } = (await quote(nora, 'plan-table-seat')).body;

@@ -1,5 +1,5 @@
 import type { PlanQuote } from '../../src/rules/records/checkout.ts';
-import { charge, grant } from '../checkout/charges.ts';
+import { charge, grant, refund } from '../checkout/charges.ts';
 import { isNamedIn } from '../checkout/methods.ts';
 import { listPayers } from '../checkout/payers.ts';
 import { roundMoney } from '../checkout/prices.ts';
@@ -132,6 +132,8 @@ subscriptions.post('/v1.0/:id/cancel', (c) => {
   const isOwn = listPayers(world, user.id).some((payer) => payer.account === account);
   if (!isOwn) throw noPermission();
   account.subscriptionPending = undefined;
+  const purchase = world.accountPurchases.find(({ id }) => id === c.req.param('id'));
+  if (purchase !== undefined) refund(world, purchase.charge, false);
   return c.body(null, 204);
 });
 
