@@ -77,7 +77,7 @@ function IssueDate({ bill }: { bill: Bill }) {
   const options = { year: 'numeric', month: 'numeric', day: 'numeric', timeZone } as const;
   return (
     <View style={styles.end}>
-      {!voidDate && !transaction && autoChargeFailed ? <IconChargeFailed size={20} /> : null}
+      {!voidDate && !transaction && autoChargeFailed ? <IconWarningUniversal size={20} /> : null}
       <Text
         numberOfLines={1}
         maxFontSizeMultiplier={1.5}
@@ -86,17 +86,6 @@ function IssueDate({ bill }: { bill: Bill }) {
         {finalizeDate && !voidDate ? formatDate(intl, finalizeDate, options) : ''}
       </Text>
     </View>
-  );
-}
-
-/** An invoice was to be charged by itself, and could not be. */
-export function IconChargeFailed({ size }: { size: number }) {
-  const intl = useIntl();
-  return (
-    <IconWarningUniversal
-      aria-label={intl.formatMessage({ id: 'qV+TFm', defaultMessage: 'Payment failed' })}
-      size={size}
-    />
   );
 }
 

@@ -4,6 +4,7 @@ import { Text, type StyleProp, type TextProps, type TextStyle } from 'react-nati
 
 import { filledIconFontFamily, iconFontFamily, loadFilledIconFont } from '#/device/icon-font';
 
+import { useIntl } from './intl';
 import { fixedColors, useThemeNative } from './theme';
 
 type MaterialIconProps = TextProps & {
@@ -75,6 +76,16 @@ export function IconPendingUniversal() {
   return <MaterialIcon name="pending" color={fixedColors.warning} size={60} />;
 }
 
-export function IconWarningUniversal(props: Pick<MaterialIconProps, 'aria-label' | 'size'>) {
-  return <MaterialIcon {...props} role="img" name="warning" color={useThemeNative().error} />;
+/** What was to be charged by itself could not be. */
+export function IconWarningUniversal({ size }: Pick<MaterialIconProps, 'size'>) {
+  const intl = useIntl();
+  return (
+    <MaterialIcon
+      role="img"
+      aria-label={intl.formatMessage({ id: 'qV+TFm', defaultMessage: 'Payment failed' })}
+      name="warning"
+      color={useThemeNative().error}
+      size={size}
+    />
+  );
 }

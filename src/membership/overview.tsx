@@ -162,16 +162,7 @@ function ButtonLink({
       iconLeftNameAndroid={icon}
       label={intl.formatMessage(label)}
       value={value}
-      renderIconCustom={
-        isWarning
-          ? ({ size }) => (
-              <IconWarningUniversal
-                aria-label={intl.formatMessage({ id: 'qV+TFm', defaultMessage: 'Payment failed' })}
-                size={size}
-              />
-            )
-          : undefined
-      }
+      renderIconCustom={isWarning ? ({ size }) => <IconWarningUniversal size={size} /> : undefined}
       href={`${fillPath('/suite/organizations/:organizationId/membership', { organizationId })}/${path}`}
     />
   );

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-import { ButtonFullReceipt, IconChargeFailed } from '#/billing/invoice-rows';
+import { ButtonFullReceipt } from '#/billing/invoice-rows';
 import { useLateRefetch } from '#/billing/late-refetch';
 import {
   getCompanyMethods,
@@ -10,6 +10,7 @@ import {
 } from '#/billing/methods/queries';
 import { SectionSavedPaymentMethods } from '#/billing/methods/saved-methods';
 import { HeaderForPages } from '#/components/headers';
+import { IconWarningUniversal } from '#/components/icons';
 import { useIntl } from '#/components/intl';
 import { SafeAreaView, SectionGroup } from '#/components/layout';
 import { ButtonFull } from '#/components/list-buttons';
@@ -143,7 +144,7 @@ function SectionHistories({ payer: { record, type } }: { payer: Payer }) {
           label={intl.formatMessage({ id: '6dqYnF', defaultMessage: 'Invoices' })}
           href={fillPath('/suite/organizations/:organizationId/membership/:payer/invoices', path)}
           renderIconCustom={
-            record.billAutoChargeFailed ? ({ size }) => <IconChargeFailed size={size} /> : undefined
+            record.billAutoChargeFailed ? ({ size }) => <IconWarningUniversal size={size} /> : undefined
           }
         />
       ) : null}
