@@ -15,6 +15,8 @@ export function makeSavedCard(fields: Partial<SavedCard> = {}): SavedCard {
     card: { type: 'visa' },
     isDefault: false,
     pgType: 'stripe',
+    // Of a company's: all its members may use it until its managers decide.
+    permissions: { booking: 'everyone', event: 'everyone', service: 'everyone', credits: 'everyone' },
     ...fields,
   };
 }
