@@ -171,6 +171,11 @@ test('a desk is rented by plan, once, with a card that is new', async ({ page, d
   await signIn();
   await openResource(page, 'desks/desk-canal-windows');
   await button(page, '11:00 AM').click();
+  await page.getByLabel('Memo').fill('Near a socket');
+  await button(page, 'Subscription').click();
+  // A look at the plans costs nothing.
+  await button(page, 'Booking').click();
+  await expect(page.getByLabel('Memo')).toHaveValue('Near a socket');
   await button(page, 'Subscription').click();
   await page.getByLabel('First name').fill('');
   await button(page, /^Subscribe for £/).click();

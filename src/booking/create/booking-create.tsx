@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { Activity, useState, type ReactNode } from 'react';
 
 import { getPaymentOptions } from '#/booking/resource-prices';
 import { HeaderForClosableModals } from '#/components/headers';
@@ -43,9 +43,10 @@ function BookingCreate() {
   const title = isRental
     ? intl.formatMessage({ id: 'Mma5e5', defaultMessage: 'New subscription' })
     : intl.formatMessage({ id: 'IZ3UR+', defaultMessage: 'New booking' });
-  // A tab begins anew when it is shown: what was bought there would be offered once more.
+  // What is bought in one tab counts as left while the other one shows.
   const hasTabs = canRent && canBook && !isPurchasing;
-  const TabBody = isRental ? PageBodySubscription : PageBodyBooking;
+  const inputs = { proposal, onPurchase: setIsPurchasing };
+  const organizationId = proposal.organization.id;
   return (
     <>
       <HeaderForClosableModals
@@ -62,15 +63,25 @@ function BookingCreate() {
             : title
         }
       />
-      <MiddlewareMemberRecords
-        key={String(isRental)}
-        needsCompany={isRental}
-        organizationId={proposal.organization.id}
-      >
-        <TabBody proposal={proposal} onPurchase={setIsPurchasing} />
-      </MiddlewareMemberRecords>
+      <Tab isOpen={!isRental}>
+        <MiddlewareMemberRecords organizationId={organizationId}>
+          <PageBodyBooking {...inputs} />
+        </MiddlewareMemberRecords>
+      </Tab>
+      <Tab isOpen={isRental}>
+        <MiddlewareMemberRecords needsCompany organizationId={organizationId}>
+          <PageBodySubscription {...inputs} />
+        </MiddlewareMemberRecords>
+      </Tab>
     </>
   );
+}
+
+/** What was typed in it stays while the member looks at the other one. */
+function Tab({ children, isOpen }: { children: ReactNode; isOpen: boolean }) {
+  const [wasOpen, setWasOpen] = useState(isOpen);
+  if (isOpen && !wasOpen) setWasOpen(true);
+  return wasOpen ? <Activity mode={isOpen ? 'visible' : 'hidden'}>{children}</Activity> : null;
 }
 
 /** With the room on both sides of the header's title. */
