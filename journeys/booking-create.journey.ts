@@ -206,3 +206,28 @@ test('a desk is rented by plan, once, with a card that is new', async ({ page, d
   await page.goto('/suite/account');
   await expect(page.getByText('Eleonora Whitfield')).toBeVisible();
 });
+
+test('a purchase that is refused after its form was left is there again', async ({ page, demo, signIn }) => {
+  await signIn();
+  await openResource(page, 'desks/desk-canal-windows');
+  const time = button(page, '11:00 AM');
+  await time.click();
+  await button(page, 'Subscription').click();
+  await button(page, '+').click();
+  const name = page.getByLabel('Legal business name');
+  const code = page.getByRole('textbox', { name: 'Promo code' });
+  const card = page.getByRole('radio', { name: /^Mastercard/ });
+  await name.fill('N. Whitfield, maps');
+  await code.fill('SETTLE');
+  await code.blur();
+  await card.click();
+  demo.fail({ method: 'POST', path: '/subscriptions', delay: 1000, status: 403 });
+  await button(page, 'Subscribe for £195.00').click();
+  await page.getByRole('link', { name: 'Go back' }).click();
+  await page.getByRole('alertdialog').getByRole('button').click();
+  await time.click();
+  await expect(button(page, 'Subscribe for £195.00')).toBeEnabled();
+  await expect(name).toHaveValue('N. Whitfield, maps');
+  await expect(code).toHaveValue('SETTLE');
+  await expect(card).toBeChecked();
+});

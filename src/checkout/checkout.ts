@@ -141,7 +141,7 @@ export function useCheckout<Answer, Known = void>({
     let done: Made<Answer> | undefined;
     await run(async () => {
       if (!isDirect) void logGABeginCheckoutEvent(begin);
-      done = await unsent.send({ ...what, ...typed }, () => purchase(isDirect));
+      done = await quote.keep(() => unsent.send({ ...what, ...typed }, () => purchase(isDirect)));
       isMade.current = true;
       setMade(done);
     });

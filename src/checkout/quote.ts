@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { useUnsent } from '#/components/unsent';
 import type { CheckoutQuote, PaymentMethod } from '#/rules/records/checkout';
 
 import { getPaymentMethodDefault } from './payment-methods';
@@ -21,6 +22,8 @@ export type Quote<Answer extends CheckoutQuote<unknown> = CheckoutQuote<unknown>
   paymentMethods: PaymentMethod[];
   method: PaymentMethod | undefined;
   pickMethod: (method: PaymentMethod) => void;
+  /** Around what buys: a form that was left meanwhile comes back with its promo code and way to pay. */
+  keep: <Result>(request: () => Promise<Result>) => Promise<Result>;
   promocode: {
     text: string;
     change: (text: string) => void;
@@ -41,12 +44,13 @@ export function useQuote<Answer extends CheckoutQuote<unknown>>({
   getPath: (promocode: string | undefined) => string | undefined;
   choose?: (paymentMethods: PaymentMethod[]) => PaymentMethod | undefined;
 }): Quote<Answer> {
-  const [text, setText] = useState('');
-  const [code, setCode] = useState('');
+  const { earlier, send } = useUnsent<{ code: string; pick?: Choice }>('price');
+  const [code, setCode] = useState(earlier?.code ?? '');
+  const [text, setText] = useState(code);
   const { answer, error, ...query } = useQuoteAnswer<Answer>(getPath(code || undefined));
   const paymentMethods = (!error && answer?.paymentMethods) || [];
   const offer = paymentMethods.map(({ id }) => id).join();
-  const [pick, setPick] = useState<{ id: string; offer: string }>();
+  const [pick, setPick] = useState(earlier?.pick);
   const method =
     pick?.offer === offer ? paymentMethods.find(({ id }) => id === pick.id) : choose(paymentMethods);
   return {
@@ -58,6 +62,7 @@ export function useQuote<Answer extends CheckoutQuote<unknown>>({
     paymentMethods,
     method,
     pickMethod: ({ id }) => setPick({ id, offer }),
+    keep: (request) => send({ code, pick }, request),
     promocode: {
       text,
       change: setText,
@@ -69,3 +74,6 @@ export function useQuote<Answer extends CheckoutQuote<unknown>>({
     },
   };
 }
+
+/** A way to pay, out of those that were offered. */
+type Choice = { id: string; offer: string };

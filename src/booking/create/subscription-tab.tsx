@@ -6,6 +6,7 @@ import {
   SectionPlanTerms,
   SectionsPlanBuyer,
   usePlanPurchase,
+  useUnsentPurchase,
 } from '#/checkout/public';
 import { useIntl } from '#/components/intl';
 import { ListItemSwitch } from '#/components/list-items';
@@ -23,9 +24,10 @@ export function PageBodySubscription({
 }: TabInputs) {
   const intl = useIntl();
   const { canChoose, hasEntire, startsEntire } = getEntireOffer(resource);
-  const [isEntire, setIsEntire] = useState(startsEntire);
-  const [quantity, setQuantity] = useState(seats);
-  const [planId, setPlanId] = useState<string>();
+  const { earlier } = useUnsentPurchase<{ planRef: string; quantity?: number }>();
+  const [isEntire, setIsEntire] = useState(earlier ? earlier.quantity === undefined : startsEntire);
+  const [quantity, setQuantity] = useState(earlier?.quantity ?? seats);
+  const [planId, setPlanId] = useState(earlier?.planRef);
   const { plans, error, isLoading } = useResourcePlans({ resourceId: resource.id, isEntire });
   // Without a choice it is the first one.
   const plan = plans.find(({ id }) => id === planId) ?? plans[0];
