@@ -36,6 +36,8 @@ test.each<['booking' | 'ticket' | 'order', object, string | undefined]>([
   ['booking', { ...own, ...later }, undefined],
   ['ticket', { ...own, ...later }, 'to join the event. Try a different payment method.'],
   ['booking', { ...own, balance: 5 }, undefined],
+  // What adds up to "5☆" pays them.
+  ['booking', { ...own, balance: 4.6 + 0.3 + 0.1 }, undefined],
   ['booking', { type: 'PAYMENT_TYPE_USER_BILL' }, undefined],
 ])('a %s for 5 credits with %j', (purchase, method, text) => {
   const wanted = {

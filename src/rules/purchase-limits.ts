@@ -1,5 +1,5 @@
 import type { AppIntl, Message } from './intl.ts';
-import { paymentTypeIsCredits, paymentTypeIsDayPasses } from './prices.ts';
+import { isSameAmount, paymentTypeIsCredits, paymentTypeIsDayPasses } from './prices.ts';
 import type { PaymentMethod } from './records/checkout.ts';
 import { isCreditBalanceValid } from './validators.ts';
 
@@ -18,7 +18,8 @@ export function isBalanceTooLow({ paymentMethodSelected: method, price, purchase
   if (amount == null) return false;
   // Of the three only bookings can be charged later.
   const scheduleDate = purchase === 'booking' ? method?.scheduleDate : undefined;
-  return !isCreditBalanceValid((method?.balance ?? 0) - amount, scheduleDate);
+  const balance = method?.balance ?? 0;
+  return !isCreditBalanceValid(isSameAmount(balance, amount) ? 0 : balance - amount, scheduleDate);
 }
 
 /** What the member reads then, with a way out where there is one. */
