@@ -172,7 +172,10 @@ test('a desk is rented by plan, once, with a card that is new', async ({ page, d
   await openResource(page, 'desks/desk-canal-windows');
   await button(page, '11:00 AM').click();
   await page.getByLabel('Memo').fill('Near a socket');
+  demo.fail({ path: '/plans/v1', status: 500 });
   await button(page, 'Subscription').click();
+  await button(page, 'Retry').click();
+  await expect(page.getByRole('radio', { name: /^A seat at the table/ })).toBeChecked();
   // A look at the plans costs nothing.
   await button(page, 'Booking').click();
   await expect(page.getByLabel('Memo')).toHaveValue('Near a socket');

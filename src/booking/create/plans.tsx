@@ -1,54 +1,58 @@
 import { PlanOptions } from '#/checkout/public';
 import { useIntl } from '#/components/intl';
 import { SectionGroup, SectionGroupHeader } from '#/components/layout';
-import { isOffline } from '#/rules/exceptions';
-import type { AppIntl } from '#/rules/intl';
+import { SectionLoadError } from '#/components/page-bodies';
 import type { Organization } from '#/rules/records/locations';
 import type { Plan } from '#/rules/records/plans';
 
+import type { useResourcePlans } from './queries';
+
 /** The plans to choose from. */
 export function SectionPlans({
-  plans,
-  isLoading,
-  plansError,
+  query: { plans, error, isLoading, retry },
   planSelected,
   setPlanSelected,
   organization,
 }: {
-  plans: Plan[];
-  isLoading: boolean;
-  plansError: unknown;
+  query: ReturnType<typeof useResourcePlans>;
   planSelected: Plan | undefined;
   setPlanSelected: (plan: Plan) => void;
   organization: Organization;
 }) {
   const intl = useIntl();
   const header = intl.formatMessage({ id: 'Q5CLtp', defaultMessage: 'Plans' });
-  if (plans.length === 0) {
-    if (isLoading) return <SectionGroup isLoading header={header} />;
-    return <SectionGroup header={header} footer={getEmptyText(intl, plansError)} />;
+  if (plans.length > 0) {
+    return (
+      <>
+        <SectionGroupHeader isPaddingLeftAndroid label={header} />
+        <PlanOptions
+          plans={plans}
+          selected={planSelected}
+          organization={organization}
+          onSelect={setPlanSelected}
+        />
+      </>
+    );
+  }
+  if (isLoading) return <SectionGroup isLoading header={header} />;
+  if (error) {
+    return (
+      <SectionGroup header={header}>
+        <SectionLoadError
+          error={error}
+          text={{ id: 'ENPJa1', defaultMessage: "Couldn't show plans." }}
+          onRetry={retry}
+        />
+      </SectionGroup>
+    );
   }
   return (
-    <>
-      <SectionGroupHeader isPaddingLeftAndroid label={header} />
-      <PlanOptions
-        plans={plans}
-        selected={planSelected}
-        organization={organization}
-        onSelect={setPlanSelected}
-      />
-    </>
+    <SectionGroup
+      header={header}
+      footer={intl.formatMessage({
+        id: 'XZ3YhM',
+        defaultMessage: 'To subscribe to a plan, contact an administrator.',
+      })}
+    />
   );
-}
-
-function getEmptyText(intl: AppIntl, error: unknown): string {
-  if (!error) {
-    return intl.formatMessage({
-      id: 'XZ3YhM',
-      defaultMessage: 'To subscribe to a plan, contact an administrator.',
-    });
-  }
-  const failure = intl.formatMessage({ id: 'ENPJa1', defaultMessage: "Couldn't show plans." });
-  const advice = intl.formatMessage({ id: 'OBhbPc', defaultMessage: 'Check the internet and try again.' });
-  return isOffline(error) ? `${failure} ${advice}` : failure;
 }

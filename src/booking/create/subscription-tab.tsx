@@ -28,7 +28,8 @@ export function PageBodySubscription({
   const [isEntire, setIsEntire] = useState(earlier ? earlier.quantity === undefined : startsEntire);
   const [quantity, setQuantity] = useState(earlier?.quantity ?? seats);
   const [planId, setPlanId] = useState(earlier?.planRef);
-  const { plans, error, isLoading } = useResourcePlans({ resourceId: resource.id, isEntire });
+  const query = useResourcePlans({ resourceId: resource.id, isEntire });
+  const { plans } = query;
   // Without a choice it is the first one.
   const plan = plans.find(({ id }) => id === planId) ?? plans[0];
   const purchase = usePlanPurchase({
@@ -68,9 +69,7 @@ export function PageBodySubscription({
         )}
       </SectionPlanTerms>
       <SectionPlans
-        plans={plans}
-        isLoading={isLoading}
-        plansError={error}
+        query={query}
         planSelected={plan}
         setPlanSelected={({ id }) => setPlanId(id)}
         organization={organization}
