@@ -38,7 +38,11 @@ export function PageOrganizationBookingDetails() {
   const { bookingId } = useRoute<{ bookingId: string }>().params;
   const query = useBooking({ bookingId, organizationId: organization.id });
   const booking = query.record;
-  const { isLoading: isResourceLoading, resource } = useBookedResource(booking?.resourceRef);
+  const {
+    isLoading: isResourceLoading,
+    mutate: refetchResource,
+    resource,
+  } = useBookedResource(booking?.resourceRef);
   useTrackMixpanelPageViewedEvent({ page: 'Booking Details' });
 
   const hasTime = booking && Date.parse(booking.startDate) <= Date.parse(booking.endDate);
@@ -71,7 +75,7 @@ export function PageOrganizationBookingDetails() {
           <PageBodyBooking
             booking={record}
             isResourceLoading={isResourceLoading}
-            refresh={() => query.mutate()}
+            refresh={() => Promise.all([query.mutate(), refetchResource()])}
           />
         )}
       </PageBodyRecord>
