@@ -210,6 +210,23 @@ test('a desk is rented by plan, once, with a card that is new', async ({ page, d
   await expect(page.getByText('Eleonora Whitfield')).toBeVisible();
 });
 
+test('whoever can book only as a member reads that the plan is theirs', async ({ page, demo, signIn }) => {
+  demo.store({ resources: [{ id: 'desk-canal-windows', money: { enabled: false, tiersDiscounted: [] } }] });
+  await signIn('mika@lantern.example');
+  await openResource(page, 'desks/desk-canal-windows');
+  await button(page, '11:00 AM').click();
+  const gateway = page.waitForEvent('popup');
+  await button(page, /^Subscribe for £/).click();
+  // They are a member from now on.
+  const role = page.waitForResponse(/memberships\/v1\.4\/my/);
+  await (await gateway).getByRole('button', { name: /^Pay £/ }).click();
+  await role;
+  await expect(page.getByText('Thank you!')).toBeVisible();
+  await button(page, 'Done').click();
+  await button(page, '11:00 AM').click();
+  await expect(button(page, 'Book for 1 day pass')).toBeVisible();
+});
+
 test('a purchase that is refused after its form was left is there again', async ({ page, demo, signIn }) => {
   await signIn();
   await openResource(page, 'desks/desk-canal-windows');

@@ -42,7 +42,10 @@ function BookingCreate() {
     { value: 'booking', title: intl.formatMessage({ id: 'hXfCth', defaultMessage: 'Booking' }) },
     { value: 'subscription', title: intl.formatMessage({ id: 'R/6nsx', defaultMessage: 'Subscription' }) },
   ];
-  const isRental = canRent && (tab === 'subscription' || !canBook);
+  const wantsRental = canRent && (tab === 'subscription' || !canBook);
+  const [isRental, setIsRental] = useState(wantsRental);
+  // Who buys a plan may book from then on, and still has to read that it is paid.
+  if (isRental !== wantsRental && !isPurchasing) setIsRental(wantsRental);
   const title = isRental
     ? intl.formatMessage({ id: 'Mma5e5', defaultMessage: 'New subscription' })
     : intl.formatMessage({ id: 'IZ3UR+', defaultMessage: 'New booking' });
