@@ -50,6 +50,9 @@ test('a manager books a room with credits, invites a colleague and keeps the dat
   await button(page, 'Select').click();
   await page.getByRole('checkbox').first().click();
   await button(page, 'Done').click();
+  // The same one keeps the guests.
+  await page.getByRole('combobox', { name: /^Booker/ }).click();
+  await page.getByRole('menuitem', { name: 'Nora Whitfield' }).click();
 
   await page.getByRole('radio', { name: /^Company credits/ }).click();
   await button(page, /^Book for .*☆/).click();

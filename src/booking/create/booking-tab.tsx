@@ -86,7 +86,9 @@ function SectionsBooking({ form }: { form: BookingForm }) {
           resourceType={resource.type}
           userBookedById={values.ownerId}
           onAttendeesChange={({ itemsIdsSelected }) => change({ attendees: itemsIdsSelected })}
-          onBookerChange={(ownerId) => change({ ownerId, attendees: [] })}
+          onBookerChange={(ownerId) => {
+            if (ownerId !== values.ownerId) change({ ownerId, attendees: [] });
+          }}
         />
       ) : null}
       <SectionMemo value={values.memo} onChange={(memo) => change({ memo })} />
