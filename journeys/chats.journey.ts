@@ -106,6 +106,26 @@ test('over a connection that died without a word, all arrives once and in order'
   expect(sent()).toEqual(texts);
 });
 
+test('messages taken back one after the other are gone from the list of chats, too', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  // Nothing but the answers tells the list of them.
+  await page.routeWebSocket(/\/chats\?token=/, () => {});
+  await signIn();
+  await page.goto(conversation);
+  for (const text of ['Lemon it is.', 'Or poppy seed?']) {
+    const answer = page.waitForResponse('**/chats/v1.0/messages');
+    await write(page, text);
+    await answer;
+  }
+  demo.fail({ method: 'DELETE', path: '/chats/v1.0/messages', delay: 3000, times: 2 });
+  await choose(page, 'Or poppy seed?', 'Delete');
+  await choose(page, 'Lemon it is.', 'Delete');
+  await expect(bubble(page, 'Lemon it is.')).toHaveCount(0);
+});
+
 test('two members write, send files, take back, and block each other', async ({
   page,
   demo,

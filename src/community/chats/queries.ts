@@ -69,7 +69,7 @@ function useSending({
   userId: string;
 }) {
   const { id: userRef } = useUserLoggedIn();
-  const { chats, updateChatLastMessage } = useChats();
+  const { updateChatLastMessage } = useChats();
   const isStillSignedIn = useIsStillSignedIn();
   const { doOnce, sendOnce } = useSendOnce();
   const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
@@ -205,8 +205,7 @@ function useSending({
           moves: [],
         });
         removeRecord(messagesPath, 'messages', id);
-        const listed = chats.find(({ userRefInterlocutor }) => userRefInterlocutor === userId);
-        if (listed?.lastMessage?.id === id) updateChatLastMessage(userId, findNewest());
+        updateChatLastMessage(userId, findNewest());
       } catch (error) {
         console.warn('The message was not deleted:', error);
       }
