@@ -6,20 +6,17 @@ import { fontMaterialStyles } from '#/components/fonts';
 import { MaterialIconOnSurfaceVariant } from '#/components/icons';
 import { ProgressiveImage } from '#/components/images';
 import { useIntl } from '#/components/intl';
-import { TextWrapper } from '#/components/layout';
 import { BUTTON_FULL_PHOTO_BIG, UserPhoto } from '#/components/list-buttons';
 import { useLinkTo } from '#/components/navigation';
-import { TextMarkdown } from '#/components/rich-text/text-markdown';
+import { Description } from '#/components/rich-text/description';
 import { ActionLink, ActionLinkPrimary } from '#/components/rich-text/text-rich';
 import { getDomainFromUrl, prependHttp } from '#/components/rich-text/text-tokens';
-import { isTranslation, TextRichTranslation } from '#/components/rich-text/translation';
-import { TextUniversalSubhead, TextWithOverflow } from '#/components/texts';
 import { fixedColors, useThemeNative } from '#/components/theme';
 import { openURLInAppOrEmbedded } from '#/device/open-address';
+import { fillPath } from '#/rules/paths';
 import type { FeedPost, Og } from '#/rules/records/feed';
 
 import { getHashtagHref } from './paths';
-import { getTranslationPath } from './queries';
 
 export function FeedActivityPinned() {
   const intl = useIntl();
@@ -88,29 +85,17 @@ export function FeedActivityTitle({
 
 /** What the author wrote, with its hashtags as links, and the offer to translate it. */
 export function FeedTextRich({ post: { id, locale, locationRef, text } }: { post: FeedPost }) {
-  const intl = useIntl();
-  const renderHashtag = ({ hashtag, value }: { hashtag: string; value: string }) => (
-    <ActionLinkPrimary href={getHashtagHref(locationRef, hashtag)}>{value}</ActionLinkPrimary>
-  );
-  if (!text) return null;
   return (
-    <>
-      <TextWrapper>
-        <TextWithOverflow selectable>
-          <TextMarkdown Text={TextUniversalSubhead} renderHashtag={renderHashtag}>
-            {text}
-          </TextMarkdown>
-        </TextWithOverflow>
-      </TextWrapper>
-      {isTranslation(text, locale, intl.locale) && (
-        <TextRichTranslation
-          key={text}
-          selectable
-          renderHashtag={renderHashtag}
-          url={getTranslationPath(id, intl.locale)}
-        />
+    <Description
+      selectable
+      isPaddingLeftAndroid={false}
+      locale={locale}
+      markdown={text}
+      translationPath={fillPath('/feed/v1.0/posts/:id/translation', { id })}
+      renderHashtag={({ hashtag, value }) => (
+        <ActionLinkPrimary href={getHashtagHref(locationRef, hashtag)}>{value}</ActionLinkPrimary>
       )}
-    </>
+    />
   );
 }
 

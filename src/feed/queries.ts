@@ -92,9 +92,6 @@ export function useLikes(postId: string) {
   return useQuery<ListAnswer<'likes', FeedLike>>(fillPath('/feed/posts/v1/:id/likes', { id: postId }));
 }
 
-export const getTranslationPath = (id: string, locale: string) =>
-  fillPath('/feed/v1.0/posts/:id/translation', { id }, { locale });
-
 /** What can be done with posts and comments. How they are then shows at once in every list that has them. */
 export function useFeedRequests() {
   const userId = useAccountUserId();

@@ -1,3 +1,5 @@
+import type { ComponentProps } from 'react';
+
 import { useIntl } from '#/components/intl';
 import { SectionGroup, TextWrapper } from '#/components/layout';
 import { TextUniversalSubhead, TextWithOverflow } from '#/components/texts';
@@ -25,21 +27,32 @@ export function SectionDescription(description: DescriptionProps) {
   );
 }
 
-/** What something is, in its location's words and in a machine's translation. */
-export function Description({ locale, markdown, translationPath }: DescriptionProps) {
+/** What something is, in its author's words and in a machine's translation. */
+export function Description({
+  locale,
+  markdown,
+  translationPath,
+  isPaddingLeftAndroid = true,
+  renderHashtag,
+  selectable,
+}: DescriptionProps & Omit<ComponentProps<typeof TextRichTranslation>, 'url'>) {
   const intl = useIntl();
   if (!markdown || isStringTrimmedEmpty(markdown)) return null;
   return (
     <>
-      <TextWrapper isPaddingLeftAndroid>
-        <TextWithOverflow>
-          <TextMarkdown Text={TextUniversalSubhead}>{markdown}</TextMarkdown>
+      <TextWrapper isPaddingLeftAndroid={isPaddingLeftAndroid}>
+        <TextWithOverflow selectable={selectable}>
+          <TextMarkdown Text={TextUniversalSubhead} renderHashtag={renderHashtag}>
+            {markdown}
+          </TextMarkdown>
         </TextWithOverflow>
       </TextWrapper>
       {translationPath && isTranslation(markdown, locale, intl.locale) ? (
         <TextRichTranslation
-          isPaddingLeftAndroid
           key={markdown}
+          isPaddingLeftAndroid={isPaddingLeftAndroid}
+          renderHashtag={renderHashtag}
+          selectable={selectable}
           url={fillPath(translationPath, {}, { locale: intl.locale })}
         />
       ) : null}
