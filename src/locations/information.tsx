@@ -1,5 +1,3 @@
-import { useState } from 'react';
-
 import { ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
 import {
   ButtonContact,
@@ -18,7 +16,6 @@ import { SectionGroupQuery } from '#/components/page-query';
 import { Description } from '#/components/rich-text/description';
 import { prependHttp } from '#/components/rich-text/text-tokens';
 import { useThemeNative } from '#/components/theme';
-import { useAppStateChange } from '#/device/app-state';
 import { build } from '#/device/build';
 import { openURLEmbedded } from '#/device/open-address';
 import { hasMembershipInNetwork } from '#/rules/access';
@@ -28,6 +25,7 @@ import type { Organization } from '#/rules/records/locations';
 import type { RoleType } from '#/rules/records/roles';
 import { formatScheduleInterval } from '#/rules/schedules';
 import { isWebAddress } from '#/rules/web-addresses';
+import { useNow } from '#/shell/clock';
 import { useIsRoleKnown, useOrganization, useRoleType } from '#/shell/location-loader';
 import { LocationPage } from '#/shell/location-page';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
@@ -124,9 +122,7 @@ function SectionSchedule({
   onPress: () => void;
 }) {
   const intl = useIntl();
-  const [now, setNow] = useState(() => Date.now());
-  useAppStateChange(() => setNow(Date.now()));
-  const { hours, isOpened } = getOpening({ organization, roleType: membershipRoleType }, now);
+  const { hours, isOpened } = getOpening({ organization, roleType: membershipRoleType }, useNow());
   const isRoleKnown = useIsRoleKnown();
   const status = isOpened
     ? intl.formatMessage({ id: 'JfG49w', defaultMessage: 'Open' })
