@@ -56,7 +56,7 @@ function NoUser() {
 
 function HeaderWithActions({ user }: { user: User }) {
   const intl = useIntl();
-  const { run } = useTask('The request about a user failed:');
+  const { isRunning, run } = useTask('The request about a user failed:');
   const { block, report, unblock } = useProfileActions(user.id);
 
   const act = (action: () => Promise<unknown>, successText: Message) =>
@@ -103,7 +103,11 @@ function HeaderWithActions({ user }: { user: User }) {
   // The menu lists them from the last to the first.
   return (
     <HeaderForPages
-      rightButtons={[blockItem, reportItem].map((item) => ({ ...item, showInContextMenu: true }))}
+      rightButtons={[blockItem, reportItem].map((item) => ({
+        ...item,
+        showInContextMenu: true,
+        isLoading: isRunning,
+      }))}
     />
   );
 }

@@ -32,7 +32,7 @@ export type HeaderButtonItem = {
   /** Page headers only: opens this path in place of `onPress`. */
   href?: string;
   isDisabled?: boolean;
-  /** What the button began is under way: a spinner stands in its place. */
+  /** What the button began is under way: a spinner stands in its place, or in that of its menu. */
   isLoading?: boolean;
   /** Page headers only: an entry of the overflow menu. */
   showInContextMenu?: boolean;
@@ -208,6 +208,7 @@ export function ActionMoreIcon({
   size?: number;
   stylePadding?: number;
   isDisabled?: boolean;
+  isLoading?: boolean;
 }) {
   const getLabel = useIconLabel();
   return (
@@ -275,6 +276,7 @@ function PageButtons({ buttons, color }: { buttons: HeaderButtonItem[]; color?: 
     onPress: () => (button.href ? linkTo(button.href) : button.onPress?.()),
   }));
   const menuEntries = fromStart.filter((button) => button.showInContextMenu === true);
+  const isMenuBusy = menuEntries.some(({ isLoading }) => isLoading);
 
   return (
     <View style={styles.pageButtons}>
@@ -291,7 +293,14 @@ function PageButtons({ buttons, color }: { buttons: HeaderButtonItem[]; color?: 
             onPress={button.onPress}
           />
         ))}
-      {menuEntries.length > 0 ? <ActionMoreIcon items={menuEntries} color={iconColor} /> : null}
+      {menuEntries.length > 0 ? (
+        <ActionMoreIcon
+          items={menuEntries}
+          color={iconColor}
+          isDisabled={isMenuBusy}
+          isLoading={isMenuBusy}
+        />
+      ) : null}
     </View>
   );
 }
