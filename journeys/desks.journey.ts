@@ -97,6 +97,7 @@ test('links with odd values show what can be meant', async ({ page, signIn }) =>
     [`${desks}?date=9999-01-01`, 'Desk booking is disabled for this day.'],
     [`${desks}?seats=400`, 'No desks'],
     [`${table}?date=2026-02-30&seats=abc`, 'The resource is already closed. Please try another day.'],
+    [`${table}?date=9999-01-01`, 'Select a correct date. This day is not available.'],
     [`${desks}/desk-nowhere`, 'The desk does not exist or was deleted.'],
     // Of another kind, and of another location.
     [`${desks}/room-una-corda`, 'The desk does not exist or was deleted.'],

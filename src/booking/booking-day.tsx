@@ -10,12 +10,13 @@ import type { AppIntl } from '#/rules/intl';
 import type { Organization } from '#/rules/records/locations';
 import type { Resource, ResourceType } from '#/rules/records/resources';
 import { getResourceIsAssignedNotToMe, getResourceIsAssignedToMe } from '#/rules/resources';
-import { isResourceAlreadyClosed, isSchedulePublicDateDisabled } from '#/rules/schedules';
+import { isResourceAlreadyClosed } from '#/rules/schedules';
 import { useNow } from '#/shell/clock';
 import { useOrganization, useRoleType } from '#/shell/location-loader';
 import { useSWRMembershipTypeMemberInOrganization } from '#/shell/queries';
 
 import { BookingsFailed } from './day-notices';
+import { isClosed } from './offers';
 import { useDayBookings } from './queries';
 import type { ResourceKind } from './resource-kinds';
 import { useRouteDay } from './route-day';
@@ -43,7 +44,7 @@ export function useBookingDay({ kind, resource }: Place) {
     isKnown: query.data !== undefined,
     isAssignedToMe: getResourceIsAssignedToMe(holder),
     isAssignedToOthers: getResourceIsAssignedNotToMe(holder),
-    isOpen: !isPast && !isOver && !isSchedulePublicDateDisabled(openingDay),
+    isOpen: !isPast && !isClosed(openingDay, now),
     isOver,
     now,
     openingDay,

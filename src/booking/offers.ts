@@ -63,7 +63,7 @@ export function getOffers({
         });
       const seatsAvailable = slots && getSeatsAvailable(slots);
       const hasEnough = seatsAvailable === undefined ? undefined : seatsAvailable >= seats;
-      const isOver = isClosed(resource, day);
+      const isOver = isClosed({ ...day, resource }, now);
       const isMine = getResourceIsAssignedToMe({
         resource,
         dateObject,
@@ -92,11 +92,15 @@ export function compareResources(a: Resource, b: Resource): number {
   return compareTexts(getTitle(a), getTitle(b)) || compareTexts(a.createDate ?? '', b.createDate ?? '');
 }
 
-function isClosed(resource: Resource, { now, ...day }: OfferedDay): boolean {
-  const { dateObject, organization } = day;
+/** Whether nothing can be booked whatever is free: it does not open, has closed already, or it is too early to book. */
+export function isClosed(
+  day: Pick<OfferedDay, 'dateObject' | 'organization' | 'roleType'> & { resource: Resource },
+  now: number,
+): boolean {
+  const { dateObject, organization, resource } = day;
   return (
-    isSchedulePublicDateDisabled({ ...day, resource }) ||
-    isResourceAlreadyClosed({ ...day, resource }, now) ||
+    isSchedulePublicDateDisabled(day) ||
+    isResourceAlreadyClosed(day, now) ||
     isResourceBookingDateLimitExceed({
       dateQuerystring: getDateQuerystring(dateObject),
       nowTimestamp: now,
