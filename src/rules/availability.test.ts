@@ -72,7 +72,7 @@ describe('the slots of a resource', () => {
       public: { enabled: true, items: [hours('9:00', '12:00')], closedDays: ['03-08'] },
     },
   };
-  const desk = { capacity: 4, minimumTime: 60, bookingStepMinutes: 30 };
+  const desk = { capacity: 4, minimumTime: 60, maximumTime: 480, bookingStepMinutes: 30 };
   const membershipRoleType: RoleType = 'MEMBER_ROLE_TYPE';
   const day = { bookings: [], dateObject, membershipRoleType, nowTimestamp: 0, organization, resource: desk };
   const at = (time: string) => `2024-03-08T${time}:00.000Z`;
@@ -99,6 +99,11 @@ describe('the slots of a resource', () => {
       'last whole steps',
       { resource: { ...desk, minimumTime: 100, bookingStepMinutes: 60 } },
       ['00:00-02:00 4', '01:00-03:00 4'],
+    ],
+    [
+      'last no longer than allowed',
+      { resource: { ...desk, minimumTime: 100, maximumTime: 100, bookingStepMinutes: 60 } },
+      ['00:00-01:40 4', '01:00-02:40 4'],
     ],
     [
       'are one for the whole day, also after closing',

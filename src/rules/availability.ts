@@ -127,7 +127,7 @@ export function getSlotsAvailable({
   membershipRoleType?: RoleType | null;
   nowTimestamp: number;
   organization: Pick<Organization, 'schedule' | 'timezoneId'>;
-  resource: Pick<Resource, 'assignments' | 'bookingStepMinutes' | 'capacity' | 'minimumTime' | 'schedule'>;
+  resource: Pick<Resource, 'assignments' | 'capacity' | 'schedule'> & SlotLengths;
 }): SlotAvailable[] {
   const day = { dateObject, organization, resource, roleType };
   if (isSchedulePublicDateDisabled(day)) return [];
@@ -166,21 +166,25 @@ export function getSeatsBooked({
 
 type Span = { start: number; end: number };
 
+type SlotLengths = Pick<Resource, 'bookingStepMinutes' | 'maximumTime' | 'minimumTime'>;
+
 function getSlots({
   opening,
   closing,
-  resource: { bookingStepMinutes, minimumTime },
+  resource: { bookingStepMinutes, maximumTime, minimumTime },
   nowTimestamp,
 }: {
   opening: number;
   closing: number;
-  resource: Pick<Resource, 'bookingStepMinutes' | 'minimumTime'>;
+  resource: SlotLengths;
   nowTimestamp: number;
 }): Span[] {
   if (is24HoursInMinutes(minimumTime)) return [{ start: opening, end: closing }];
   if (!(bookingStepMinutes >= 1)) return [];
   const step = bookingStepMinutes * MINUTE;
-  const length = Math.max(1, Math.ceil(minimumTime / bookingStepMinutes)) * step;
+  const wholeSteps = Math.max(1, Math.ceil(minimumTime / bookingStepMinutes)) * step;
+  // What is booked for 45 minutes, every half an hour, can't be booked for an hour.
+  const length = Math.min(wholeSteps, maximumTime * MINUTE || Infinity);
   const slots: Span[] = [];
   for (let start = opening; start + length <= closing; start += step) {
     if (start + length > nowTimestamp) slots.push({ start, end: start + length });
