@@ -133,13 +133,14 @@ test('a home that was drawn before it is seen asks anew', async ({ page, demo, s
 });
 
 test('the cards tell how a booking, an invoice and a visit stand', async ({ page, demo, signIn }) => {
-  const hours = (count: number) => new Date(Date.now() + count * 3_600_000).toISOString();
+  const minute = Math.floor(Date.now() / 60_000) * 60_000;
+  const hours = (count: number) => new Date(minute + count * 3_600_000).toISOString();
   const place = { title: 'Pier', timezoneId: 'Europe/Berlin', visitorsCheckOutEnabled: true };
   const attic = { ...makeResource({ type: 'hotDesk', title: 'Attic' }), organization: place };
   const booking = (id: string, fields: Partial<StoredBooking>) => ({
     type: 'WIDGET_ITEM_TYPE_BOOKING',
     booking: {
-      ...makeBooking({ id, startDate: hours(-1), endDate: hours(1), resource: attic, ...fields }),
+      ...makeBooking({ id, startDate: hours(0), endDate: hours(1), resource: attic, ...fields }),
       seats: 2,
     },
   });

@@ -30,6 +30,7 @@ function startClock() {
   };
 }
 
+/** Its first second is over: what begins with a minute has begun, and what ends with it is past. */
 function readMinute(): number {
-  return Math.floor(Date.now() / 60_000) * 60_000;
+  return Math.floor(Date.now() / 60_000) * 60_000 + 1000;
 }
