@@ -5,7 +5,7 @@ import { useIntl } from '#/components/intl';
 import { PageBodyError } from '#/components/page-bodies';
 import { fillPath } from '#/rules/paths';
 import type { Bill } from '#/rules/records/invoices';
-import { compareTexts } from '#/rules/text-order';
+import { compareByName } from '#/rules/text-order';
 import { useOrganization } from '#/shell/location-loader';
 import { PageBodyNoAccess } from '#/shell/no-access';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
@@ -114,8 +114,5 @@ function InvoiceList({ firstPath }: { firstPath: string }) {
 
 /** By title, from the last to the first. */
 function sortInvoices(bills: Bill[]): Bill[] {
-  const getTitle = ({ title }: Bill) => title?.toLowerCase() ?? '';
-  return [...bills].sort(
-    (a, b) => compareTexts(getTitle(b), getTitle(a)) || compareTexts(b.createDate ?? '', a.createDate ?? ''),
-  );
+  return [...bills].sort((a, b) => compareByName(b, a));
 }

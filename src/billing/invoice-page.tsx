@@ -18,7 +18,7 @@ import { formatTwoCurrencies, isInvoiceUnpaid, isInvoiceVisible } from '#/rules/
 import { formatMoney } from '#/rules/prices';
 import type { Bill, BillItem } from '#/rules/records/invoices';
 import type { Membership } from '#/rules/records/memberships';
-import { compareTexts } from '#/rules/text-order';
+import { compareTexts, compareTitles } from '#/rules/text-order';
 import { useOrganization } from '#/shell/location-loader';
 import { PageBodyNoAccess } from '#/shell/no-access';
 import { useSWRCompanyById, useSWRMembershipInOrganization } from '#/shell/queries';
@@ -90,9 +90,7 @@ function PageBodyInvoice({ membership }: { membership: Membership }) {
 
 function sortItems(items: BillItem[]): BillItem[] {
   return [...items].sort(
-    (a, b) =>
-      compareTexts(a.createDate ?? '', b.createDate ?? '') ||
-      compareTexts(a.title?.toLowerCase() ?? '', b.title?.toLowerCase() ?? ''),
+    (a, b) => compareTexts(a.createDate ?? '', b.createDate ?? '') || compareTitles(a, b),
   );
 }
 

@@ -11,7 +11,7 @@ import { joinTexts } from '#/rules/punctuation';
 import type { Booking } from '#/rules/records/bookings';
 import type { ResourceType } from '#/rules/records/resources';
 import { displaySeatsLabel } from '#/rules/resources';
-import { compareTexts } from '#/rules/text-order';
+import { compareTexts, compareTitles } from '#/rules/text-order';
 import { useOrganization } from '#/shell/location-loader';
 
 import type { useBookings } from './queries';
@@ -70,12 +70,11 @@ function BookingRow({ booking }: { booking: Booking }) {
 }
 
 function sortBookings(bookings: Booking[]): Booking[] {
-  const getTitle = ({ resource }: Booking) => (resource?.title ?? '').toLowerCase();
   return [...bookings].sort(
     (a, b) =>
       compareTexts(a.startDate, b.startDate) ||
       compareTexts(a.endDate, b.endDate) ||
-      compareTexts(getTitle(a), getTitle(b)) ||
+      compareTitles(a.resource, b.resource) ||
       compareTexts(a.createDate ?? '', b.createDate ?? ''),
   );
 }

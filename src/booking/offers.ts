@@ -12,7 +12,7 @@ import type { Resource } from '#/rules/records/resources';
 import type { RoleType } from '#/rules/records/roles';
 import { getResourceIsAssignedToMe } from '#/rules/resources';
 import { isResourceAlreadyClosed, isSchedulePublicDateDisabled } from '#/rules/schedules';
-import { compareTexts } from '#/rules/text-order';
+import { compareByName, compareTexts } from '#/rules/text-order';
 
 /** How a resource stands on a day. */
 export type Offer = {
@@ -81,15 +81,8 @@ export function getOffers({
         rank: [isMine, Boolean(seatsAvailable), hasEnough].map((isFirst) => (isFirst ? 0 : 1)).join(''),
       };
     })
-    .sort((a, b) => compareTexts(a.rank, b.rank) || compareResources(a.offer.resource, b.offer.resource))
+    .sort((a, b) => compareTexts(a.rank, b.rank) || compareByName(a.offer.resource, b.offer.resource))
     .map(({ offer }) => offer);
-}
-
-/** By title, and the older first. */
-export function compareResources(a: Resource, b: Resource): number {
-  // The platform may send one without its title.
-  const getTitle = ({ title }: Resource) => (title ?? '').toLowerCase();
-  return compareTexts(getTitle(a), getTitle(b)) || compareTexts(a.createDate ?? '', b.createDate ?? '');
 }
 
 /** Whether nothing can be booked whatever is free: it does not open, has closed already, or it is too early to book. */

@@ -20,7 +20,7 @@ import type {
   Resource,
 } from '#/rules/records/resources';
 import { displaySeatsLabel } from '#/rules/resources';
-import { compareTexts } from '#/rules/text-order';
+import { compareTitles } from '#/rules/text-order';
 
 type Priced = Pick<Resource, 'credits' | 'dayPassesEnabled' | 'money' | 'plans' | 'type'>;
 
@@ -97,7 +97,6 @@ export function getResourceSortedPlansTiers(tiers: PlanTier[]): PlanTier[] {
     const period = convertSubscriptionPeriodToPlanPeriod(plan.period);
     return period ? PERIOD_PRIORITY[period] : PERIOD_PRIORITY.year + 1;
   };
-  const getTitle = ({ plan }: PlanTier) => (plan.title ?? '').toLowerCase();
   // That of a deleted plan is left without it.
   return tiers
     .filter(({ plan }) => plan)
@@ -106,7 +105,7 @@ export function getResourceSortedPlansTiers(tiers: PlanTier[]): PlanTier[] {
         Number(Boolean(b.entire)) - Number(Boolean(a.entire)) ||
         getRank(a) - getRank(b) ||
         Number(a.plan.price) - Number(b.plan.price) ||
-        compareTexts(getTitle(a), getTitle(b)),
+        compareTitles(a.plan, b.plan),
     );
 }
 

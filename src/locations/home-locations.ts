@@ -2,7 +2,7 @@ import { hasMembershipVisibilityAccess } from '#/rules/access';
 import type { Organization } from '#/rules/records/locations';
 import type { Company, Membership, MembershipRequest } from '#/rules/records/memberships';
 import type { RoleType } from '#/rules/records/roles';
-import { compareTexts } from '#/rules/text-order';
+import { compareTitles } from '#/rules/text-order';
 
 /** The device's position. */
 type Coordinates = { latitude: number; longitude: number };
@@ -147,8 +147,4 @@ export function isAt({ id }: Organization) {
 
 function toRadians(degrees: number): number {
   return (degrees * Math.PI) / 180;
-}
-
-function compareTitles(a: Organization, b: Organization): number {
-  return compareTexts((a.title ?? '').toLowerCase(), (b.title ?? '').toLowerCase());
 }

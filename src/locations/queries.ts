@@ -8,7 +8,7 @@ import type { Guide } from '#/rules/records/guides';
 import type { DoorSystem, Lock } from '#/rules/records/locks';
 import type { MembershipRequest } from '#/rules/records/memberships';
 import { isSameText } from '#/rules/same-text';
-import { compareTexts } from '#/rules/text-order';
+import { compareTitles } from '#/rules/text-order';
 import { BADGES_PATH } from '#/shell/badges';
 import { useEditRecords } from '#/shell/cached-records';
 import { useNetworkFetchers } from '#/shell/fetchers';
@@ -28,8 +28,7 @@ import { useSendOnce } from '#/shell/sending';
 /** The guides of a location that the member may see, by title. None while they load, or when that fails. */
 export function useGuides(organizationId: string) {
   const query = useQuery<ListAnswer<'guides', Guide>>(getGuidesPath(organizationId));
-  const getTitle = ({ title }: Guide) => (title ?? '').toLowerCase();
-  const guides = [...(query.data?.guides ?? [])].sort((a, b) => compareTexts(getTitle(a), getTitle(b)));
+  const guides = [...(query.data?.guides ?? [])].sort(compareTitles);
   return extendQuery(query, { guides });
 }
 

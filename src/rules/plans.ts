@@ -4,18 +4,13 @@ import { pluralText } from './plurals.ts';
 import { formatMoney, getPriceWithTaxes } from './prices.ts';
 import type { Organization } from './records/locations.ts';
 import type { Plan, PlanDiscounts } from './records/plans.ts';
-import { compareTexts } from './text-order.ts';
+import { compareByName } from './text-order.ts';
 
 /** The shortest period first, then the cheapest. Every list of plans stands like this, and offers its first one. */
 export function sortPlans(plans: Plan[]): Plan[] {
   const getRank = ({ period }: Plan) => PERIOD_PRIORITY[period] ?? PERIOD_PRIORITY.year + 1;
-  const getTitle = ({ title }: Plan) => (title ?? '').toLowerCase();
   return [...plans].sort(
-    (a, b) =>
-      getRank(a) - getRank(b) ||
-      (a.price ?? 0) - (b.price ?? 0) ||
-      compareTexts(getTitle(a), getTitle(b)) ||
-      compareTexts(a.createDate ?? '', b.createDate ?? ''),
+    (a, b) => getRank(a) - getRank(b) || (a.price ?? 0) - (b.price ?? 0) || compareByName(a, b),
   );
 }
 

@@ -3,7 +3,6 @@ import { describe, expect, test } from 'vitest';
 import { createAppIntl } from './intl.ts';
 import type { ProductOption, ShopOrder } from './records/shop.ts';
 import {
-  compareByName,
   compareByUpdate,
   displayProductOptionPriceLabel,
   getDefaultOption,
@@ -11,6 +10,7 @@ import {
   getProductPricesValue,
   isOrderable,
 } from './shop.ts';
+import { compareByName } from './text-order.ts';
 
 const intl = createAppIntl({ locale: 'en' });
 

@@ -2,15 +2,8 @@ import type { AppIntl } from './intl.ts';
 import { ORDER_STATUS_CANCELED } from './orders.ts';
 import { formatCredits, formatMoney } from './prices.ts';
 import type { Product, ProductOption, ShopOrder } from './records/shop.ts';
-import { compareTexts } from './text-order.ts';
+import { compareByName, compareTexts, compareTitles } from './text-order.ts';
 import { transactionMoneyStatusIsPendingNew } from './transactions.ts';
-
-type Named = Pick<Product, 'createDate'> & { title?: string | null };
-
-/** By title, then the oldest first: the order of categories and of options. */
-export function compareByName(a: Named, b: Named): number {
-  return compareTitles(a, b) || compareTexts(a.createDate ?? '', b.createDate ?? '');
-}
 
 /** The newest change first, then by title: the order of the shop's first page. */
 export function compareByUpdate(
@@ -76,10 +69,6 @@ export function getOrderState({
     /** The payment can be completed on the gateway's page. */
     isPayable: isPaymentPending && !isCanceled && Boolean(payment?.request?.url),
   };
-}
-
-function compareTitles(a: Named, b: Named): number {
-  return compareTexts((a.title ?? '').toLowerCase(), (b.title ?? '').toLowerCase());
 }
 
 type ItemPrice = { enabled?: boolean; amountDiscounted?: number | null } | null | undefined;

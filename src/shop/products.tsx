@@ -17,12 +17,12 @@ import { fillPath } from '#/rules/paths';
 import type { Product } from '#/rules/records/shop';
 import { listSearch } from '#/rules/search';
 import {
-  compareByName,
   displayProductOptionPriceLabel,
   getDefaultOption,
   getProductPricesValue,
   isOrderable,
 } from '#/rules/shop';
+import { compareByName } from '#/rules/text-order';
 import { useOrganization, useRoleType } from '#/shell/location-loader';
 import { useMemberAction } from '#/shell/member-action';
 import { PageBodyNoAccess } from '#/shell/no-access';

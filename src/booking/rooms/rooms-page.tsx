@@ -3,7 +3,6 @@ import { useRef } from 'react';
 import { DayBar, DayChip, FloorChip } from '#/booking/day-bar';
 import { DayNotices } from '#/booking/day-notices';
 import { FloorPlan } from '#/booking/floor-plan';
-import { compareResources } from '#/booking/offers';
 import { useFloors, useResources, useWatchedBookings } from '#/booking/queries';
 import { useRouteDay } from '#/booking/route-day';
 import { useIntl } from '#/components/intl';
@@ -18,6 +17,7 @@ import type { Resource } from '#/rules/records/resources';
 import { getResourceIsAssignedToMe, hasResourceAccess, RESOURCE_TYPE_ROOM } from '#/rules/resources';
 import { canBeBooked, getCalendarAxisXItem, getCalendarSpan } from '#/rules/room-calendar';
 import { getScheduleDateFrom, getScheduleDateHours, getScheduleDateTo } from '#/rules/schedules';
+import { compareByName } from '#/rules/text-order';
 import { useNow } from '#/shell/clock';
 import { useOrganization, useRoleType } from '#/shell/location-loader';
 import { LocationPage } from '#/shell/location-page';
@@ -52,7 +52,7 @@ function PageBodyRooms() {
   const getRank = (resource: Resource) => (getResourceIsAssignedToMe({ ...member, resource }) ? 0 : 1);
   const rooms = query.resources
     .filter((resource) => hasResourceAccess({ ...member, resource, roleType }))
-    .sort((a, b) => getRank(a) - getRank(b) || compareResources(a, b));
+    .sort((a, b) => getRank(a) - getRank(b) || compareByName(a, b));
   if (rooms.length > 0) return <Day rooms={rooms} />;
   return (
     <PageBodyQuery query={query} errorText={{ id: 'Limjdn', defaultMessage: "Couldn't show rooms." }}>
