@@ -1,4 +1,4 @@
-import type { ComponentProps, ReactNode } from 'react';
+import { useRef, type ComponentProps, type ReactNode } from 'react';
 import { StyleSheet, Text, View, type TextProps, type ViewProps } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
@@ -85,6 +85,7 @@ function DeleteAction({
   const intl = useIntl();
   const { error } = useThemeNative();
   const isLeft = isRightToLeft();
+  const callOffOpening = useRef(() => {});
   const slideIn = useAnimatedStyle(() => ({
     display: progress.get() > 0 ? 'flex' : 'none',
     transform: [{ translateX: (1 - progress.get()) * (isLeft ? -DELETE_WIDTH : DELETE_WIDTH) }],
@@ -96,9 +97,13 @@ function DeleteAction({
       rippleColor={getRipple32Color(fixedColors.white)}
       style={styles.delete}
       // A row whose page has only just come into view does not know its width yet.
-      onFocus={() => afterTwoFrames(isLeft ? row.openLeft : row.openRight)}
+      onFocus={() => {
+        callOffOpening.current = afterTwoFrames(isLeft ? row.openLeft : row.openRight);
+      }}
       onBlur={() => afterTwoFrames(row.close)}
       onPress={() => {
+        // The press itself has given the focus: the row would open as it goes.
+        callOffOpening.current();
         row.close();
         // A row that goes at once is still asked to close.
         afterTwoFrames(onPress);
