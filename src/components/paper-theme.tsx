@@ -8,12 +8,11 @@ import {
 } from 'react-native-paper';
 
 import { fontMaterialStyles } from './fonts';
-import { MaterialIcon } from './icons';
 import type { ThemeNative } from './theme-colors';
 
 /**
- * Gives the library's menus and dialogs the app's colours, type and icons. It stands around each of them, not around
- * the app: the library loads when a member first opens one.
+ * Gives the library's menus and dialogs the app's colours and type. It stands around each of them, not around the app:
+ * the library loads when a member first opens one.
  */
 export function PaperThemeProvider({
   theme,
@@ -24,11 +23,7 @@ export function PaperThemeProvider({
   isDark: boolean;
   children: ReactNode;
 }) {
-  return (
-    <PaperProvider theme={getPaperTheme(theme, isDark)} settings={settings}>
-      {children}
-    </PaperProvider>
-  );
+  return <PaperProvider theme={getPaperTheme(theme, isDark)}>{children}</PaperProvider>;
 }
 
 function getPaperTheme(theme: ThemeNative, isDark: boolean): MD3Theme {
@@ -74,27 +69,3 @@ const fonts = configureFonts({
     bodySmall: styles.textAppearanceBodySmall,
   },
 });
-
-// The library asks for its icons by the names of another icon set.
-const iconNames: Record<string, string> = {
-  calendar: 'calendar-today',
-  'checkbox-blank-outline': 'check-box-outline-blank',
-  'checkbox-marked': 'check-box',
-  'chevron-down': 'keyboard-arrow-down',
-  'chevron-left': 'keyboard-arrow-left',
-  'chevron-right': 'keyboard-arrow-right',
-  'chevron-up': 'keyboard-arrow-up',
-  'clock-outline': 'schedule',
-  'keyboard-outline': 'keyboard',
-  magnify: 'search',
-  'menu-down': 'arrow-drop-down',
-  'menu-up': 'arrow-drop-up',
-  'minus-box': 'indeterminate-check-box',
-  pencil: 'edit',
-};
-
-const settings = {
-  icon: ({ name, color, size }: { name: unknown; color?: string; size: number }) => (
-    <MaterialIcon name={iconNames[String(name)] ?? String(name)} color={color} size={size} />
-  ),
-};
