@@ -190,6 +190,9 @@ test('what is typed in a modal outlives a push and the end of the session, but n
   await expect(page).toHaveURL(/chats\/user-layla/);
   await page.getByRole('link', { name: /back/ }).click();
   await expect(field).toHaveValue(text);
+  await followLink(page, 'lunvara-demo://suite/organizations/nowhere/desks');
+  await page.getByRole('button', { name: 'Return' }).click();
+  await expect(field).toHaveValue(text);
 
   // The chats ask for a new connection, and are refused.
   const endSession = async () => {

@@ -140,7 +140,8 @@ function PageBodyNoLocation() {
         id: 'suite-page-error-not-found-description',
         defaultMessage: "We couldn't find the page you were looking for.",
       }}
-      onReturn={() => navigation.popToTop()}
+      // Above a modal, where no tab is around the page, the way to the home would close that as well.
+      onReturn={() => (navigation.getParent() ? navigation.popToTop() : navigation.goBack())}
     />
   );
 }
