@@ -150,6 +150,19 @@ test('a page that was opened from another tab leads back there', async ({ page, 
   await expect(page).toHaveURL(/berlin\/information/);
 });
 
+test('no open picture or menu hides the screen of a link', async ({ page, signIn }) => {
+  await signIn();
+  await page.goto('/suite/organizations/berlin/information');
+  await page.getByRole('button', { name: 'Alte Glaserei' }).first().click();
+  await expect(page.getByRole('dialog')).toBeVisible();
+  await followLink(page, 'lunvara-demo://suite/account');
+  await page.getByRole('button', { name: 'Options' }).click();
+  await expect(page.getByRole('menuitem', { name: 'Log out' })).toBeVisible();
+  await followLink(page, 'lunvara-demo://suite/chats');
+  await tab(page, 'Locations').click();
+  await expect(page).toHaveURL(/berlin\/information/);
+});
+
 test('a form for another location is another form, and signing out above one leaves nothing', async ({
   page,
   signIn,

@@ -1,10 +1,11 @@
 import type { ReactNode } from 'react';
-import { KeyboardAvoidingView, Modal, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { KeyboardAvoidingView, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { ButtonFlat } from './buttons';
 import { fontMaterialStyles } from './fonts';
 import { useIntl } from './intl';
 import { fixedColors, useThemeNative } from './theme';
+import { Window } from './window';
 
 /** The window of a dialog that asks for a value: "Cancel" leaves it as it was, "OK" takes the new one. */
 export function DialogWindow({
@@ -21,14 +22,7 @@ export function DialogWindow({
   const intl = useIntl();
   const theme = useThemeNative();
   return (
-    <Modal
-      transparent
-      statusBarTranslucent
-      navigationBarTranslucent
-      animationType="fade"
-      visible
-      onRequestClose={onClose}
-    >
+    <Window animationType="fade" onClose={onClose}>
       <KeyboardAvoidingView behavior="padding" style={styles.window}>
         <Pressable aria-hidden style={[StyleSheet.absoluteFill, styles.scrim]} onPress={onClose} />
         <View style={[styles.card, { backgroundColor: theme.surfaceContainerHigh }]}>
@@ -50,7 +44,7 @@ export function DialogWindow({
           </View>
         </View>
       </KeyboardAvoidingView>
-    </Modal>
+    </Window>
   );
 }
 

@@ -1,9 +1,9 @@
 import { useState, type ComponentType, type ReactNode } from 'react';
-import { Modal } from 'react-native';
 
 import type { MediaItem } from '#/rules/records/media';
 
 import { ImageViewer } from './image-gallery';
+import { Window } from './window';
 
 export type ImageViewerInputs = {
   onImageOpenPress: (opening: { media: MediaItem[]; selectedIndex?: number }) => void;
@@ -33,17 +33,9 @@ function useImageViewer(): ImageViewerInputs & { viewer: ReactNode } {
     isImageOpen: open !== null,
     onImageOpenPress: ({ media, selectedIndex = 0 }) => setOpen({ media, selectedIndex }),
     viewer: open && (
-      <Modal
-        transparent
-        statusBarTranslucent
-        navigationBarTranslucent
-        animationType="none"
-        supportedOrientations={['portrait', 'landscape']}
-        // The window's back button arrives here, not at the app's own listeners.
-        onRequestClose={close}
-      >
+      <Window onClose={close}>
         <ImageViewer data={open.media} initialIndex={open.selectedIndex} onClose={close} />
-      </Modal>
+      </Window>
     ),
   };
 }

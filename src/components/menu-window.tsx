@@ -1,4 +1,4 @@
-import { FlatList, Modal, StyleSheet, useColorScheme, useWindowDimensions } from 'react-native';
+import { FlatList, StyleSheet, useColorScheme, useWindowDimensions } from 'react-native';
 import { Menu } from 'react-native-paper';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -8,6 +8,7 @@ import { useIntl } from './intl';
 import type { MenuEntry, MenuPlace } from './menu';
 import { PaperThemeProvider } from './paper-theme';
 import { useThemeNative } from './theme';
+import { Window } from './window';
 
 /**
  * The open menu. It has a window of its own: it lies above headers and modals, and the back button closes it.
@@ -40,7 +41,7 @@ export default function MenuWindow({
   const isAtEnd = !isFullWidth && place.x + place.width / 2 > window.width / 2;
 
   return (
-    <Modal transparent statusBarTranslucent navigationBarTranslucent visible onRequestClose={onClose}>
+    <Window onClose={onClose}>
       <PaperThemeProvider theme={theme} isDark={colorScheme === 'dark'}>
         <Menu
           visible
@@ -79,7 +80,7 @@ export default function MenuWindow({
           />
         </Menu>
       </PaperThemeProvider>
-    </Modal>
+    </Window>
   );
 }
 

@@ -1,0 +1,30 @@
+import { useEffect, useEffectEvent, type ComponentProps, type ReactNode } from 'react';
+import { Modal } from 'react-native';
+
+import { useNavigation } from './navigation';
+
+/**
+ * Lies above everything, headers and modals too. The back button closes it, and so does a link or a push: the screen
+ * that it opens would be out of sight below.
+ */
+export function Window({
+  animationType,
+  children,
+  onClose,
+}: Pick<ComponentProps<typeof Modal>, 'animationType'> & { children: ReactNode; onClose: () => void }) {
+  const navigation = useNavigation();
+  const close = useEffectEvent(onClose);
+  useEffect(() => navigation.addListener('blur', () => close()), [navigation]);
+  return (
+    <Modal
+      transparent
+      statusBarTranslucent
+      navigationBarTranslucent
+      animationType={animationType}
+      // The window's back button arrives here, not at the app's own listeners.
+      onRequestClose={onClose}
+    >
+      {children}
+    </Modal>
+  );
+}
