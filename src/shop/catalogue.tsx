@@ -235,7 +235,11 @@ function CategoryBody<Item extends Offer>({
   return (
     <>
       <HeaderForPages titleText={category.record?.title} />
-      <PageBodyRecord query={category} errorText={catalogue.offersError} notFoundText={catalogue.noCategory}>
+      <PageBodyRecord
+        query={{ ...category, retry: () => void [category, offers].forEach(({ retry }) => retry()) }}
+        errorText={catalogue.offersError}
+        notFoundText={catalogue.noCategory}
+      >
         {() =>
           offers.items.length > 0 ? (
             <OfferGrid
