@@ -7,7 +7,8 @@ const feed = '/suite/organizations/london/feed';
 const link = 'https://lantern.example/clocks';
 
 test('a post that stays in view grows older', async ({ page, demo, signIn }) => {
-  const createDate = new Date(Date.now() - 300_000).toISOString();
+  // The app's clock shows whole minutes.
+  const createDate = new Date(Math.floor(Date.now() / 60_000 - 5) * 60_000).toISOString();
   const posts = [makePost({ id: 'tea', text: 'Tea is ready', createDate })];
   demo.fail({ path: '/feed/posts/v1', body: { posts }, times: 'always' });
   await signIn();
