@@ -91,10 +91,15 @@ test('a ticket is bought with a new card, shown without a connection, and cancel
   await page.getByRole('radio', { name: /Card, Klarna/ }).click();
   const gateway = page.waitForEvent('popup');
   await button(page, /^Join for £/).click();
-  // The app has to ask how it went.
-  await (await gateway).getByRole('button', { name: 'Pay and leave' }).click();
+  const bank = await gateway;
+  const asked = () => demo.requests().filter(({ path }) => path.startsWith('/events/tickets/v1?')).length;
+  await expect.poll(asked).toBe(2);
+  // The app has to ask how it went, and knows it from then on.
+  demo.fail({ path: '/events/tickets/v1?', delay: 1000, times: 'always' });
+  await bank.getByRole('button', { name: 'Pay and leave' }).click();
   await expect(page.getByText("You've successfully joined the event.")).toBeVisible();
   await button(page, 'Done').click();
+  expect(await button(page, /^(Complete payment|View ticket)$/).textContent()).toBe('View ticket');
 
   demo.setOnline({ online: false });
   await button(page, 'View ticket').click();

@@ -106,7 +106,7 @@ type TicketAnswer = { ticket?: EventTicket } | undefined;
 export function useTicketPurchase(eventId: string) {
   const userId = useAccountUserId();
   const { fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
-  const { addRecord } = useEditRecords();
+  const { addRecord, editAnswer } = useEditRecords();
   const path = getEventTicketsPath(eventId);
   return {
     async join({ membership, payment }: { membership?: BillingIdentity; payment: object | undefined }) {
@@ -115,8 +115,10 @@ export function useTicketPurchase(eventId: string) {
     },
     /** The member's ticket as the platform has it now. There is only one. */
     async findJoined(): Promise<EventTicket | undefined> {
-      const { tickets } = await fetchNetworkGet<ListAnswer<'tickets', EventTicket>>(path);
-      return findOwnTicket(tickets, userId);
+      const answer = await fetchNetworkGet<ListAnswer<'tickets', EventTicket>>(path);
+      // The event would ask for the payment until it has asked, too.
+      editAnswer(path, () => answer);
+      return findOwnTicket(answer.tickets, userId);
     },
     addTicket: (ticket: EventTicket) => addRecord(path, 'tickets', ticket),
     countAttendee: useCountAttendee(eventId),
