@@ -137,8 +137,11 @@ test('billing details outlast slow and failing answers', async ({ page, demo, si
   // The first is refused while the second is on its way.
   demo.fail({ method: 'PATCH', path: '/companies/', delay: 500, status: 500 });
   demo.fail({ method: 'PATCH', path: '/companies/', delay: 1500 });
+  const countChanges = () => findBodies(demo, 'PATCH', '/companies/').length;
+  const before = countChanges();
   await taxId.fill('GB 2');
   await city.fill('Leeds');
+  await expect.poll(countChanges).toBe(before + 1);
   await city.blur();
   await dialog(page).getByRole('button').click();
   await expect(taxId).toHaveValue('GB 1');

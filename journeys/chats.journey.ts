@@ -29,14 +29,19 @@ async function attach(
   await (await chooser).setFiles(file);
 }
 
-/** Opens the menu of a message and takes one of its entries. */
+/** Opens the menu of a message and takes one of its entries. What can be done changes once it has arrived or failed. */
 async function choose(page: Page, text: string, entry: string) {
-  await bubble(page, text).last().click({ delay: 800 });
-  await page
-    .getByRole('menuitem', { name: entry })
-    .or(page.getByText(entry, { exact: true }))
-    .first()
-    .click();
+  const item = page.getByRole('menuitem', { name: entry }).or(page.getByText(entry, { exact: true }));
+  await expect(async () => {
+    await bubble(page, text).last().click({ delay: 800 });
+    await item
+      .first()
+      .click({ timeout: 1000 })
+      .catch(async (failure: unknown) => {
+        await page.keyboard.press('Escape');
+        throw failure;
+      });
+  }).toPass();
 }
 
 test('a text stands there at once, survives a lost connection, and arrives once', async ({
@@ -79,15 +84,14 @@ test('over a connection that died without a word, all arrives once and in order'
   await page.goto(conversation);
   await expect(page.getByText(/^Bring the lemon ones/).last()).toBeVisible();
   // The first is slow, and its answer gets lost.
-  await page.route(
-    '**/chats/v1.0/messages',
-    async (route) => {
-      await page.waitForTimeout(1500);
-      await route.fetch();
-      await route.abort();
-    },
-    { times: 1 },
-  );
+  let isFirst = true;
+  await page.route('**/chats/v1.0/messages', async (route) => {
+    if (!isFirst) return route.continue();
+    isFirst = false;
+    await page.waitForTimeout(1500);
+    await route.fetch();
+    await route.abort();
+  });
   const texts = ['Lemon it is.', 'Or poppy seed?', 'Both.'];
   for (const text of texts) await write(page, text);
   const sent = () =>
@@ -174,9 +178,10 @@ test('a conversation counts as read while one looks at it, on both sides', async
   const buffer = await (await page.request.get('/pictures/art/towpath.png')).body();
   await attach(page, 'Gallery', { name: 'map.png', mimeType: 'image/png', buffer });
   await expect.poll(countMarks).toBe(1);
-  await expect(page.getByRole('button', { name: 'map.png', exact: true })).toBeVisible();
-  demo.readChat({ reader: tomasz, writer: nora });
-  await expect(page.getByText('Seen')).toBeVisible();
+  await expect(async () => {
+    demo.readChat({ reader: tomasz, writer: nora });
+    await expect(page.getByText('Seen')).toBeVisible({ timeout: 500 });
+  }).toPass();
 
   // Behind a picture nobody sees it.
   await page.getByRole('button', { name: 'map.png', exact: true }).click();

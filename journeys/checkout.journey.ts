@@ -111,7 +111,7 @@ test('a purchase that the platform does not confirm is made once, or told as not
   expect(countPurchases(demo)).toBe(before + 3);
 
   // However often: the last form tells how it went, and only that.
-  await page.unrouteAll();
+  await page.unrouteAll({ behavior: 'wait' });
   demo.fail({ method: 'POST', path: purchasePath, delay: 3000, disconnect: true });
   for (const isLeft of [true, true, false]) {
     await prepare(page, ways.length + 3, /^Visa/);

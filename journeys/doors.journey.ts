@@ -111,7 +111,12 @@ test('the last known doors stay when the list fails, unless the member may not s
   await page.reload();
   await expect.poll(() => log.some((line) => line.startsWith('Not loaded: /integrations/brivo'))).toBe(true);
   await expect(gate).toBeVisible();
-  demo.fail({ path: brivo, status: 403, exception: 'EXCEPTION_USER_HAS_NO_PERMISSION' });
+  demo.fail({
+    path: brivo,
+    status: 403,
+    exception: 'EXCEPTION_USER_HAS_NO_PERMISSION',
+    times: 'always',
+  });
   await page.reload();
   await expect(page.getByText('No locks')).toBeVisible();
 });

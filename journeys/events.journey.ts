@@ -131,7 +131,7 @@ test('a ticket that the home has shown opens everywhere without a connection aft
   };
   for (const [path, way] of Object.entries(ways)) {
     await page.goto(path);
-    await way.click();
+    await way.filter({ visible: true }).click();
     await expect.poll(() => scan(page)).toMatch(/\/ticket\/ticket-lunch-nora$/);
   }
 });

@@ -76,6 +76,7 @@ test('a post keeps its words through refusals, and is edited', async ({ page, de
   await expect(page.getByText('clocks | lantern.example')).toBeHidden();
   await field.fill('Three clocks');
   await page.getByRole('button', { name: 'Done' }).click();
+  await expect(field).toBeHidden();
   await expect(page.getByText('Three clocks')).toBeVisible();
   expect(bodies().at(-1)).toMatchObject({ locationRef: 'london', media: [], text: 'Three clocks' });
   expect(bodies().at(-1)).not.toHaveProperty('og');

@@ -43,6 +43,7 @@ test('what is still to be saved is not sent once its member has left', async ({ 
   await expect(page.getByRole('button', { name: 'Log in' })).toBeVisible();
   goOn();
   await expect.poll(() => log.join()).toContain('The profile was not saved:');
+  await page.unrouteAll({ behavior: 'wait' });
   expect(demo.requests().filter(({ method, path }) => method === 'PUT' && path === '/users/v1.0/my')).toEqual(
     [],
   );

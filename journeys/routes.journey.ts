@@ -104,8 +104,10 @@ function startInspection(page: Page) {
   const inspect = async (screen: string): Promise<string> => {
     // A screen to come only shows its name.
     const name = page.getByRole('heading', { name: /^(Page|Modal)[A-Z]/ });
-    const isDrawn = async () =>
-      (await name.isVisible()) || /^- (?!progressbar)/m.test(await readContent(page));
+    const isDrawn = async () => {
+      const content = await readContent(page);
+      return (await name.isVisible()) || (content !== '' && !content.includes('progressbar'));
+    };
     await expect.poll(isDrawn, screen).toBe(true);
     if (await name.isVisible()) return '';
     const faults = await findFaults(page);
