@@ -13,8 +13,12 @@ export async function hasPositionPermission(): Promise<boolean> {
 }
 
 export async function getPosition(options?: PositionOptions): Promise<Coordinates> {
-  return (await Location.getCurrentPositionAsync({ ...forBrowsers, ...options })).coords;
+  return (await Location.getCurrentPositionAsync({ ...always, ...options })).coords;
 }
 
-/** They would give the first position for ever; a phone's is some seconds old at most. */
-const forBrowsers = { maximumAge: 0 };
+const always = {
+  // Browsers would give the first position for ever; a phone's is some seconds old at most.
+  maximumAge: 0,
+  // Who refuses to switch the phone's location on returns to the app, which asks for the position again, and so on.
+  mayShowUserSettingsDialog: false,
+};
