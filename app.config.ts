@@ -66,6 +66,7 @@ const config: ExpoConfig = {
     './scripts/without-backup.cjs',
     './scripts/one-compile-sdk.cjs',
     './scripts/release-key.cjs',
+    './scripts/error-names.cjs',
     [
       'expo-font',
       {

@@ -44,6 +44,7 @@ assert.deepEqual(
 
 assert.match(manifest, /default_notification_icon" android:resource="@drawable\/notification_icon"/);
 assert.match(read('app/build.gradle'), /release\.signingConfig = null/, 'not the key that everybody has');
+assert.match(read('app/proguard-rules.pro'), /-keepnames .+CodedException/, 'the codes of errors');
 assert.match(read('build.gradle'), /compileSdk = rootProject\.ext\.compileSdkVersion/);
 
 // The demo network speaks plain http, and only builds for development talk to it.

@@ -1,0 +1,19 @@
+const { withDangerousMod } = require('expo/config-plugins');
+const { readFileSync, writeFileSync } = require('node:fs');
+const { join } = require('node:path');
+
+const rule = `
+-keepnames class * extends expo.modules.kotlin.exception.CodedException
+`;
+
+/** The phone makes an error's code of its class's name, which a release would shorten. */
+module.exports = (config) =>
+  withDangerousMod(config, [
+    'android',
+    (mod) => {
+      const file = join(mod.modRequest.platformProjectRoot, 'app/proguard-rules.pro');
+      const rules = readFileSync(file, 'utf8');
+      if (!rules.includes(rule)) writeFileSync(file, rules + rule);
+      return mod;
+    },
+  ]);
