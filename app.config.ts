@@ -67,6 +67,7 @@ const config: ExpoConfig = {
     './scripts/one-compile-sdk.cjs',
     './scripts/release-key.cjs',
     './scripts/error-names.cjs',
+    './scripts/followed-links.cjs',
     [
       'expo-font',
       {

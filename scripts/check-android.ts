@@ -58,4 +58,6 @@ for (const host of associatedDomains) {
     host,
   );
 }
+const activity = read(`app/src/main/java/${exp.android!.package!.replaceAll('.', '/')}/MainActivity.kt`);
+assert.match(activity, /fun onNewIntent[^]+!= null\) setIntent/, 'links reach an app that was ended, once');
 console.log('The native project is as it should be.');
