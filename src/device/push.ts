@@ -1,5 +1,4 @@
 import * as Notifications from 'expo-notifications';
-import { PermissionsAndroid } from 'react-native';
 
 import { appInfo } from './app-info';
 
@@ -72,11 +71,12 @@ export function onNotificationTap(listener: (message: PushMessage) => void): () 
   return () => subscription.remove();
 }
 
-/** Before this level of the system no permission is needed to post notifications. */
+/**
+ * Before this level of the system no permission is needed to post notifications. It waits while another is asked for: the
+ * phone refuses a second question at once, and loses the answer to the first.
+ */
 export async function requestNotificationPermission(): Promise<boolean> {
-  if (appInfo.apiLevel < 33) return true;
-  const answer = await PermissionsAndroid.request('android.permission.POST_NOTIFICATIONS');
-  return answer === PermissionsAndroid.RESULTS.GRANTED;
+  return appInfo.apiLevel < 33 || (await Notifications.requestPermissionsAsync()).granted;
 }
 
 let deletion: Promise<void> | undefined;
