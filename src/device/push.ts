@@ -15,8 +15,8 @@ const CHANNEL = 'fcm_default_notification_channel';
 export function setUpNotifications() {
   Notifications.setNotificationChannelAsync(CHANNEL, {
     name: 'Default',
+    // With the phone's usual sound: one with a name would be looked for among the app's own, and missed.
     importance: Notifications.AndroidImportance.HIGH,
-    sound: 'default',
     enableVibrate: true,
   }).catch((error: unknown) => console.warn('Notification channel not created:', error));
 
