@@ -140,7 +140,9 @@ test('nothing costs more than the button said, and what is paid is never told as
   await signIn();
   await openDesk(page);
   await prepare(page, 1, /^Visa/);
+  let isDearer = true;
   await page.route(`**/${desk}/payment_methods*`, async (route) => {
+    if (!isDearer) return route.continue();
     const response = await route.fetch();
     const quote = await response.json();
     quote.price.money.grossAmount = 50;
@@ -151,7 +153,7 @@ test('nothing costs more than the button said, and what is paid is never told as
   expect(countPurchases(demo)).toBe(0);
   await button(page, 'Book for £50.00').click();
   await button(page, 'Done').click();
-  await page.unrouteAll();
+  isDearer = false;
 
   // Any app can hand over a link that tells a failure.
   await prepare(page, 2, /Card, Klarna/);

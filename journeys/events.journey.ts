@@ -125,13 +125,13 @@ test('a ticket that the home has shown opens everywhere without a connection aft
   await expect.poll(() => readStoredCache(page)).toContain('/events/v1?');
   demo.setOnline({ online: false });
   const ways = {
-    '/': page.getByText('Lunch without laptops'),
+    '/': button(page, /Lunch without laptops/),
     [`${events}/event-lunch`]: button(page, 'View ticket'),
-    '/suite/account/tickets': page.getByText('Lunch without laptops'),
+    '/suite/account/tickets': button(page, /Lunch without laptops/),
   };
   for (const [path, way] of Object.entries(ways)) {
     await page.goto(path);
-    await way.filter({ visible: true }).click();
+    await way.click();
     await expect.poll(() => scan(page)).toMatch(/\/ticket\/ticket-lunch-nora$/);
   }
 });
