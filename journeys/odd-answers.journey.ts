@@ -67,7 +67,7 @@ const cases: Record<string, Case> = {
         body: { organization: { ...location, ...nothing, schedule: { default: noHours, public: noHours } } },
       },
     ],
-    act: (page) => page.getByRole('button', { name: 'Schedule' }).click(),
+    act: (page) => page.getByRole('button', { name: /^Schedule\s*Closed/ }).click(),
     shows: (page) => page.getByText('Closed').nth(6),
   },
   'a home of which only the locations are known': {
@@ -130,16 +130,14 @@ const cases: Record<string, Case> = {
   'a list that never comes': {
     path: '/suite/account/tickets',
     answers: [{ path: '/events/tickets', hang: true }],
-    act: (page, demo) => waitInVain(page, demo, '/events/tickets'),
     shows: text("Couldn't show tickets. Check the internet and try again."),
   },
   'a change that is never confirmed': {
     path: '/suite/account/security',
     answers: [{ path: '/users/v1.0/my', hang: true }],
-    async act(page, demo) {
+    async act(page) {
       await page.getByRole('button', { name: 'Privacy' }).click();
       await page.getByRole('button', { name: 'Done' }).click();
-      await waitInVain(page, demo, '/users/v1.0/my');
     },
     shows: text('Something went wrong. Check internet connection.'),
   },
@@ -149,16 +147,16 @@ for (const [name, { path, as, answers, act, shows }] of Object.entries(cases)) {
   test(name, async ({ page, demo, log, signIn }) => {
     for (const answer of answers) demo.fail({ times: 'always', ...answer });
     await signIn(as);
-    if (answers.some(({ hang }) => hang)) await page.clock.install();
+    const hangs = answers.some(({ hang }) => hang);
+    if (hangs) await page.clock.install();
     await page.goto(path);
     await act?.(page, demo);
-    await expect(shows(page)).toBeVisible();
+    await expect(async () => {
+      // The app gives up after a minute.
+      if (hangs) await page.clock.runFor(10_000);
+      await expect(shows(page)).toBeVisible({ timeout: 500 });
+    }).toPass();
     expect(await page.locator('body').innerText()).not.toMatch(/\b(undefined|null|NaN|Invalid Date|JSON)\b/);
     expect(log.filter((line) => line.startsWith('[crash]'))).toEqual([]);
   });
-}
-
-async function waitInVain(page: Page, demo: Demo, path: string) {
-  await expect.poll(() => demo.requests().some((request) => request.path.startsWith(path))).toBe(true);
-  await page.clock.runFor(60_000);
 }

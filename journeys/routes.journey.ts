@@ -73,7 +73,9 @@ test('every modal shows its content, light and dark', async ({ page, signIn }) =
     if (!press) continue;
     // The last modal would lie above the page.
     await page.goto(path);
-    await page.getByRole('button', { name: press }).last().press('Enter');
+    const button = page.getByRole('button', { name: press }).last();
+    await expect(button).toBeEnabled();
+    await button.press('Enter');
     await inspect(`${path}, ${press}`);
     names.delete((await readNavigators(page)).open);
   }
