@@ -48,6 +48,7 @@ export function createAppIntl({
   messages?: MessageCatalogue;
 }): AppIntl {
   const base = createIntl({ locale, onError: (error) => console.warn(error) });
+  const isArabic = locale === 'ar';
 
   const formatMessageParts: AppIntl['formatMessageParts'] = (message, values) => {
     const parts = Object.hasOwn(messages, message.id)
@@ -58,7 +59,10 @@ export function createAppIntl({
       const value = Object.hasOwn(values, part.value) ? values[part.value] : undefined;
       // A call site that has no value for an argument shows nothing there, never "undefined".
       if (value === null || value === undefined) return '';
-      return typeof value === 'number' ? String(value) : value;
+      if (typeof value === 'number') return String(value);
+      return isArabic && typeof value === 'string' && tornFromRight.test(value)
+        ? `\u2068${value}\u2069`
+        : value;
     });
   };
 
@@ -96,6 +100,12 @@ export function createAppIntl({
       Number.isFinite(value) ? base.formatRelativeTime(value, ...unitAndOptions) : '',
   };
 }
+
+/**
+ * Names in other letters that begin or end with something else: in a line that runs from the right, "25 Broadway"
+ * would read "Broadway 25", and the dot of "Acme Inc." would stand before it.
+ */
+const tornFromRight = /^(?=[^\u0590-\u08ff\u200f]*$)(?=.*\p{L})(?:\P{L}.*|.*[^\p{L}\p{N}])$/su;
 
 /** "Hello {name}!" as message parts. Only used where a catalogue lacks the message. */
 export function splitMessage(text: string): MessagePart[] {
