@@ -48,7 +48,6 @@ export function createAppIntl({
   messages?: MessageCatalogue;
 }): AppIntl {
   const base = createIntl({ locale, onError: (error) => console.warn(error) });
-  const isArabic = locale === 'ar';
 
   const formatMessageParts: AppIntl['formatMessageParts'] = (message, values) => {
     const parts = Object.hasOwn(messages, message.id)
@@ -60,9 +59,7 @@ export function createAppIntl({
       // A call site that has no value for an argument shows nothing there, never "undefined".
       if (value === null || value === undefined) return '';
       if (typeof value === 'number') return String(value);
-      return isArabic && typeof value === 'string' && tornFromRight.test(value)
-        ? `\u2068${value}\u2069`
-        : value;
+      return locale === 'ar' && typeof value === 'string' ? keepTogether(value) : value;
     });
   };
 
@@ -102,9 +99,14 @@ export function createAppIntl({
 }
 
 /**
- * Names in other letters that begin or end with something else: in a line that runs from the right, "25 Broadway"
- * would read "Broadway 25", and the dot of "Acme Inc." would stand before it.
+ * For names within Arabic. In a line that runs from the right "25 Broadway" would read "Broadway 25", and the dot of
+ * "Acme Inc." would stand before it.
  */
+export function keepTogether(text: string): string {
+  return tornFromRight.test(text) ? `\u2068${text}\u2069` : text;
+}
+
+/** In other letters, with something else than a letter at an end. */
 const tornFromRight = /^(?=[^\u0590-\u08ff\u200f]*$)(?=.*\p{L})(?:\P{L}.*|.*[^\p{L}\p{N}])$/su;
 
 /** "Hello {name}!" as message parts. Only used where a catalogue lacks the message. */

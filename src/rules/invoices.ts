@@ -188,6 +188,7 @@ export function getInvoiceItemTypeDetailedTranslated({
 }
 
 function joinTime(label: string, time: string): string {
-  // An Arabic date would lose its day to a Latin name before it.
-  return `${label} ${time.replace(/^(?=.*[\u0600-\u06ff])/, '\u200f')}`;
+  // A Latin name before an Arabic date would turn the line around and take the day to itself.
+  const mark = /[\u0600-\u06ff]/.test(time) ? '\u200f' : '';
+  return `${mark}${label} ${mark}${time}`;
 }
