@@ -70,7 +70,7 @@ export function createAppIntl({
 
   const formatDate: FormatDate = (value, options = {}) => {
     const time = value == null ? NaN : new Date(value).getTime();
-    return Number.isNaN(time) ? '' : getDateFormatter(options).format(time);
+    return Number.isNaN(time) ? '' : getDateFormatter(options).format(time).replace(looseMark, '\u00a0');
   };
 
   return {
@@ -97,6 +97,9 @@ export function createAppIntl({
       Number.isFinite(value) ? base.formatRelativeTime(value, ...unitAndOptions) : '',
   };
 }
+
+/** Before what is short for "year" in Russian and Ukrainian, and for "AM" and "PM" in Arabic: no line ends there. */
+const looseMark = / (?=(?:[гр]\.|[صم])(?!\p{L}))/gu;
 
 /**
  * For names within Arabic. In a line that runs from the right "25 Broadway" would read "Broadway 25", and the dot of
