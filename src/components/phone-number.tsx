@@ -59,6 +59,6 @@ function getExamplePhoneNumber(region: string | undefined): string | undefined {
 }
 
 /** Within a text that runs the other way the groups of a number would change places. */
-function leftToRight(text: string): string {
+export function leftToRight(text: string): string {
   return `\u2066${text}\u2069`;
 }

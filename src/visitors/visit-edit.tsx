@@ -6,6 +6,7 @@ import { SectionGroup } from '#/components/layout';
 import { ListItemLabelValue } from '#/components/list-items';
 import { ModalBodyFields } from '#/components/modal-bodies';
 import { useRoute, type ModalParams } from '#/components/navigation';
+import { leftToRight } from '#/components/phone-number';
 import { alertSuccess } from '#/device/alerts';
 import { formatName } from '#/rules/names';
 import type { Visit } from '#/rules/records/visitors';
@@ -72,7 +73,7 @@ function VisitEdit() {
             <ListItemLabelValue
               iconLeftNameAndroid="phone"
               label={intl.formatMessage({ id: 'jdJhOL', defaultMessage: 'Phone number' })}
-              value={visitor.phoneNumber}
+              value={leftToRight(visitor.phoneNumber)}
             />
           </SectionGroup>
         ) : null}
