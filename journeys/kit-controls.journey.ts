@@ -142,6 +142,20 @@ test('a time is typed, its hours on the left in Arabic too', async ({ page }) =>
   await expect(page.getByText('0:30', { exact: true })).toBeVisible();
 });
 
+test('noon is typed in the morning, and then made PM', async ({ page }) => {
+  await page.goto('/?page=list-items&locale=en');
+  await page.getByText('13:45').click();
+  const dialog = page.getByRole('dialog');
+  await dialog.getByRole('button', { name: 'Edit' }).click();
+  await dialog.getByRole('button', { name: 'AM' }).click();
+  const hours = dialog.getByRole('textbox').first();
+  await hours.press('ControlOrMeta+a');
+  await hours.pressSequentially('12');
+  await dialog.getByRole('button', { name: 'PM' }).click();
+  await dialog.getByRole('button', { name: 'OK' }).click();
+  await expect(page.getByText('12:45', { exact: true })).toBeVisible();
+});
+
 for (const language of ['en', 'ar']) {
   test(`tabs follow a tap, a link and a turned phone (${language})`, async ({ page, reports }) => {
     await page.addInitScript((value) => Object.defineProperty(navigator, 'language', { value }), language);

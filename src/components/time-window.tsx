@@ -62,7 +62,10 @@ export default function TimeWindow({
             onFocusInput={setPart}
             {...picked}
             onChange={({ hours, minutes, focused }) => {
-              setPicked({ hours, minutes });
+              // Only the switch changes the half of the day: a typed "12" would always be noon, and with "PM" midnight.
+              const isHalfKept = isHour12 && focused !== 'hours';
+              const half = picked.hours < 12 ? 0 : 12;
+              setPicked({ hours: isHalfKept ? (hours % 12) + half : hours, minutes });
               if (focused) setPart(focused);
             }}
           />
