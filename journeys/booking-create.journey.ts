@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { createCaller } from '../demo/caller.ts';
 import type { Demo } from '../demo/server.ts';
-import { expect, followLink, nora, test } from './app.ts';
+import { expect, followLink, loseAnswers, nora, test } from './app.ts';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
@@ -134,6 +134,29 @@ test('a booking can still be paid after a link that only claims a success', asyn
   await button(page, 'Complete payment').click();
   await (await again).getByRole('button', { name: /^Pay £/ }).click();
   await expect(page.getByText('Good job!')).toBeVisible();
+});
+
+test('a manager who books for a colleague reads whether that is paid', async ({ page, signIn }) => {
+  await signIn();
+  await openResource(page, 'desks/desk-canal-windows');
+  const book = async (time: string) => {
+    await button(page, time).click();
+    await page.getByRole('combobox', { name: /^Booker/ }).click();
+    await page.getByRole('menuitem').first().click();
+    await page.getByRole('radio', { name: /Card, Klarna/ }).click();
+    await button(page, /^Book for £/).click();
+  };
+  const gateway = page.waitForEvent('popup');
+  await book('5:00 PM');
+  await (await gateway).getByRole('button', { name: /^Pay £/ }).click();
+  await expect(page.getByText('Good job!')).toBeVisible();
+  await button(page, 'Done').click();
+
+  // Where the payment page is, only the answer would have told.
+  await loseAnswers(page, '/api/room_bookings/');
+  await book('6:00 PM');
+  await expect(page.getByText('Payment incomplete')).toBeVisible();
+  await expect(button(page, 'Complete payment')).toHaveCount(0);
 });
 
 test('a guest names who pays, and asks the staff for what only members book', async ({

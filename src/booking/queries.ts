@@ -88,6 +88,11 @@ const BOOKINGS_A_DAY = 12 * 24;
 
 type BookingsAnswer = ListAnswer<'bookings', Booking>;
 
+/** Its payment is under way on the gateway's page. */
+export function isBeingPaid({ purchaseStatus }: Booking): boolean {
+  return purchaseStatus === 'BOOKING_PURCHASE_IN_PROCESS';
+}
+
 /** By the id of what is booked. */
 type BookingsByResource = ReadonlyMap<string, Booking[]>;
 

@@ -27,6 +27,7 @@ type Purchase<Answer, Known = void> = {
   find: (isNew: IsNew) => Promise<Answer | undefined>;
   /** Besides money. */
   moves: Moved[];
+  /** Empty where it is still to be paid, but not by this member. */
   getPaymentPath: (answer: Answer) => string | null | undefined;
   /** Looks whether the purchase is paid by now. */
   findPaid: (answer: Answer, isNew: IsNew) => Promise<boolean>;
@@ -109,7 +110,7 @@ export function useCheckout<Answer, Known = void>({
         isNew = isSince;
         const found = await find(isNew);
         // The bank may not have taken it, or it was begun in another way.
-        if (found) isPaid = !getPaymentPath(found);
+        if (found) isPaid = getPaymentPath(found) == null;
         return found;
       },
       moves: moved,

@@ -1,3 +1,4 @@
+import { isBeingPaid } from '#/booking/queries';
 import { MINUTE } from '#/rules/dates';
 import { fillPath } from '#/rules/paths';
 import { sortPlans } from '#/rules/plans';
@@ -8,7 +9,7 @@ import type { ListAnswer } from '#/shell/pages';
 import { extendQuery, useQuery } from '#/shell/request-cache';
 import type { IsNew } from '#/shell/sending';
 
-/** A booking that was made, and the page on which it is still to be paid. */
+/** A booking that was made, and the page on which it is still to be paid: empty where only its owner gets there. */
 export type BookingMade = { booking: Booking; paymentUrl?: string | null };
 
 type Reservation = {
@@ -49,13 +50,17 @@ export function useBookingPurchase() {
           isNew(made.createDate),
       );
       const { payment, status } = booking?.transaction?.money ?? {};
-      return booking && { booking, paymentUrl: status === 'PROCESSING' ? undefined : payment?.url };
+      const url = payment?.url ?? (booking && isBeingPaid(booking) ? '' : undefined);
+      return booking && { booking, paymentUrl: status === 'PROCESSING' ? undefined : url };
     },
     async isPaid({ booking: { id } }: BookingMade): Promise<boolean> {
       const { booking } = await fetchNetworkGet<{ booking?: Booking }>(
         fillPath('/room_bookings/v1.2/:id', { id }),
       );
-      return booking?.transaction?.money?.status === 'APPROVED';
+      if (!booking) return false;
+      const { deleteDate, transaction } = booking;
+      // Who books for a colleague is not told how that is paid.
+      return transaction ? transaction.money?.status === 'APPROVED' : !deleteDate && !isBeingPaid(booking);
     },
   };
 }

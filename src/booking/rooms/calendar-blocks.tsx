@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { isBeingPaid } from '#/booking/queries';
 import { TouchableNativeFeedbackMaterial } from '#/components/buttons';
 import { fontMaterialStyles } from '#/components/fonts';
 import { useIntl } from '#/components/intl';
@@ -93,10 +94,6 @@ export function CalendarPreparation({ booking, height, top, bottom }: Block & { 
   return [top - height, bottom - 1].map((place) => (
     <View key={place} style={[styles.block, look, { top: place, height: height - 1 }]} />
   ));
-}
-
-function isBeingPaid({ purchaseStatus }: Booking): boolean {
-  return purchaseStatus === 'BOOKING_PURCHASE_IN_PROCESS';
 }
 
 const small = fontMaterialStyles.textAppearanceBodySmall;
