@@ -111,6 +111,23 @@ test('a ticket is bought with a new card, shown without a connection, and cancel
   await expect(button(page, 'Join')).toBeVisible();
 });
 
+test('whoever is a moment too late for the last ticket reads that it is gone', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  await signIn();
+  await page.goto(`${events}/event-last-seat`);
+  await button(page, 'Join').click();
+  const buy = button(page, 'Join for £15.00');
+  await expect(buy).toBeEnabled();
+  demo.joinEvent({ by: 'ingrid@lantern.example', eventId: 'event-last-seat' });
+  await buy.click();
+  await page.getByRole('alertdialog').getByRole('button').click();
+  await expect(button(page, 'Sold out').last()).toBeDisabled();
+  await expect(buy).toHaveCount(0);
+});
+
 test('a ticket that the home has shown opens everywhere without a connection after a restart', async ({
   page,
   demo,
