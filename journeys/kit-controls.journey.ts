@@ -142,14 +142,16 @@ test('a time is typed, its hours on the left in Arabic too', async ({ page }) =>
   await expect(page.getByText('0:30', { exact: true })).toBeVisible();
 });
 
-test('noon is typed in the morning, and then made PM', async ({ page }) => {
+test('an hour is deleted and typed anew on a 12-hour clock', async ({ page }) => {
   await page.goto('/?page=list-items&locale=en');
   await page.getByText('13:45').click();
   const dialog = page.getByRole('dialog');
   await dialog.getByRole('button', { name: 'Edit' }).click();
   await dialog.getByRole('button', { name: 'AM' }).click();
   const hours = dialog.getByRole('textbox').first();
-  await hours.press('ControlOrMeta+a');
+  await hours.click();
+  await hours.press('End');
+  await hours.press('Backspace');
   await hours.pressSequentially('12');
   await dialog.getByRole('button', { name: 'PM' }).click();
   await dialog.getByRole('button', { name: 'OK' }).click();

@@ -23,6 +23,7 @@ import type { TimeDialogInputs } from './date-dialog';
 import { DialogTitle, DialogWindow } from './dialog-window';
 import { useIntl } from './intl';
 import { PaperThemeProvider } from './paper-theme';
+import { PickerSegmented } from './segmented-buttons';
 import { useThemeNative } from './theme';
 
 export default function TimeWindow({
@@ -37,6 +38,9 @@ export default function TimeWindow({
   const [picked, setPicked] = useState(time);
   const [part, setPart] = useState<'hours' | 'minutes'>('hours');
   const [isTyped, setIsTyped] = useState(false);
+  // With a 12-hour clock the library's own fields can't be emptied, and take a typed 12 for another one.
+  const isTypedBy12 = isTyped && isHour12;
+  const half = picked.hours < 12 ? 0 : 12;
 
   return (
     <DialogWindow
@@ -55,20 +59,30 @@ export default function TimeWindow({
       <PaperThemeProvider theme={theme} isDark={isDark}>
         <LeftToRight style={styles.clock}>
           <TimePicker
+            // It takes over only at its start which half of the day it is.
+            key={String(isTyped)}
             locale={Object.hasOwn(translations, intl.locale) ? intl.locale : 'en'}
-            use24HourClock={!isHour12}
+            use24HourClock={!isHour12 || isTyped}
             inputType={isTyped ? 'keyboard' : 'picker'}
             focused={part}
             onFocusInput={setPart}
-            {...picked}
+            hours={isTypedBy12 ? picked.hours % 12 || 12 : picked.hours}
+            minutes={picked.minutes}
             onChange={({ hours, minutes, focused }) => {
-              // Only the switch changes the half of the day: a typed "12" would always be noon, and with "PM" midnight.
-              const isHalfKept = isHour12 && focused !== 'hours';
-              const half = picked.hours < 12 ? 0 : 12;
-              setPicked({ hours: isHalfKept ? (hours % 12) + half : hours, minutes });
+              // An emptied field reads 0, and must not be filled again before the new hour is typed.
+              const typed = hours === 0 ? picked.hours : (hours % 12) + half;
+              setPicked({ hours: isTypedBy12 ? typed : hours, minutes });
               if (focused) setPart(focused);
             }}
           />
+          {isTypedBy12 ? (
+            <PickerSegmented
+              items={halves}
+              selected={String(half)}
+              style={styles.halves}
+              onChange={(value) => setPicked({ ...picked, hours: (picked.hours % 12) + Number(value) })}
+            />
+          ) : null}
         </LeftToRight>
       </PaperThemeProvider>
     </DialogWindow>
@@ -78,4 +92,12 @@ export default function TimeWindow({
 const translations = { ar, cs, de, en, 'en-GB': enGB, es, fr, ko, pt, ru, uk: ukUA };
 for (const [locale, texts] of Object.entries(translations)) registerTranslation(locale, texts);
 
-const styles = StyleSheet.create({ clock: { paddingHorizontal: 24, paddingVertical: 20 } });
+const halves = [
+  { value: '0', title: 'AM' },
+  { value: '12', title: 'PM' },
+];
+
+const styles = StyleSheet.create({
+  clock: { alignItems: 'center', paddingHorizontal: 24, paddingVertical: 20 },
+  halves: { width: 216, marginTop: 16 },
+});
