@@ -240,13 +240,13 @@ function ListItemDate({ date }: { date: string | null | undefined }) {
   );
 }
 
-function ListItemMethod({ method }: { method: string | undefined }) {
+function ListItemMethod({ method }: { method: string }) {
   const intl = useIntl();
   return (
     <ListItemLabelValue
       iconLeftNameAndroid="payment"
       label={intl.formatMessage({ id: 'W+1MOm', defaultMessage: 'Method' })}
-      value={method ?? ''}
+      value={method}
     />
   );
 }

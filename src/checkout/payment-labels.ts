@@ -18,7 +18,7 @@ export function getPaymentMethod({
 }: {
   intl: AppIntl;
   payment: Pick<Payment, 'method'>;
-}): string | undefined {
+}): string {
   const getText = (kind: keyof typeof payerTexts) => {
     const customer = method?.[kind]?.customer;
     return getPayerText(intl, kind, customer?.type === 'company' ? customer : undefined);
@@ -44,12 +44,7 @@ export function getPaymentMethod({
 type PaidBefore = { intl: AppIntl } & Pick<Booking, 'billItem' | 'paymentType' | 'transaction'>;
 
 /** The same for a booking or an invoice. Credits may be those of another location, which is named. */
-export function getPaymentMethodDeprecated({
-  billItem,
-  intl,
-  paymentType,
-  transaction,
-}: PaidBefore): string | undefined {
+export function getPaymentMethodDeprecated({ billItem, intl, paymentType, transaction }: PaidBefore): string {
   const { credits, dayPasses, money } = transaction ?? {};
   switch (paymentType) {
     case 'PAYMENT_TYPE_CHARGE_CARD':

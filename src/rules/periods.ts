@@ -24,23 +24,20 @@ const planPeriods: Record<SubscriptionPeriod, PlanPeriod> = {
   YEAR: 'year',
 };
 
-const unsupportedPeriod = { id: 'utils-plans-period-unsupported', defaultMessage: 'Unsupported period' };
-
-const findPlanPeriodText = enumText(
-  'getPlanPeriodTranslated',
-  {
-    day: { id: 'utils-plans-period-day', defaultMessage: 'Day' },
-    week: { id: 'utils-plans-period-week', defaultMessage: 'Week' },
-    month: { id: 'utils-plans-period-month', defaultMessage: 'Month' },
-    threeMonths: { id: 'utils-plans-period-three-months', defaultMessage: '3 months' },
-    sixMonths: { id: 'utils-plans-period-six-months', defaultMessage: '6 months' },
-    year: { id: 'utils-plans-period-year', defaultMessage: 'Year' },
-  },
-  unsupportedPeriod,
-);
+const findPlanPeriodText = enumText('getPlanPeriodTranslated', {
+  day: { id: 'utils-plans-period-day', defaultMessage: 'Day' },
+  week: { id: 'utils-plans-period-week', defaultMessage: 'Week' },
+  month: { id: 'utils-plans-period-month', defaultMessage: 'Month' },
+  threeMonths: { id: 'utils-plans-period-three-months', defaultMessage: '3 months' },
+  sixMonths: { id: 'utils-plans-period-six-months', defaultMessage: '6 months' },
+  year: { id: 'utils-plans-period-year', defaultMessage: 'Year' },
+});
 
 export function getPlanPeriodTranslated(intl: AppIntl, planPeriod: string | null | undefined): string {
-  return findPlanPeriodText(intl, planPeriod) ?? intl.formatMessage(unsupportedPeriod);
+  return (
+    findPlanPeriodText(intl, planPeriod) ??
+    intl.formatMessage({ id: 'utils-plans-period-unsupported', defaultMessage: 'Unsupported period' })
+  );
 }
 
 export function convertSubscriptionPeriodToPlanPeriod(

@@ -41,8 +41,14 @@ export function getPaymentCategoryTranslated({
 }: {
   intl: AppIntl;
   paymentCategory: string | null | undefined;
-}): string | undefined {
-  return getCategoryText(intl, paymentCategory);
+}): string {
+  return (
+    getCategoryText(intl, paymentCategory) ??
+    intl.formatMessage({
+      id: 'utils-transactions-money-transaction-payment-type-unsupported',
+      defaultMessage: 'Type of payment not supported',
+    })
+  );
 }
 
 export function transactionMoneyStatusIsPending(
@@ -74,7 +80,7 @@ export function transactionMoneyStatusIsDisputedNew(
 export function getTransactionMethod(
   intl: AppIntl,
   { paymentCategory, paymentMethodLabel }: Pick<TransactionMoney, 'paymentCategory' | 'paymentMethodLabel'>,
-): string | undefined {
+): string {
   return paymentMethodLabel || getPaymentCategoryTranslated({ intl, paymentCategory });
 }
 
@@ -202,14 +208,7 @@ const getMoneyStatusText = enumText('getTransactionMoneyStatusTranslation', mone
 const getPaymentStatusText = enumText('getTransactionMoneyStatusTranslationNew', paymentStatusTexts);
 const getAnyStatusText = enumText('getSettlementText', { ...moneyStatusTexts, ...paymentStatusTexts });
 
-const getCategoryText = enumText(
-  'getPaymentCategoryTranslated',
-  {
-    external: { id: 'QG6+rR', defaultMessage: 'External' },
-    paymentGateway: { id: 'xUJLRh', defaultMessage: 'Payment gateway' },
-  },
-  {
-    id: 'utils-transactions-money-transaction-payment-type-unsupported',
-    defaultMessage: 'Type of payment not supported',
-  },
-);
+const getCategoryText = enumText('getPaymentCategoryTranslated', {
+  external: { id: 'QG6+rR', defaultMessage: 'External' },
+  paymentGateway: { id: 'xUJLRh', defaultMessage: 'Payment gateway' },
+});
