@@ -1,4 +1,4 @@
-import { FlatList, StyleSheet, useColorScheme, useWindowDimensions } from 'react-native';
+import { FlatList, StyleSheet, useWindowDimensions } from 'react-native';
 import { Menu } from 'react-native-paper';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -26,7 +26,6 @@ export default function MenuWindow({
 }) {
   const intl = useIntl();
   const theme = useThemeNative();
-  const colorScheme = useColorScheme();
   const window = useWindowDimensions();
   const insets = useSafeAreaInsets();
 
@@ -42,7 +41,7 @@ export default function MenuWindow({
 
   return (
     <Window onClose={onClose}>
-      <PaperThemeProvider theme={theme} isDark={colorScheme === 'dark'}>
+      <PaperThemeProvider>
         <Menu
           visible
           statusBarHeight={0}

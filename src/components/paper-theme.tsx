@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { useColorScheme } from 'react-native';
 import {
   configureFonts,
   MD3DarkTheme,
@@ -8,22 +9,15 @@ import {
 } from 'react-native-paper';
 
 import { fontMaterialStyles } from './fonts';
-import type { ThemeNative } from './theme-colors';
+import { useThemeNative, type ThemeNative } from './theme';
 
 /**
  * Gives the library's menus and dialogs the app's colours and type. It stands around each of them, not around the app:
  * the library loads when a member first opens one.
  */
-export function PaperThemeProvider({
-  theme,
-  isDark,
-  children,
-}: {
-  theme: ThemeNative;
-  isDark: boolean;
-  children: ReactNode;
-}) {
-  return <PaperProvider theme={getPaperTheme(theme, isDark)}>{children}</PaperProvider>;
+export function PaperThemeProvider({ children }: { children: ReactNode }) {
+  const theme = getPaperTheme(useThemeNative(), useColorScheme() === 'dark');
+  return <PaperProvider theme={theme}>{children}</PaperProvider>;
 }
 
 function getPaperTheme(theme: ThemeNative, isDark: boolean): MD3Theme {

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, useColorScheme } from 'react-native';
+import { StyleSheet } from 'react-native';
 import {
   ar,
   cs,
@@ -24,7 +24,6 @@ import { DialogTitle, DialogWindow } from './dialog-window';
 import { useIntl } from './intl';
 import { PaperThemeProvider } from './paper-theme';
 import { PickerSegmented } from './segmented-buttons';
-import { useThemeNative } from './theme';
 
 export default function TimeWindow({
   time,
@@ -33,8 +32,6 @@ export default function TimeWindow({
   onClose,
 }: TimeDialogInputs & { onClose: () => void }) {
   const intl = useIntl();
-  const theme = useThemeNative();
-  const isDark = useColorScheme() === 'dark';
   const [picked, setPicked] = useState(time);
   const [part, setPart] = useState<'hours' | 'minutes'>('hours');
   const [isTyped, setIsTyped] = useState(false);
@@ -56,7 +53,7 @@ export default function TimeWindow({
       onConfirm={() => onChange?.({ ...picked, hours: picked.hours % 24 })}
     >
       <DialogTitle>{intl.formatMessage({ id: 'ug01Mk', defaultMessage: 'Time' })}</DialogTitle>
-      <PaperThemeProvider theme={theme} isDark={isDark}>
+      <PaperThemeProvider>
         <LeftToRight style={styles.clock}>
           <TimePicker
             // It takes over only at its start which half of the day it is.
