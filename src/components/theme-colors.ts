@@ -68,7 +68,6 @@ export const fixedColors = {
   white: '#ffffff',
   /** The veil under controls and labels over photographs. */
   scrim: '#00000099',
-  shadow: '#000000',
 };
 
 // A phone works on one for tens of milliseconds, and the first screen needs the app's and the network's.
