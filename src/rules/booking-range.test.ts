@@ -5,7 +5,7 @@ import {
   getListOfTimePoints,
   getPickedTime,
   isNewDayClosed,
-  moveDay,
+  moveToDay,
   moveEnd,
   moveStart,
   type BookingRange,
@@ -72,7 +72,7 @@ describe('another day for a booking', () => {
   const sunday = { year: 2024, month: 2, day: 31 };
 
   test('keeps the time on the clocks, and the length as it was booked', () => {
-    expect(moveDay(range, sunday, { length: HOUR, timezoneId: there })).toEqual({
+    expect(moveToDay(range, sunday, { length: HOUR, timezoneId: there })).toEqual({
       start: Date.parse('2024-03-31T12:00:00Z'),
       end: Date.parse('2024-03-31T13:00:00Z'),
     });
@@ -80,7 +80,7 @@ describe('another day for a booking', () => {
 
   test('takes the hours of the new day for what is booked by the whole day', () => {
     const wholeDay = { start: Date.parse('2024-03-31T08:00:00Z'), end: Date.parse('2024-03-31T10:00:00Z') };
-    expect(moveDay(range, sunday, { length: HOUR, timezoneId: there, wholeDay })).toBe(wholeDay);
+    expect(moveToDay(range, sunday, { length: HOUR, timezoneId: there, wholeDay })).toBe(wholeDay);
   });
 
   test('must be open, while the day it has may have closed since', () => {

@@ -84,7 +84,7 @@ export function moveEnd(
 }
 
 /** Another day at the same time; what is booked by the whole day takes the hours of the new one. */
-export function moveDay(
+export function moveToDay(
   { start }: BookingRange,
   dateObject: DateObject,
   {

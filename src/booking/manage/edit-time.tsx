@@ -4,7 +4,7 @@ import { TimeRangePickers } from '#/booking/create/time-pickers';
 import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
 import { is24HoursInMinutes } from '#/rules/availability';
-import { getRangeLimits, moveDay } from '#/rules/booking-range';
+import { getRangeLimits, moveToDay } from '#/rules/booking-range';
 import { getDateQuerystring, type DateObject } from '#/rules/dates';
 import { getBookingRefundThresholdDescription } from '#/rules/refunds';
 
@@ -21,7 +21,7 @@ export function SectionEditTime({ form }: { form: EditForm }) {
     if (getDateQuerystring(dateObject) === getDateQuerystring(day.dateObject)) return;
     const { opening, closing } = getRangeLimits({ ...day, dateObject });
     changeRange(
-      moveDay(values.range, dateObject, {
+      moveToDay(values.range, dateObject, {
         length: getBookedLength(form),
         timezoneId,
         wholeDay: isWholeDay && rights.hasOpenPrice ? { start: opening, end: closing } : undefined,
