@@ -1,17 +1,12 @@
 import { ButtonPDF, PageBodyPaymentFailed } from '#/checkout/public';
 import { HeaderForPages } from '#/components/headers';
 import { useIntl } from '#/components/intl';
-import {
-  PageBodySections,
-  SectionFooterCenter,
-  SectionGroup,
-  usePull,
-  type Refreshing,
-} from '#/components/layout';
+import { PageBodySections, SectionFooterCenter, SectionGroup } from '#/components/layout';
 import { ListItemLabelValue } from '#/components/list-items';
 import { useRoute } from '#/components/navigation';
 import { PageBodyError, PageBodyErrorNoPermission } from '#/components/page-bodies';
 import { TitleValueDescription } from '#/components/page-heads';
+import { usePull, type Refreshing } from '#/components/pull';
 import { formatDate, getDateConfig, getDateTimeConfig } from '#/rules/date-texts';
 import type { AppIntl } from '#/rules/intl';
 import { formatTwoCurrencies, isInvoiceUnpaid, isInvoiceVisible } from '#/rules/invoices';

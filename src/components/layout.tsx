@@ -36,6 +36,7 @@ import { ACTION_ICON_SIZE } from './buttons';
 import { fontMaterialStyles } from './fonts';
 import { MaterialIconOnSurfaceVariant } from './icons';
 import { isEmptyNode } from './nodes';
+import type { Refreshing } from './pull';
 import { BUTTON_FULL_HEIGHT } from './row-heights';
 import { useThemeNative } from './theme';
 
@@ -410,20 +411,6 @@ export function getLargeTileColumns(
 ): number {
   const isPhone = safeAreaWidth <= getScreenMobileMaxWidth();
   return isPhone ? 1 : Math.ceil((safeAreaWidth - 16) / maxWidth);
-}
-
-export type Refreshing = { onRefresh?: () => void; refreshing?: boolean };
-
-/** What a page takes that asks again when it is pulled down: it spins until `refresh` is done. */
-export function usePull(refresh: () => Promise<unknown>): Required<Refreshing> {
-  const [refreshing, setRefreshing] = useState(false);
-  return {
-    refreshing,
-    onRefresh() {
-      setRefreshing(true);
-      void refresh().finally(() => setRefreshing(false));
-    },
-  };
 }
 
 /** What spins while the member pulls the page down; nothing where the page cannot be refreshed. */

@@ -11,13 +11,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { FlatList } from '#/device/flat-list';
 
-import {
-  SafeAreaView,
-  SectionGroupHeader,
-  useRefreshControl,
-  useScreenFrame,
-  type Refreshing,
-} from './layout';
+import { SafeAreaView, SectionGroupHeader, useRefreshControl, useScreenFrame } from './layout';
+import type { Refreshing } from './pull';
 
 type ListProps<Item> = Omit<FlatListProps<Item>, 'data' | 'refreshControl' | keyof Refreshing> &
   Refreshing & { ref?: Ref<FlatList<Item>> };

@@ -43,13 +43,13 @@ export function EventsList({
       initialNumToRender={4}
       contentContainerStyle={styles.content}
       keyboardShouldPersistTaps="handled"
-      refreshing={events.isRefreshing}
-      onRefresh={isSearch ? undefined : () => void events.refresh()}
+      refreshing={events.refreshing}
+      onRefresh={isSearch ? undefined : events.onRefresh}
       onEndReached={events.loadMore}
       ListFooterComponent={<SpinnerOfPages {...events} isLoadingMore={events.isLoadingMore || isSearching} />}
       ListEmptyComponent={
         <PageBodyQuery
-          query={{ ...events, isLoading: events.isLoading || events.isRefreshing || isSearching }}
+          query={{ ...events, isLoading: events.isLoading || events.refreshing || isSearching }}
           errorText={{ id: 'YJX+r0', defaultMessage: "Couldn't load" }}
         >
           {isSearch ? (

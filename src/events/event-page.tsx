@@ -5,11 +5,12 @@ import { ButtonBigPrimary, ButtonBigWrapperWithPadding8 } from '#/components/but
 import { HeaderForPages } from '#/components/headers';
 import { withImageViewer, type ImageViewerInputs } from '#/components/image-viewer';
 import { useIntl } from '#/components/intl';
-import { SectionGroup, TextWrapper, usePull, ViewStickyBottom } from '#/components/layout';
+import { SectionGroup, TextWrapper, ViewStickyBottom } from '#/components/layout';
 import { ButtonFullWithPhoto } from '#/components/list-buttons';
 import { InfiniteList } from '#/components/lists';
 import { useRoute } from '#/components/navigation';
 import { SectionCover } from '#/components/page-heads';
+import { usePull } from '#/components/pull';
 import { SectionDescription } from '#/components/rich-text/description';
 import { TextUniversalSubhead, TextUniversalSubheadSecondary } from '#/components/texts';
 import { useThemeNative } from '#/components/theme';

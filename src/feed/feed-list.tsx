@@ -54,7 +54,7 @@ function PostList({
           onImageOpenPress={onImageOpenPress}
         />
       )}
-      refreshing={feed.isRefreshing}
+      refreshing={feed.refreshing}
       viewabilityConfig={{ viewAreaCoveragePercentThreshold: 30 }}
       ListFooterComponent={<SpinnerOfPages {...feed} />}
       onEndReached={feed.loadMore}

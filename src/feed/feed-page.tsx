@@ -46,7 +46,7 @@ export function PageOrganizationFeedMain() {
   );
 
   const refresh = () => {
-    void feed.refresh();
+    feed.onRefresh();
     void refetchHashtags();
   };
   const createPost = useMemberAction(() =>
@@ -72,9 +72,7 @@ export function PageOrganizationFeedMain() {
             )
           }
           ListEmptyComponent={
-            <PageBodyQuery
-              query={{ ...feed, isLoading: feed.isLoading || feed.isRefreshing, retry: refresh }}
-            >
+            <PageBodyQuery query={{ ...feed, isLoading: feed.isLoading || feed.refreshing, retry: refresh }}>
               <PageBodyNoData
                 title={intl.formatMessage({ id: '1t1V5t', defaultMessage: 'No posts' })}
                 text={
@@ -125,7 +123,7 @@ export function PageOrganizationFeedHashtag() {
             />
           </PageBodyQuery>
         }
-        onRefresh={() => void feed.refresh()}
+        onRefresh={feed.onRefresh}
       />
     </LocationPage>
   );

@@ -6,17 +6,12 @@ import type { FieldHandle } from '#/components/fields';
 import { useCloseModal } from '#/components/headers';
 import { withImageViewer, type ImageViewerInputs } from '#/components/image-viewer';
 import { useIntl } from '#/components/intl';
-import {
-  MaterialCard,
-  PageScrollView,
-  SafeAreaView,
-  usePull,
-  type ScrollViewHandle,
-} from '#/components/layout';
+import { MaterialCard, PageScrollView, SafeAreaView, type ScrollViewHandle } from '#/components/layout';
 import { UserPhoto } from '#/components/list-buttons';
 import { ModalBodyKeyboardAvoidingViewColumn } from '#/components/modal-bodies';
 import { useRoute } from '#/components/navigation';
 import { PageBodyLoading } from '#/components/page-bodies';
+import { usePull } from '#/components/pull';
 import { hasMembershipRoleFeedCommentPermission, hasMembershipRoleFeedCommentsAccess } from '#/rules/access';
 import { formatDate, getDateTimeLongConfig } from '#/rules/date-texts';
 import { formatUserName } from '#/rules/names';

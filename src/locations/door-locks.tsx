@@ -7,10 +7,10 @@ import {
   FlexboxRowWrapperWithPadding,
   PageBodySections,
   SectionFooterCenter,
-  usePull,
   useSafeAreaWidth,
 } from '#/components/layout';
 import { PageBodyError, PageBodyLoadError, PageBodyLoading, PageBodyNoData } from '#/components/page-bodies';
+import { usePull } from '#/components/pull';
 import { useTask } from '#/components/task';
 import { hasPositionPermission } from '#/device/position';
 import { getExceptionCode } from '#/rules/exceptions';

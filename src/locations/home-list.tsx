@@ -1,8 +1,9 @@
 import { useWindowDimensions } from 'react-native';
 
-import { getButtonSmallMaxWidth, useSafeAreaWidth, type Refreshing } from '#/components/layout';
+import { getButtonSmallMaxWidth, useSafeAreaWidth } from '#/components/layout';
 import { InfiniteList } from '#/components/lists';
 import { SectionLoadError } from '#/components/page-bodies';
+import type { Refreshing } from '#/components/pull';
 import type { Organization } from '#/rules/records/locations';
 
 import { getFeatures } from './features';

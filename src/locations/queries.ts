@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 
-import { usePull } from '#/components/layout';
 import { useReFocusEffect } from '#/components/navigation';
+import { usePull } from '#/components/pull';
 import type { Coordinates } from '#/device/position';
 import { fillPath } from '#/rules/paths';
 import type { Guide } from '#/rules/records/guides';

@@ -43,8 +43,8 @@ export function PagedList<Item extends object>({
       items={isKept ? kept : arrange(items)}
       rowHeight={rowHeight}
       renderRow={renderRow}
-      refreshing={list.isRefreshing}
-      onRefresh={canRefresh ? list.refresh : undefined}
+      refreshing={list.refreshing}
+      onRefresh={canRefresh ? list.onRefresh : undefined}
       ListEmptyComponent={
         <PageBodyQuery query={list} errorText={errorText}>
           <PageBodyNoData text={intl.formatMessage(emptyText)} />

@@ -1,6 +1,7 @@
 import { useEffect, useLayoutEffect, useState } from 'react';
 import useSWR from 'swr';
 
+import { usePull } from '#/components/pull';
 import { eachOnce } from '#/rules/each-once';
 
 import { PAGED_KEY, type CacheState, type PersistedCache } from './cache';
@@ -39,7 +40,7 @@ export function usePages<Page extends AnyPage>(
 ) {
   const { cache, mutate } = useRequestCache();
   const resetList = useResetList();
-  const [isRefreshing, setIsRefreshing] = useState(false);
+  const pull = usePull(() => resetList(firstPath ?? ''));
   const [answerCount, setAnswerCount] = useState(0);
   const [wasValidating, setWasValidating] = useState(false);
   const listKey = firstPath ? `${PAGED_KEY}${firstPath}` : null;
@@ -109,12 +110,7 @@ export function usePages<Page extends AnyPage>(
     isLoadingMore: hasMore && isValidating && getWanted(cache, listKey) > pages.length,
     loadMore,
     /** Back to a first page that is asked for anew. */
-    async refresh() {
-      setIsRefreshing(true);
-      await resetList(firstPath ?? '');
-      setIsRefreshing(false);
-    },
-    isRefreshing,
+    ...pull,
     retry: () => void resetList(firstPath ?? ''),
   };
 }

@@ -45,7 +45,7 @@ function PageBodySupport({ organizationId }: { organizationId: string }) {
   const unseen = new Set(badges.map(({ ticketRef }) => ticketRef));
   const isEmpty = items.length === 0;
   // Guides that come later would push the button below them away from under the finger.
-  if (guides.isLoading || (isEmpty && (tickets.isLoading || tickets.isRefreshing))) {
+  if (guides.isLoading || (isEmpty && (tickets.isLoading || tickets.refreshing))) {
     return <PageBodyLoading />;
   }
   const hasFailed = isEmpty && isFailure(tickets.error);
@@ -54,8 +54,8 @@ function PageBodySupport({ organizationId }: { organizationId: string }) {
       data={selectTickets(items, filters)}
       keyExtractor={({ id }) => id}
       renderItem={({ item }) => <ButtonTicket isUnseen={unseen.has(item.id)} ticket={item} />}
-      refreshing={tickets.isRefreshing}
-      onRefresh={() => void tickets.refresh()}
+      refreshing={tickets.refreshing}
+      onRefresh={tickets.onRefresh}
       ListHeaderComponent={
         <>
           <SectionSupportGuides query={guides} />

@@ -1,12 +1,13 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { useIntl } from '#/components/intl';
-import { PageScrollView, SafeAreaView, SectionGroup, TextWrapper, usePull } from '#/components/layout';
+import { PageScrollView, SafeAreaView, SectionGroup, TextWrapper } from '#/components/layout';
 import { ListItemLabelValue } from '#/components/list-items';
 import { ModalBodyKeyboardAvoidingViewColumn } from '#/components/modal-bodies';
 import { useIsFocused, useRoute } from '#/components/navigation';
 import { SectionLoadError } from '#/components/page-bodies';
 import { ButtonProfile } from '#/components/profile-links';
+import { usePull } from '#/components/pull';
 import { TextRich } from '#/components/rich-text/text-rich';
 import { TextUniversalSubhead, TextWithOverflow } from '#/components/texts';
 import { isStringTrimmedEmpty } from '#/rules/names';
