@@ -208,13 +208,12 @@ type Button3LinesContentProps = IgnoredInputs & {
   isDisabled?: boolean;
 };
 
-export type Button3LinesProps = Button3LinesContentProps & Pressing & { accessibility?: RowAccessibility };
+export type Button3LinesProps = Button3LinesContentProps & Pressing;
 
-export function Button3Lines({ href, onPress, accessibility, ...content }: Button3LinesProps) {
+export function Button3Lines({ href, onPress, ...content }: Button3LinesProps) {
   const press = usePress({ href, onPress });
   return (
     <Row
-      accessibility={accessibility}
       height={BUTTON_3_LINES_HEIGHT}
       isDisabled={content.isDisabled}
       isGrowing={content.isLabelWhole}
