@@ -84,7 +84,7 @@ export function useDayBookings({
 }
 
 /** Every five minutes around the clock, of one resource. */
-const BOOKINGS_A_DAY = 12 * 24;
+export const BOOKINGS_A_DAY = 12 * 24;
 
 type BookingsAnswer = ListAnswer<'bookings', Booking>;
 

@@ -1,4 +1,4 @@
-import { isBeingPaid } from '#/booking/queries';
+import { BOOKINGS_A_DAY, isBeingPaid } from '#/booking/queries';
 import { MINUTE } from '#/rules/dates';
 import { fillPath } from '#/rules/paths';
 import { sortPlans } from '#/rules/plans';
@@ -35,7 +35,8 @@ export function useBookingPurchase() {
     async findBooked(reservation: Reservation, isNew: IsNew): Promise<BookingMade | undefined> {
       const { resourceRef, startDate, endDate, quantity, userRefOwner } = reservation;
       // Of a busy place the platform would give the first few alone.
-      const query = { 'startDate[gte]': startDate, 'endDate[lte]': endDate, limit: 2016, resourceRef };
+      const limit = 7 * BOOKINGS_A_DAY;
+      const query = { 'startDate[gte]': startDate, 'endDate[lte]': endDate, limit, resourceRef };
       const { bookings } = await fetchNetworkGet<ListAnswer<'bookings', Booking>>(
         fillPath('/room_bookings/v1.3', {}, query),
       );

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { DayBar } from '#/booking/day-bar';
 import { BookingsFailed } from '#/booking/day-notices';
-import { useResource, useWatchedBookings } from '#/booking/queries';
+import { BOOKINGS_A_DAY, useResource, useWatchedBookings } from '#/booking/queries';
 import { useResourceButtons } from '#/booking/resource-buttons';
 import { moveDay, useRouteDay } from '#/booking/route-day';
 import { fontMaterialStyles } from '#/components/fonts';
@@ -87,7 +87,7 @@ function Week({ room }: { room: Resource }) {
   const { bookings, ...query } = useWatchedBookings({
     'startDate[lt]': getResourceScheduleDateTo({ ...place, dateObject: last }).toISOString(),
     'endDate[gt]': getResourceScheduleDateFrom({ ...place, dateObject: first }).toISOString(),
-    limit: 7 * 288,
+    limit: 7 * BOOKINGS_A_DAY,
     order: 'asc',
     resourceRef: room.id,
   });
