@@ -116,15 +116,6 @@ export function UrlPreview({
   const linkTo = useLinkTo();
   // Some are as their authors wrote them: "www.example.com".
   const address = /^[a-z]+:/i.test(url) ? url : prependHttp(url);
-  const renderClose = (color?: string) =>
-    onClose && (
-      <MaterialIconButton
-        aria-label={intl.formatMessage({ id: 'G/yZLu', defaultMessage: 'Remove' })}
-        color={color}
-        iconName="clear"
-        onPress={onClose}
-      />
-    );
   return (
     <View style={[styles.preview, { backgroundColor: isInverted ? surface : primary5 }]}>
       <Pressable role="link" onPress={() => openURLInAppOrEmbedded(address, linkTo)}>
@@ -143,9 +134,16 @@ export function UrlPreview({
           )}
         </View>
       </Pressable>
-      <View style={[styles.close, !!image && styles.closeOverImage]}>
-        {renderClose(image ? fixedColors.white : undefined)}
-      </View>
+      {onClose && (
+        <View style={[styles.close, !!image && styles.closeOverImage]}>
+          <MaterialIconButton
+            aria-label={intl.formatMessage({ id: 'G/yZLu', defaultMessage: 'Remove' })}
+            color={image ? fixedColors.white : undefined}
+            iconName="clear"
+            onPress={onClose}
+          />
+        </View>
+      )}
     </View>
   );
 }
