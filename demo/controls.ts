@@ -35,7 +35,7 @@ export function createControls(network: DemoNetwork) {
     ...createCommunityControls(network),
     ...createSupportControls(network),
     ...createVisitorControls(network),
-    /** Back to what the seed gives; everybody is signed out. */
+    /** Back to how it began; everybody is signed out. */
     reset: () => resetDemoNetwork(network),
   };
 }

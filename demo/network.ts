@@ -9,7 +9,6 @@ import { createWorld, type World } from './world/world.ts';
 export type DemoNetwork = {
   /** Address at which it is reached, without a slash at the end. */
   readonly url: string;
-  readonly seed: string;
   world: World;
   /** Signed-in devices by the value of their cookie. */
   sessions: Map<string, Session>;
@@ -103,18 +102,14 @@ export type Fault = {
 /** One request of the API; the path begins behind "/api". */
 export type ReceivedRequest = { method: string; path: string; body?: unknown; userId?: string };
 
-export function createDemoNetwork({
-  url,
-  seed,
-  log,
-}: Pick<DemoNetwork, 'url' | 'seed' | 'log'>): DemoNetwork {
-  return { url, seed, log, pushChannels: new Set(), ...createContents(url, seed) };
+export function createDemoNetwork({ url, log }: Pick<DemoNetwork, 'url' | 'log'>): DemoNetwork {
+  return { url, log, pushChannels: new Set(), ...createContents(url) };
 }
 
-/** Back to what the seed gives. Sockets close; push channels stay open, as their phones are still there. */
+/** Back to how it began. Sockets close; push channels stay open, as their phones are still there. */
 export function resetDemoNetwork(network: DemoNetwork): void {
   closeSockets(network);
-  Object.assign(network, createContents(network.url, network.seed));
+  Object.assign(network, createContents(network.url));
 }
 
 export function closeSockets(network: DemoNetwork, userId?: string): void {
@@ -128,13 +123,10 @@ export function createSecret(): string {
   return randomBytes(18).toString('base64url');
 }
 
-function createContents(
-  url: string,
-  seed: string,
-): Omit<DemoNetwork, 'url' | 'seed' | 'log' | 'pushChannels'> {
+function createContents(url: string): Omit<DemoNetwork, 'url' | 'log' | 'pushChannels'> {
   let lastId = 1000;
   return {
-    world: createWorld({ seed, url, now: new Date() }),
+    world: createWorld({ url, now: new Date() }),
     sessions: new Map(),
     signIns: [],
     failures: new Map(),

@@ -104,7 +104,7 @@ test('keeps an uploaded photo, and names the limit to one that is too large', as
   expect([...new Uint8Array(await (await fetch(photoUrl)).arrayBuffer())]).toEqual([7, 7, 7]);
 });
 
-test('each network is one of its own, and the same seed gives the same people', async () => {
+test('each network is one of its own, with the same people', async () => {
   const other = await startDemo();
   try {
     createCaller(other, 'guest@somewhere.example');

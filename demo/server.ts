@@ -28,20 +28,13 @@ export type Demo = Controls & {
 type DemoOptions = {
   /** 0, or none, takes any free one. */
   port?: number;
-  /** The same seed gives the same people and places. */
-  seed?: string;
   /** What answers outside the demo network's own paths. */
   app?: AppSource;
   /** Gets a line for each mail, and for each request that the API can't make sense of. */
   log?: (line: string) => void;
 };
 
-export async function startDemo({
-  port = 0,
-  seed = 'demo',
-  app,
-  log = () => {},
-}: DemoOptions = {}): Promise<Demo> {
+export async function startDemo({ port = 0, app, log = () => {} }: DemoOptions = {}): Promise<Demo> {
   const server = createServer();
   // On a busy machine, a caller would otherwise send its next request just as the connection is closed.
   server.keepAliveTimeout = 60_000;
@@ -56,7 +49,7 @@ export async function startDemo({
     server.listen(port, '127.0.0.1', resolve);
   });
   const url = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
-  const network = createDemoNetwork({ url, seed, log });
+  const network = createDemoNetwork({ url, log });
   const controls = createControls(network);
   const controlPages = createControlPages(network, controls);
   const answer = getRequestListener((request) =>

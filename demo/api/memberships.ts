@@ -72,7 +72,7 @@ memberships.get('/v1.3/:id/printers/pages', (c) => {
   if (findLocation(c, seat.organizationRef).printersIntegrationType !== 'PRINTERS_INTEGRATION_SINDOH') {
     throw new Refusal(400, 'EXCEPTION_NO_PRINTERS_CONNECTION', 'No printers are connected.');
   }
-  const random = createRandom(`${c.env.network.seed} printed ${seat.id}`);
+  const random = createRandom(`printed ${seat.id}`);
   return c.json({
     printersUserId: random.between(10_000, 99_999),
     printedMonthCurrentBnw: random.between(0, 80),
@@ -94,9 +94,9 @@ export function createCommunityControls(network: DemoNetwork) {
       people?: number;
       companies?: number;
     }): void {
-      const { seed, url, world } = network;
+      const { url, world } = network;
       const days = createDays(new Date());
-      const crowd = createCrowd({ seed, url, organizationId: id, people, companies, days });
+      const crowd = createCrowd({ url, organizationId: id, people, companies, days });
       world.people.push(...crowd.people);
       world.memberships.push(...crowd.memberships);
       world.companies.push(...crowd.companies);

@@ -55,7 +55,6 @@ function inHours(hours: number): string {
 const HOUR = 3_600_000;
 
 export function createBookings(world: {
-  seed: string;
   organizations: Location[];
   companies: Firm[];
   memberships: Seat[];
@@ -71,7 +70,7 @@ type Sources = Parameters<typeof createBookings>[0];
 
 /** What the main member has booked: three years, and these days everything that can happen to a booking. */
 function createOwnBookings(world: Sources): StoredBooking[] {
-  const { seed, organizations, resources, days } = world;
+  const { organizations, resources, days } = world;
   const book = (
     id: string,
     resourceRef: string,
@@ -114,7 +113,7 @@ function createOwnBookings(world: Sources): StoredBooking[] {
 
   const history = Array.from({ length: 170 }, (_, index) => {
     const id = `booking-history-${index + 1}`;
-    const random = createRandom(`${seed} ${id}`);
+    const random = createRandom(id);
     const [resourceRef, ...means] = random.pick(HABITS);
     const hour = random.between(8, 15);
     const day = -4 - index * 6 - random.between(0, 3);
@@ -190,7 +189,7 @@ function aroundNow({ now }: Days) {
 }
 
 /** By place. They are thousands, and the same all day long, however often a network begins anew. */
-const chosen = new Map<string, { key: string; bookings: BookingFields[] }>();
+const chosen = new Map<string, { day: string; bookings: BookingFields[] }>();
 
 /** What a booking is made from, so that a change of the one does not reach the other. */
 type BookingFields = Partial<Omit<StoredBooking, 'charge' | 'attendees'>>;
@@ -201,17 +200,17 @@ function recallOthersBookings(
   own: StoredBooking[],
 ): BookingFields[] {
   const { timezoneId } = world.organizations.find(({ id }) => id === resource.organizationRef)!;
-  const key = `${world.seed} ${world.days.at(0, '00:00', timezoneId)}`;
+  const day = world.days.at(0, '00:00', timezoneId);
   const known = chosen.get(resource.id);
-  if (known?.key === key) return known.bookings;
+  if (known?.day === day) return known.bookings;
   const bookings = chooseOthersBookings(world, resource, timezoneId, own);
-  chosen.set(resource.id, { key, bookings });
+  chosen.set(resource.id, { day, bookings });
   return bookings;
 }
 
 /** Other people come at any hour between nine and half past five, the more the more popular a place is. */
 function chooseOthersBookings(
-  { seed, days }: Sources,
+  { days }: Sources,
   resource: StoredResource,
   timezoneId: string,
   own: StoredBooking[],
@@ -233,7 +232,7 @@ function chooseOthersBookings(
   return EVERYDAY.flatMap((day) =>
     Array.from({ length: parties }, (_, party) => {
       const id = `booking-${resourceRef}-${day}-${party}`;
-      const random = createRandom(`${seed} ${id}`);
+      const random = createRandom(id);
       const nine = Date.parse(days.at(day, '09:00', timezoneId));
       const at = (halfHours: number) => new Date(nine + halfHours * (HOUR / 2)).toISOString();
       return chooseTimes(random, resource)

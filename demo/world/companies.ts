@@ -45,9 +45,9 @@ const FOR_ALL_MEMBERS = {
   shopOrders: 'companyMembers',
 } as const;
 
-export function createCompanies(seed: string, locations: Location[], days: Days): Firm[] {
+export function createCompanies(locations: Location[], days: Days): Firm[] {
   return COMPANIES.map(({ id, organizationRef, title, legalName }) => {
-    const random = createRandom(`${seed} ${id}`);
+    const random = createRandom(id);
     const location = locations.find((other) => other.id === organizationRef)!;
     return makeCompany({
       id,

@@ -7,14 +7,12 @@ import { createRandom } from './random.ts';
 
 /** People from everywhere, of whom two in three work for one of the companies: a location as large as they come. */
 export function createCrowd({
-  seed,
   url,
   organizationId,
   people: peopleCount,
   companies: companyCount,
   days,
 }: {
-  seed: string;
   url: string;
   organizationId: string;
   people: number;
@@ -23,7 +21,7 @@ export function createCrowd({
 }): { people: Person[]; memberships: Seat[]; companies: Firm[] } {
   const companies = count(companyCount, (number) => {
     const id = `company-${organizationId}-crowd-${number}`;
-    const random = createRandom(`${seed} ${id}`);
+    const random = createRandom(id);
     return makeCompany({
       id,
       title: `${random.pick(FIRST_WORDS)} ${random.pick(LAST_WORDS)} ${number}`,
@@ -35,7 +33,7 @@ export function createCrowd({
   const memberships: Seat[] = [];
   for (let number = 1; number <= peopleCount; number += 1) {
     const id = `${organizationId}-crowd-${number}`;
-    const random = createRandom(`${seed} ${id}`);
+    const random = createRandom(id);
     const locale = random.pick(LOCALES);
     const face = random.chance(0.5) ? 'f' : 'm';
     const name = random.pick(NAMES[locale][face]);

@@ -117,11 +117,11 @@ function findLongNight(days: Days, timezoneId: string): number {
 }
 
 /** Each event has a host and guests; the main member goes to many. */
-export function createTickets(seed: string, locations: Location[], events: StoredEvent[]): StoredTicket[] {
+export function createTickets(locations: Location[], events: StoredEvent[]): StoredTicket[] {
   return events.flatMap((event) => {
     const { id: eventRef, locationRef, limitedAttendees } = event;
     const key = eventRef.replace('event-', 'ticket-');
-    const random = createRandom(`${seed} ${key}`);
+    const random = createRandom(key);
     const createDate = new Date(Date.parse(event.createDate) + 2 * DAY).toISOString();
     const { currencyCode } = locations.find(({ id }) => id === locationRef)!;
 

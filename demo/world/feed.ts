@@ -45,12 +45,12 @@ export function makeComment(fields: Partial<StoredComment> = {}): StoredComment 
 }
 
 /** Each location has written for weeks. The newest posts show everything that one can hold. */
-export function createPosts(seed: string, url: string, days: Days): StoredPost[] {
+export function createPosts(url: string, days: Days): StoredPost[] {
   return Object.entries(DRAFTS).flatMap(([locationRef, { locale, drafts, smallTalk }]) =>
     [...drafts, ...smallTalk, ...smallTalk, ...smallTalk].map(
       ({ clips = 0, pictures = 0, by, link, ...draft }, index) => {
         const id = `post-${locationRef}-${index + 1}`;
-        const random = createRandom(`${seed} ${id}`);
+        const random = createRandom(id);
         const getMember = () => `user-${locationRef}-${random.between(7, 30)}`;
         return makePost({
           id,
@@ -73,11 +73,11 @@ export function createPosts(seed: string, url: string, days: Days): StoredPost[]
   );
 }
 
-export function createComments(seed: string, posts: StoredPost[], days: Days): StoredComment[] {
+export function createComments(posts: StoredPost[], days: Days): StoredComment[] {
   return posts.flatMap(({ id: postRef, createDate, locationRef }) => {
     const { answers } = DRAFTS[locationRef]!;
     const start = Date.parse(createDate);
-    const random = createRandom(`${seed} comments of ${postRef}`);
+    const random = createRandom(`comments of ${postRef}`);
     const first = random.between(0, 5);
     return Array.from({ length: random.between(0, 5) }, (_, index) =>
       makeComment({

@@ -47,10 +47,10 @@ export function makeMembership(fields: Partial<Seat> = {}): Seat {
 }
 
 /** "membership-nora-london": somebody has one at most at each location. */
-export function createMemberships(seed: string, places: Place[], days: Days): Seat[] {
+export function createMemberships(places: Place[], days: Days): Seat[] {
   return places.map(({ userId, organizationId, roleType }) => {
     const id = `membership-${userId.replace('user-', '')}-${organizationId}`;
-    const random = createRandom(`${seed} ${id}`);
+    const random = createRandom(id);
     const seat = makeMembership({
       id,
       userRef: userId,

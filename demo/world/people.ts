@@ -56,14 +56,14 @@ export function makePerson({ user, ...fields }: Partial<Person> = {}): Person {
 }
 
 /** People whom journeys know by name, then each location's crowd: "user-london-1" and so on. */
-export function createPeople(seed: string, url: string, days: Days): { people: Person[]; places: Place[] } {
+export function createPeople(url: string, days: Days): { people: Person[]; places: Place[] } {
   const people: Person[] = [];
   const places: Place[] = [];
   const add = (
     { portrait, ...fields }: Partial<Profile> & { id: string; portrait?: 'f' | 'm' },
     homes: [organizationId: string, roleType?: RoleType][],
   ) => {
-    const random = createRandom(`${seed} ${fields.id}`);
+    const random = createRandom(fields.id);
     const photoKey = portrait === undefined ? null : `pictures/portraits/${portrait}-${fields.id}.png`;
     const consentDate = days.daysAgo(random.between(8, 400));
     const user = makeUser({
@@ -84,7 +84,7 @@ export function createPeople(seed: string, url: string, days: Days): { people: P
     const taken = new Set<string>();
     for (let number = 1; number <= size; number += 1) {
       const id = `user-${organizationId}-${number}`;
-      const random = createRandom(`${seed} about ${id}`);
+      const random = createRandom(`about ${id}`);
       const { portrait, ...names } = chooseName(random, locale, taken);
       const second = random.chance(0.08) ? random.pick(SECOND_HOMES) : organizationId;
       add(

@@ -1,7 +1,7 @@
 /**
- * Chance that can be repeated: the same seed gives the same choices. Each record has a stream of its own
- * (`createRandom(`${seed} ${id}`)`) and picks from lists that do not grow with the tables, so that one more
- * record changes no other.
+ * Chance that can be repeated: the same key gives the same choices. Each record has a stream of its own
+ * (`createRandom(id)`) and picks from lists that do not grow with the tables, so that one more record changes
+ * no other.
  */
 export type Random = {
   /** From 0 up to, never reaching, 1. */
@@ -12,8 +12,8 @@ export type Random = {
   pick<Item>(items: readonly Item[]): Item;
 };
 
-export function createRandom(seed: string): Random {
-  let state = hash(seed);
+export function createRandom(key: string): Random {
+  let state = hash(key);
   const next = () => {
     state = (state + 0x6d2b79f5) | 0;
     let value = Math.imul(state ^ (state >>> 15), 1 | state);
@@ -33,7 +33,8 @@ export function createRandom(seed: string): Random {
 }
 
 function hash(text: string): number {
-  let value = 2166136261;
+  // Another number makes another world.
+  let value = 2392494498;
   for (const character of text) value = Math.imul(value ^ character.codePointAt(0)!, 16777619);
   return value;
 }

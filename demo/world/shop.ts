@@ -181,16 +181,11 @@ const FORMATS: [title: string, times: number][] = [
 ].map((line) => [line.replace(/ \d+$/, ''), Number(line.match(/\d+$/)?.[0])]);
 
 /** What the main member has bought, the newest first. */
-export function createOrders(
-  seed: string,
-  locations: Location[],
-  products: StoredProduct[],
-  days: Days,
-): StoredOrder[] {
+export function createOrders(locations: Location[], products: StoredProduct[], days: Days): StoredOrder[] {
   return Array.from({ length: 47 }, (_, index) => {
     const number = 1047 - index;
     const id = `order-${number}`;
-    const random = createRandom(`${seed} ${id}`);
+    const random = createRandom(id);
     const {
       status,
       means = 'card',

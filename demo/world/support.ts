@@ -55,10 +55,10 @@ export function makeTicketActivity(fields: Partial<StoredTicketActivity> = {}): 
 }
 
 /** What members have reported, with everything that came of it: the main member's own, then the crowd's. */
-export function createSupport(seed: string, url: string, days: Days) {
+export function createSupport(url: string, days: Days) {
   const tickets: StoredSupportTicket[] = [];
   const activities: StoredTicketActivity[] = [];
-  for (const [locationRef, drafts] of Object.entries(createDrafts(seed))) {
+  for (const [locationRef, drafts] of Object.entries(createDrafts())) {
     const oldestFirst = [...drafts].sort((one, other) => other.age - one.age);
     drafts.forEach((draft, index) => {
       const { age, description, events = [], requester = MAIN_MEMBER_ID, type } = draft;
@@ -115,7 +115,7 @@ const DAY = 24 * HOUR;
 const tomasz = 'user-tomasz';
 const ingrid = 'user-ingrid';
 
-const createDrafts = (seed: string): Record<string, Draft[]> => ({
+const createDrafts = (): Record<string, Draft[]> => ({
   london: [
     {
       type: 'temperatureAndVentilation',
@@ -165,7 +165,7 @@ const createDrafts = (seed: string): Record<string, Draft[]> => ({
         { type: 'statusUpdated', status: 'closed', after: 9 * DAY },
       ],
     },
-    ...createCrowd(seed),
+    ...createCrowd(),
   ],
   berlin: [
     {
@@ -187,9 +187,9 @@ const createDrafts = (seed: string): Record<string, Draft[]> => ({
 });
 
 /** Enough for the staff to need several pages and filters. */
-function createCrowd(seed: string): Draft[] {
+function createCrowd(): Draft[] {
   return Array.from({ length: 24 }, (_, index) => {
-    const random = createRandom(`${seed} ticket ${index}`);
+    const random = createRandom(`ticket ${index}`);
     const [type, description] = random.pick(REPORTS);
     const status = random.pick(['new', 'inProgress', 'solved', 'closed'] as const);
     return {

@@ -39,11 +39,11 @@ export function makeVisitRequest(fields: Partial<VisitRequest> = {}): VisitReque
 }
 
 /** The main member is visited twice a week, and visits another location herself. */
-export function createVisits(seed: string, locations: Location[], days: Days): StoredVisit[] {
+export function createVisits(locations: Location[], days: Days): StoredVisit[] {
   const { timezoneId } = locations.find(({ id }) => id === 'london')!;
   const received = Array.from({ length: 60 }, (_, index) => {
     const id = `visit-${index + 1}`;
-    const random = createRandom(`${seed} ${id}`);
+    const random = createRandom(id);
     const day = 5 - Math.floor(index * 3.5);
     const date = days.at(day, random.pick(['09:30', '11:00', '14:15', '16:00']), timezoneId);
     const isPast = date < days.now.toISOString();

@@ -7,23 +7,22 @@ import { makeResource } from './resources.ts';
 import { createWorld } from './world.ts';
 
 const now = new Date();
-const seed = 'demo';
-const world = createWorld({ seed, url: 'http://localhost', now });
+const world = createWorld({ url: 'http://localhost', now });
 const locations = world.organizations;
 
 test('one more record changes no other', () => {
   const attic = makeResource({ id: 'room-attic', popularity: 0.5 });
   const resources = [attic, ...world.resources];
-  const bookings = createBookings({ ...world, seed, resources, days: createDays(now) });
+  const bookings = createBookings({ ...world, resources, days: createDays(now) });
   expect(bookings.length).toBeGreaterThan(world.bookings.length);
   expect(bookings.filter(({ resourceRef }) => resourceRef !== attic.id)).toEqual(world.bookings);
 
-  const tickets = createTickets(seed, locations, [makeEvent(), ...world.events]);
+  const tickets = createTickets(locations, [makeEvent(), ...world.events]);
   expect(tickets.filter(({ eventRef }) => eventRef !== 'event-new')).toEqual(world.tickets);
 });
 
 test('what happened to bookings is forgotten when the network begins anew', () => {
-  const create = () => createBookings({ ...world, seed, days: createDays(now) });
+  const create = () => createBookings({ ...world, days: createDays(now) });
   for (const booking of create()) {
     booking.deleteDate = booking.startDate;
     booking.attendees.push({ id: 'attendee-new', userRef: 'user-tomasz' });

@@ -30,28 +30,28 @@ import { createTransactions } from './transactions.ts';
 import { createVisitRequests, createVisits } from './visitors.ts';
 
 /**
- * Everything that one demo network has stored. Each table is made by a file of its own from the seed; a new
- * family of requests adds its table here.
+ * Everything that one demo network has stored. Each table is made by a file of its own; a new family of requests
+ * adds its table here.
  */
-export function createWorld({ seed, url, now }: { seed: string; url: string; now: Date }) {
+export function createWorld({ url, now }: { url: string; now: Date }) {
   const days = createDays(now);
   const organizations = createLocations(url, days);
-  const { people, places } = createPeople(seed, url, days);
-  const companies = createCompanies(seed, organizations, days);
-  const memberships = createMemberships(seed, places, days);
+  const { people, places } = createPeople(url, days);
+  const companies = createCompanies(organizations, days);
+  const memberships = createMemberships(places, days);
   const plans = createPlans(organizations, days);
   const resources = createResources({ url, drafts: listResources(), locations: organizations, plans, days });
   addSubscriptions({ companies, memberships, locations: organizations, plans, resources, days });
-  const bookings = createBookings({ seed, organizations, companies, memberships, resources, days });
+  const bookings = createBookings({ organizations, companies, memberships, resources, days });
   const events = createEvents(url, organizations, days);
-  const tickets = createTickets(seed, organizations, events);
-  const posts = createPosts(seed, url, days);
+  const tickets = createTickets(organizations, events);
+  const posts = createPosts(url, days);
   const productCategories = createProductCategories();
   const products = createProducts(url, organizations, productCategories, days);
-  const orders = createOrders(seed, organizations, products, days);
+  const orders = createOrders(organizations, products, days);
   const benefitCategories = createBenefitCategories();
   const invoices = createInvoices({ companies, days, locations: organizations });
-  const support = createSupport(seed, url, days);
+  const support = createSupport(url, days);
   return {
     network: createNetwork(url),
     organizations,
@@ -66,7 +66,7 @@ export function createWorld({ seed, url, now }: { seed: string; url: string; now
     events,
     tickets,
     posts,
-    comments: createComments(seed, posts, days),
+    comments: createComments(posts, days),
     /** Pictures and videos that were announced for posts. */
     postMedia: [] as MediaItem[],
     productCategories,
@@ -88,7 +88,7 @@ export function createWorld({ seed, url, now }: { seed: string; url: string; now
     ticketActivities: support.activities,
     /** Files that were announced for comments on tickets. */
     ticketFiles: [] as TicketActivityAttachment[],
-    visits: createVisits(seed, organizations, days),
+    visits: createVisits(organizations, days),
     visitRequests: createVisitRequests(days),
     chats: createChats(url, days),
     badges: createBadges(),
