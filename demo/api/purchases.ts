@@ -1,5 +1,6 @@
 import type { BillItem } from '../../src/rules/records/invoices.ts';
 import type { Purchased, TransactionMoney } from '../../src/rules/records/transactions.ts';
+import { findAccount } from '../checkout/payers.ts';
 import type { Call } from '../family.ts';
 import { visitor } from '../permissions.ts';
 import type { StoredBooking } from '../world/bookings.ts';
@@ -101,9 +102,8 @@ export function showPurchased(
 /** A purchase as an item of an invoice: of the one that holds it, or of the next one. */
 export function showBillItem(c: Call, item: BoughtItem): BillItem {
   const { amount, createDate, currencyCode, id, invoiceRef, payerRef, userRef } = item.charge;
-  const { companies, memberships } = c.env.world;
-  const account = [...companies, ...memberships].find((other) => other.id === payerRef);
-  const isOfCompany = companies.some((company) => company.id === payerRef);
+  const account = findAccount(c.env.world, payerRef);
+  const isOfCompany = account !== undefined && 'title' in account;
   return {
     id,
     type: getType(c, item),
