@@ -9,6 +9,7 @@ import { FlexboxBox4, FlexboxRowWrapperWithPadding, useSafeAreaWidth } from '#/c
 import { usePress } from '#/components/press';
 import { getRipple32Color, useThemeNative } from '#/components/theme';
 import { Touchable } from '#/components/touchable';
+import { getRoleAtLocation } from '#/rules/access';
 import { fillPath } from '#/rules/paths';
 import type { Organization } from '#/rules/records/locations';
 import type { Company, Membership } from '#/rules/records/memberships';
@@ -18,7 +19,6 @@ import { useAccountUserId } from '#/shell/queries';
 
 import { features, getFeatures, type Feature, type FeatureName } from './features';
 import { useHomeColors } from './home-background';
-import { getRoleAtLocation } from './home-locations';
 
 /** The boxes of a location that lead to what the member may use there. */
 export function OrganizationActive({

@@ -4,11 +4,12 @@ import { getButtonSmallMaxWidth, useSafeAreaWidth } from '#/components/layout';
 import { InfiniteList } from '#/components/lists';
 import { SectionLoadError } from '#/components/page-bodies';
 import type { Refreshing } from '#/components/pull';
+import { getRoleAtLocation } from '#/rules/access';
 import type { Organization } from '#/rules/records/locations';
 
 import { getFeatures } from './features';
 import { useHomeColors } from './home-background';
-import { getRoleAtLocation, getSubscriber, isAt, isOrganizationActive } from './home-locations';
+import { getSubscriber, isAt, isOrganizationActive } from './home-locations';
 import type { Home } from './home-records';
 import { OrganizationHomeSection } from './location-section';
 import { Widget } from './widgets';

@@ -1,7 +1,6 @@
-import { hasMembershipVisibilityAccess } from '#/rules/access';
+import { getRoleAtLocation, hasMembershipVisibilityAccess } from '#/rules/access';
 import type { Organization } from '#/rules/records/locations';
 import type { Company, Membership, MembershipRequest } from '#/rules/records/memberships';
-import type { RoleType } from '#/rules/records/roles';
 import { compareTitles } from '#/rules/text-order';
 
 /** The device's position. */
@@ -62,10 +61,10 @@ export function isOrganizationActive({
   memberships: Membership[];
   organization: Organization;
 }): boolean {
-  const roleInNetwork = memberships.length > 0 ? 'MEMBER_NETWORK_ROLE_TYPE' : undefined;
+  const membership = memberships.find(isAt(organization));
+  const role = getRoleAtLocation(membership, memberships.length > 0);
   return (
-    memberships.some(isAt(organization)) ||
-    hasMembershipVisibilityAccess(roleInNetwork, organization.informationVisibilityType)
+    membership !== undefined || hasMembershipVisibilityAccess(role, organization.informationVisibilityType)
   );
 }
 
@@ -75,15 +74,6 @@ export function getOrganizationPriority(
 ): 1 | 2 | 3 {
   if (membership) return 1;
   return membershipRequest ? 2 : 3;
-}
-
-/** Members of another location are guests here. */
-export function getRoleAtLocation(
-  membership: Membership | undefined,
-  isMembershipInNetwork: boolean,
-): RoleType | undefined {
-  if (membership) return membership.roleType;
-  return isMembershipInNetwork ? 'MEMBER_NETWORK_ROLE_TYPE' : undefined;
 }
 
 const EARTH_RADIUS = 6371;

@@ -8,7 +8,7 @@ import { SectionGroupTransparent } from '#/components/layout';
 import { useLinkTo, useNavigation } from '#/components/navigation';
 import { SectionNoData } from '#/components/page-bodies';
 import { useThemeNative } from '#/components/theme';
-import { hasMembershipRoleInformationAccess } from '#/rules/access';
+import { getRoleAtLocation, hasMembershipRoleInformationAccess } from '#/rules/access';
 import { fillPath } from '#/rules/paths';
 import type { Organization } from '#/rules/records/locations';
 import type { Company, Membership, MembershipRequest } from '#/rules/records/memberships';
@@ -16,7 +16,7 @@ import type { RoleType } from '#/rules/records/roles';
 
 import { OrganizationActive } from './feature-boxes';
 import { useHomeColors } from './home-background';
-import { getRoleAtLocation, hasSelfSignup } from './home-locations';
+import { hasSelfSignup } from './home-locations';
 
 type LocationProps = {
   organization: Organization;

@@ -1,4 +1,5 @@
 import type { Organization } from './records/locations.ts';
+import type { Membership } from './records/memberships.ts';
 import type { RoleType, VisibilityType } from './records/roles.ts';
 
 export const VISIBILITY_TYPE_PUBLIC = 'public';
@@ -9,6 +10,15 @@ export const VISIBILITY_TYPE_COMPANY = 'company';
 
 /** The member's role at a location; none for visitors and people who are not signed in. */
 type Role = RoleType | null | undefined;
+
+/** Members of another location are guests here. */
+export function getRoleAtLocation(
+  membership: Membership | undefined,
+  isMembershipInNetwork: boolean,
+): RoleType | undefined {
+  if (membership) return membership.roleType;
+  return isMembershipInNetwork ? 'MEMBER_NETWORK_ROLE_TYPE' : undefined;
+}
 
 export function hasMembershipInNetwork(roleType: Role): boolean {
   return isMembershipRoleTypeAdminOrMember(roleType) || roleType === 'MEMBER_NETWORK_ROLE_TYPE';

@@ -1,6 +1,7 @@
 import { createContext, useContext } from 'react';
 
 import { build } from '#/device/build';
+import { getRoleAtLocation } from '#/rules/access';
 import { formatName, formatUserName } from '#/rules/names';
 import { fillPath } from '#/rules/paths';
 import type { Organization } from '#/rules/records/locations';
@@ -95,7 +96,9 @@ export function useSWRMembershipTypeMemberInOrganization({ organizationId }: { o
 export function useSWRMembershipRoleTypeInOrganization({ organizationId }: { organizationId: string }): {
   roleType?: RoleType;
 } {
-  return getRoleType(useSWRMembershipsMy().data?.memberships ?? [], organizationId);
+  const memberships = useSWRMembershipsMy().data?.memberships?.filter(({ type }) => type === 'member') ?? [];
+  const membership = memberships.find(({ organizationRef }) => organizationRef === organizationId);
+  return { roleType: getRoleAtLocation(membership, memberships.length > 0) };
 }
 
 /** The members of a location. */
@@ -165,13 +168,6 @@ export function useNetworkTwilioConnected(): boolean {
 export function useNetworkPaymentUrl(): string {
   const { subdomain } = useNetwork();
   return build.urlPayment ?? `https://${subdomain}.${build.webDomain}`;
-}
-
-function getRoleType(memberships: Membership[], organizationId: string): { roleType?: RoleType } {
-  const asMember = memberships.filter(({ type }) => type === 'member');
-  const here = asMember.find(({ organizationRef }) => organizationRef === organizationId);
-  if (here) return { roleType: here.roleType };
-  return asMember.length > 0 ? { roleType: 'MEMBER_NETWORK_ROLE_TYPE' } : {};
 }
 
 export function sortMembershipsByName(memberships: Membership[]): Membership[] {
