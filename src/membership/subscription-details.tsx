@@ -6,7 +6,8 @@ import { ModalBodySections } from '#/components/modal-bodies';
 import { useRoute, type ModalParams } from '#/components/navigation';
 import { TextUniversalSubhead } from '#/components/texts';
 import { formatDate, formatDateTimeRange, getDateConfig } from '#/rules/date-texts';
-import { formatCredits, formatMoney, getPriceWithTaxes } from '#/rules/prices';
+import { getPlanAmountWithTaxes } from '#/rules/plans';
+import { formatCredits, formatMoney } from '#/rules/prices';
 import { labelText } from '#/rules/punctuation';
 import type { Organization } from '#/rules/records/locations';
 import type { Subscription, SubscriptionItem } from '#/rules/records/plans';
@@ -112,17 +113,11 @@ function SectionsIncluded({
 
 function SectionItems({ organization, subscription: { items, price, timezoneId } }: SubscriptionProps) {
   const intl = useIntl();
-  const { currencyCode, taxEnabled, taxIsInclusive, taxRate } = organization;
   if (!items?.length) return null;
 
   const getValue = ({ commitmentEndDate, customTax, price: unitPrice, quantity }: SubscriptionItem) => {
-    const total = getPriceWithTaxes({
-      intl,
-      priceLabel: formatMoney(intl, (quantity ?? 1) * (unitPrice ?? 0), currencyCode),
-      taxEnabled,
-      taxIsInclusive,
-      taxRate: customTax?.enabled ? customTax.rate : taxRate,
-    });
+    const amount = (quantity ?? 1) * (unitPrice ?? 0);
+    const total = getPlanAmountWithTaxes({ amount, customTax, intl, organization });
     if (!commitmentEndDate) return total;
     const commitment = intl.formatMessage(
       { id: 'A0x4Kt', defaultMessage: '(commitment period ends on {date})' },
@@ -135,7 +130,7 @@ function SectionItems({ organization, subscription: { items, price, timezoneId }
       header={intl.formatMessage({ id: 'yNmV/R', defaultMessage: 'Items' })}
       footer={intl.formatMessage(
         { id: 'aiV6Wb', defaultMessage: 'The total price is {price}.' },
-        { price: formatMoney(intl, price ?? 0, currencyCode) },
+        { price: formatMoney(intl, price ?? 0, organization.currencyCode) },
       )}
     >
       {sortSubscriptionItems(items).map((item) => (

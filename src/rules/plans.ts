@@ -31,24 +31,35 @@ export function getPlanCommitment(intl: AppIntl, { commitmentCycles }: Plan): st
 /** "€100.00 (excl. 20% tax) / month" */
 export function getPlanPriceWithTaxes({
   intl,
-  organization: { currencyCode, taxEnabled, taxIsInclusive, taxRate },
+  organization,
   plan: { customTax, period, price },
 }: {
   intl: AppIntl;
-  organization: Pick<Organization, 'currencyCode' | 'taxEnabled' | 'taxIsInclusive' | 'taxRate'>;
+  organization: Taxes;
   plan: Plan;
 }): string {
   return formatPricePerPlanPeriod({
     intl,
-    price: getPriceWithTaxes({
-      intl,
-      priceLabel: formatMoney(intl, price ?? 0, currencyCode),
-      taxEnabled,
-      taxIsInclusive,
-      // Only the rate is the plan's own: whether there is a tax at all, the location says.
-      taxRate: customTax?.enabled ? customTax.rate : taxRate,
-    }),
+    price: getPlanAmountWithTaxes({ amount: price ?? 0, customTax, intl, organization }),
     planPeriod: period,
+  });
+}
+
+type Taxes = Pick<Organization, 'currencyCode' | 'taxEnabled' | 'taxIsInclusive' | 'taxRate'>;
+
+/** Only the rate can be the plan's own: whether there is a tax at all, the location says. */
+export function getPlanAmountWithTaxes({
+  amount,
+  customTax,
+  intl,
+  organization: { currencyCode, taxEnabled, taxIsInclusive, taxRate },
+}: Pick<Plan, 'customTax'> & { amount: number; intl: AppIntl; organization: Taxes }): string {
+  return getPriceWithTaxes({
+    intl,
+    priceLabel: formatMoney(intl, amount, currencyCode),
+    taxEnabled,
+    taxIsInclusive,
+    taxRate: customTax?.enabled ? customTax.rate : taxRate,
   });
 }
 
