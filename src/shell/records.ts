@@ -3,6 +3,8 @@ import type { ListAnswer } from './pages';
 import { extendQuery, useQuery, useRequestCache } from './request-cache';
 import { getStatus } from './requests';
 
+type CachedList = { path: string; name: string };
+
 type Located = { id: string; locationRef?: string | null; organizationRef?: string | null };
 
 /**
@@ -22,7 +24,7 @@ export function useRecord<Item extends Located>({
   name: string;
   id: string;
   /** The list that may have it already. */
-  list?: { path: string; name: string };
+  list?: CachedList;
   /** A link can name a location and the record of another one, with another time zone and other prices. */
   locationId?: string;
 }) {
@@ -42,8 +44,6 @@ export function useRecord<Item extends Located>({
     isNotFound: isElsewhere || status === 404 || (data !== undefined && !own),
   });
 }
-
-type CachedList = { path: string; name: string };
 
 /** A record as a cached list has it, paged or not. */
 export function useFindCachedRecord() {
