@@ -107,7 +107,6 @@ test('keeps an uploaded photo, and names the limit to one that is too large', as
 test('each network is one of its own, with the same people', async () => {
   const other = await startDemo();
   try {
-    createCaller(other, 'guest@somewhere.example');
     await createCaller(other, MAIN_MEMBER_EMAIL)('PUT', '/users/v1.0/my', { user: { name: 'Eleonora' } });
     const name = async (network: Demo, email: string) =>
       (await createCaller(network, email)('GET', '/auth/v1.0/account')).body.user.name;
