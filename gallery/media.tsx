@@ -12,13 +12,12 @@ import { Case, GalleryPage } from './frame';
 import { clip, late, picture, portrait } from './pictures';
 
 const names = ['Ada', 'Boris', 'Carla', 'Dora', 'Emil', 'Fritz', '@handle', '---', '🦊 Fox', 'ßtraub'];
-const video = clip;
 
 export default withImageViewer(function GalleryMedia({ onImageOpenPress }) {
   const media = [
     { url: picture, mime: 'image/svg+xml' },
     { url: portrait, mime: 'image/svg+xml' },
-    { url: video, mime: 'video/mp4' },
+    { url: clip, mime: 'video/mp4' },
     { url: picture },
   ];
   return (
@@ -66,7 +65,7 @@ export default withImageViewer(function GalleryMedia({ onImageOpenPress }) {
       </Case>
       <Case label="VideoNative">
         <View style={{ height: 120 }}>
-          <VideoNative muted loop playing source={video} contentFit="contain" style={{ flex: 1 }} />
+          <VideoNative muted loop playing source={clip} contentFit="contain" style={{ flex: 1 }} />
         </View>
       </Case>
     </GalleryPage>
