@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { ButtonRound, MaterialIconButton } from '#/components/buttons';
+import { moveDay } from '#/components/calendar-days';
 import { DateDialogAnchor } from '#/components/date-dialog';
 import { useIntl } from '#/components/intl';
 import { ChipAndroid } from '#/components/list-items';
@@ -13,7 +14,7 @@ import { getDateStartInTimezone, type DateObject } from '#/rules/dates';
 import type { AppIntl } from '#/rules/intl';
 import type { Floor } from '#/rules/records/resources';
 
-import { moveDay, useRouteDay } from './route-day';
+import { useRouteDay } from './route-day';
 
 /** Moves through days, or by as many at once; `children` stand after the arrows, and below them on a phone. */
 export function DayBar({

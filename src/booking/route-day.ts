@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent } from 'react';
 
+import { moveDay } from '#/components/calendar-days';
 import { useNavigation, useRoute } from '#/components/navigation';
 import {
-  getDateObject,
   getDateObjectFromInTimezone,
   getDateObjectFromQuerystring,
   getDateQuerystring,
@@ -44,10 +44,4 @@ export function useRouteDay({
     getDateStartInTimezone({ dateObject, timezoneId }),
   );
   return { day, isPast: start! < startOfToday!, today, setDay };
-}
-
-/** The day so many days later. */
-export function moveDay({ year, month, day }: DateObject, days: number): DateObject {
-  const moved = getDateStartInTimezone({ dateObject: { year, month, day: day + days }, timezoneId: 'UTC' });
-  return getDateObject(moved.getUTCFullYear(), moved.getUTCMonth(), moved.getUTCDate());
 }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { compareDays, getCalendarDays, moveMonth } from './calendar-days';
+import { compareDays, getCalendarDays, moveDay, moveMonth } from './calendar-days';
 
 test.each([
   // A month that begins with the week and fills it.
@@ -19,7 +19,8 @@ test.each([
   expect(new Set(ownDays.map(({ date }) => date.month)).size).toBe(1);
 });
 
-test('months follow each other over the end of a year', () => {
+test('days and months follow each other over the end of a year', () => {
+  expect(moveDay({ year: 2024, month: 11, day: 31 }, 1)).toEqual({ year: 2025, month: 0, day: 1 });
   expect(moveMonth({ year: 2024, month: 11 }, 1)).toEqual({ year: 2025, month: 0, day: 1 });
   expect(moveMonth({ year: 2025, month: 0 }, -1)).toEqual({ year: 2024, month: 11, day: 1 });
 });

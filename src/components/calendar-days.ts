@@ -23,17 +23,18 @@ export function getCalendarDays({
   const count = Math.ceil((lead + last.getUTCDate()) / 7) * 7;
   return Array.from({ length: count }, (_, index) => {
     const date = toDate({ year, month, day: 1 - lead + index });
-    return {
-      date: getDateObject(date.getUTCFullYear(), date.getUTCMonth(), date.getUTCDate()),
-      isCurrentMonth: first <= date && date <= last,
-    };
+    return { date: toDay(date), isCurrentMonth: first <= date && date <= last };
   });
 }
 
 /** The first day of the month that lies so many months away. */
 export function moveMonth({ year, month }: CalendarMonth, months: number): DateObject {
-  const date = toDate({ year, month: month + months, day: 1 });
-  return getDateObject(date.getUTCFullYear(), date.getUTCMonth());
+  return toDay(toDate({ year, month: month + months, day: 1 }));
+}
+
+/** The day so many days later. */
+export function moveDay({ year, month, day }: DateObject, days: number): DateObject {
+  return toDay(toDate({ year, month, day: day + days }));
 }
 
 /** Below 0 when the first comes before the second, 0 for the same day. */
@@ -46,4 +47,8 @@ function toDate({ year, month, day }: DateObject): Date {
   const date = new Date(0);
   date.setUTCFullYear(year, month, day);
   return date;
+}
+
+function toDay(date: Date): DateObject {
+  return getDateObject(date.getUTCFullYear(), date.getUTCMonth(), date.getUTCDate());
 }
