@@ -25,12 +25,11 @@ export function makeMessage(fields: Partial<StoredMessage> = {}): StoredMessage 
 /** The main member talks with a dozen people and has not yet read what two of them wrote last. */
 export function createChats(url: string, days: Days): Chats {
   const conversations = Object.entries(CONVERSATIONS).flatMap(([other, lines], index) => {
-    const newest = 18 + index * index * 190;
     return lines.map((line, position) => ({
       other,
       isMine: line.startsWith('>'),
       text: line.replace(/^> /, ''),
-      minutesAgo: newest + (lines.length - 1 - position) * 7,
+      minutesAgo: getAge(index) + (lines.length - 1 - position) * 7,
     }));
   });
   // One long thread, to scroll back in.
@@ -72,7 +71,7 @@ export function createChats(url: string, days: Days): Chats {
 /** The first two conversations are still unread; the other side has read all, or all but its newest. */
 function readSeen(days: Days): Chats['seen'] {
   const dates = Object.keys(CONVERSATIONS).flatMap((other, index) => {
-    const newest = 18 + index * index * 190;
+    const newest = getAge(index);
     return [
       [`${MAIN_MEMBER_ID}>${other}`, days.minutesAgo(index < 2 ? newest + 1 : newest - 1)],
       [`${other}>${MAIN_MEMBER_ID}`, days.minutesAgo(newest - 2 + (index % 2) * 9)],
@@ -83,6 +82,11 @@ function readSeen(days: Days): Chats['seen'] {
     [`${MAIN_MEMBER_ID}>${FRIEND}`]: days.daysAgo(2),
     [`${FRIEND}>${MAIN_MEMBER_ID}`]: days.daysAgo(2),
   };
+}
+
+/** How many minutes old the last line of a conversation is. */
+function getAge(index: number): number {
+  return 18 + index * index * 190;
 }
 
 const FRIEND = 'user-london-7';
