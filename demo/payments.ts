@@ -6,19 +6,16 @@ import type { DemoNetwork } from './network.ts';
 import { showPage } from './pages.ts';
 import { found } from './refusals.ts';
 import type { Charge } from './world/charges.ts';
-import type { Payment, PaymentResult } from './world/payments.ts';
+import { getPaymentUrl, type Payment, type PaymentResult } from './world/payments.ts';
 
-/**
- * Asks for a payment, or for a card to be saved. The API hands out the `url` as `paymentUrl`: the app puts it
- * behind the network's payment address and opens the page.
- */
+/** Asks for a payment, or for a card to be saved. The API hands out the `url` as `paymentUrl`. */
 export function requestPayment(
   network: DemoNetwork,
   payment: Omit<Payment, 'id' | 'status'>,
 ): { id: string; url: string } {
   const id = network.createId('payment');
   network.world.payments.push({ ...payment, id, status: 'open' });
-  return { id, url: `/checkout?payment=${id}` };
+  return { id, url: getPaymentUrl(id) };
 }
 
 /** What a visit to the payment page can come to: with the bank, and with the way back to the app. */

@@ -1,7 +1,7 @@
 import type { Booking } from '../../src/rules/records/bookings.ts';
 import type { Payment, Transaction, TransactionMoneyStatus } from '../../src/rules/records/payments.ts';
 import type { Charge } from '../world/charges.ts';
-import { getPaymentId } from '../world/payments.ts';
+import { getPaymentId, getPaymentUrl } from '../world/payments.ts';
 import type { World } from '../world/world.ts';
 import { findAccount } from './payers.ts';
 
@@ -106,14 +106,14 @@ export function showPayment(world: World, charge: Charge, refundable: boolean): 
   };
 }
 
-/** The gateway's page, while a charge waits for it. The app puts the address behind that of the payment pages. */
+/** The gateway's page, while a charge waits for it. */
 export function getRequest(charge: Charge): (Payment['request'] & { id: string; url: string }) | undefined {
   const { amount, currencyCode, paymentCategory, status } = charge;
   if (paymentCategory !== 'paymentGateway' || (status !== 'pending' && status !== 'processing')) {
     return undefined;
   }
   const id = getPaymentId(charge);
-  return { id, url: `/checkout?payment=${id}`, amount, currencyCode };
+  return { id, url: getPaymentUrl(id), amount, currencyCode };
 }
 
 function getReceiptUrl(world: World, { id, paymentCategory, status }: Charge): string | undefined {

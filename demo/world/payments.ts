@@ -35,6 +35,11 @@ export function createChargePayment(
   };
 }
 
+/** The app puts it behind the network's payment address, and opens the page. */
+export function getPaymentUrl(id: string): string {
+  return `/checkout?payment=${id}`;
+}
+
 export function getPaymentId({ id }: Charge): string {
   return id.replace('charge-', 'payment-');
 }
