@@ -248,12 +248,9 @@ function useReadMarks(userId: string, entries: ChatEntry[], isCovered: boolean) 
   const isLooking = useIsFocused() && isActive && !isCovered;
   const received = entries.filter(({ message }) => message.userRefSender !== userRef);
   const newest = `${received.length} ${received[0]?.key ?? ''}`;
-  const mark = useEffectEvent(() => {
-    if (getAppState() === 'active') void seeChat(userId);
-  });
   const isDue = useRef(false);
   const markOnce = useEffectEvent(() => {
-    if (isDue.current) mark();
+    if (isDue.current && getAppState() === 'active') void seeChat(userId);
     isDue.current = false;
   });
   useEffect(() => {
