@@ -184,9 +184,8 @@ export function HeaderSearchAndroid({
   useLayoutEffect(() => {
     const clear: HeaderButtonItem = { icon: 'clear', onPress: () => fieldRef.current?.clear() };
     const buttons = isBlank ? rightButtons : [clear, ...rightButtons];
-    navigation.setOptions({
-      headerRight: buttons.length > 0 ? () => <ModalButtons buttons={buttons} /> : undefined,
-    });
+    // Their place is there from the start: a toolbar that gets or loses one takes the focus from the field.
+    navigation.setOptions({ headerRight: () => <ModalButtons buttons={buttons} /> });
   }, [navigation, isBlank, rightButtons]);
   return null;
 }
