@@ -80,8 +80,8 @@ function useTitle(titleText: string | (() => ReactNode)) {
   useLayoutEffect(() => {
     const title = typeof titleText === 'string' ? titleText : '';
     titleRef.current = title;
-    // A screen reader would announce a heading without a text.
-    const headerTitle = title ? undefined : titleText || (() => null);
+    // A screen reader would announce a heading without a text. Android's toolbar loses its back arrow with nothing at all.
+    const headerTitle = title ? undefined : titleText || (() => <View />);
     navigation.setOptions({ ...browserHeader, title, headerTitle });
   }, [navigation, titleRef, titleText]);
 }
