@@ -306,7 +306,13 @@ export function SpinnerWithMargin8() {
   const { onBackground } = useThemeNative();
   const name = useIntl().formatMessage({ id: 'q1WWIr', defaultMessage: 'In progress' });
   return (
-    <ActivityIndicator aria-label={name} color={onBackground} size={SPINNER_SIZE} style={styles.spinner} />
+    <ActivityIndicator
+      // The phone's spinner doesn't read `aria-label`.
+      accessibilityLabel={name}
+      color={onBackground}
+      size={SPINNER_SIZE}
+      style={styles.spinner}
+    />
   );
 }
 
