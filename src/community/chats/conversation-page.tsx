@@ -186,6 +186,7 @@ const MessagesList = withImageViewer(function MessagesList({
   const actions = useLatestActions(conversation);
   const listRef = useRef<FlatList<ChatEntry>>(null);
   const followEnd = useFollowEnd(loadMore);
+  const [isReadingUp, setIsReadingUp] = useState(false);
   const unsent = entries.find(({ message }) => !('id' in message))?.key;
   // Who writes while reading far up sees what they have written.
   useEffect(() => {
@@ -200,6 +201,8 @@ const MessagesList = withImageViewer(function MessagesList({
       initialNumToRender={15}
       windowSize={5}
       keyboardShouldPersistTaps="handled"
+      // A browser keeps what is read in its place by itself when a message arrives below it.
+      maintainVisibleContentPosition={isReadingUp ? { minIndexForVisible: 0 } : undefined}
       contentContainerStyle={styles.messages}
       renderItem={({ item: { key: _, ...entry } }) => (
         <Message
@@ -220,7 +223,10 @@ const MessagesList = withImageViewer(function MessagesList({
       }
       onEndReached={loadMore}
       onEndReachedThreshold={2}
-      onScroll={followEnd}
+      onScroll={(event) => {
+        followEnd(event);
+        setIsReadingUp(event.nativeEvent.contentOffset.y > 0);
+      }}
     />
   );
 });
