@@ -26,7 +26,7 @@ export function DialogWindow({
       <KeyboardAvoidingView behavior="padding" style={styles.window}>
         <Pressable aria-hidden style={[StyleSheet.absoluteFill, styles.scrim]} onPress={onClose} />
         <View style={[styles.card, { backgroundColor: theme.surfaceContainerHigh }]}>
-          <ScrollView>{children}</ScrollView>
+          <ScrollView keyboardShouldPersistTaps="handled">{children}</ScrollView>
           <View style={styles.actions}>
             {extraAction}
             <View style={styles.space} />

@@ -55,6 +55,7 @@ export default function MenuWindow({
         >
           <FlatList
             data={entries}
+            keyboardShouldPersistTaps="handled"
             style={{ height: Math.min(entries.length, fittingEntries) * ENTRY_HEIGHT }}
             keyExtractor={(_, index) => String(index)}
             getItemLayout={(_, index) => ({ length: ENTRY_HEIGHT, offset: ENTRY_HEIGHT * index, index })}

@@ -25,7 +25,13 @@ export function MediaList({
 }) {
   const intl = useIntl();
   return (
-    <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.row}>
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      // Each scroll view by itself would take the first tap for one that only closes the keyboard.
+      keyboardShouldPersistTaps="handled"
+      contentContainerStyle={styles.row}
+    >
       <PickerTile
         icon="photo-camera"
         label={intl.formatMessage({ id: 'leu3Fa', defaultMessage: 'Take photo' })}
