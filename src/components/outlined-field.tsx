@@ -65,7 +65,8 @@ export function TextInputOutlinedAndroid({
         {...props}
         label={label}
         value={value}
-        placeholder={isPlaceholderShown ? placeholder : ''}
+        // Behind a text nobody sees it, but it is what Android's screen reader then names the field by.
+        placeholder={value === '' ? (isPlaceholderShown ? placeholder : '') : label || placeholder}
         isValid={isValid}
         disabled={disabled}
         editable={editable}
