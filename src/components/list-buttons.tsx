@@ -367,7 +367,8 @@ const styles = StyleSheet.create({
   },
   contentOf3Lines: { paddingVertical: 12 },
   left: { minWidth: 40, alignItems: 'center', justifyContent: 'center' },
-  leftOf3Lines: { height: '100%' },
+  // A share of the height would, on a phone, be one of the whole page where the row grows with its texts.
+  leftOf3Lines: { alignSelf: 'stretch' },
   middle: { flex: 1 },
   middleOfFull: { paddingVertical: 4 },
   line: { flexDirection: 'row', gap: 8 },

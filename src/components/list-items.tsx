@@ -389,7 +389,7 @@ const styles = StyleSheet.create({
   chipOutlined: { height: 30, paddingHorizontal: 7 },
   chipChecked: { height: 32, paddingHorizontal: 8 },
   chipLabel: { textAlign: 'center', paddingHorizontal: 8 },
-  radio: { height: '100%', flexShrink: 0, alignItems: 'center', justifyContent: 'center' },
+  radio: { alignSelf: 'stretch', flexShrink: 0, alignItems: 'center', justifyContent: 'center' },
   option: { width: '100%', overflow: 'hidden' },
   stock: { alignSelf: 'flex-start', marginTop: 4 },
 });
