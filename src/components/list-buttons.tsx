@@ -100,7 +100,7 @@ export function ButtonFullContent({
     </Text>
   );
   return (
-    <View style={styles.content}>
+    <View style={[styles.content, !isLabelWhole && styles.contentOfFixedRow]}>
       {(renderIconLeft || iconLeftNameAndroid || isPaddingLeftAndroid) && (
         <View style={styles.left}>
           {renderIconLeft
@@ -110,7 +110,7 @@ export function ButtonFullContent({
               )}
         </View>
       )}
-      <View style={[styles.middle, styles.middleOfFull]}>
+      <View style={[styles.middle, isLabelWhole && styles.middleOfGrowingRow]}>
         <View style={styles.line}>
           {renderLabel ? <View style={styles.labelRow}>{renderLabel(labelText)}</View> : labelText}
           {hasText(value) && (
@@ -365,12 +365,14 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
     paddingVertical: 8,
   },
+  // A phone would cut off what two lines of a label take of the paddings.
+  contentOfFixedRow: { paddingVertical: 0 },
   contentOf3Lines: { paddingVertical: 12 },
   left: { minWidth: 40, alignItems: 'center', justifyContent: 'center' },
   // A share of the height would, on a phone, be one of the whole page where the row grows with its texts.
   leftOf3Lines: { alignSelf: 'stretch' },
   middle: { flex: 1 },
-  middleOfFull: { paddingVertical: 4 },
+  middleOfGrowingRow: { paddingVertical: 4 },
   line: { flexDirection: 'row', gap: 8 },
   // A browser makes no text narrower than its longest word, unless told so.
   lineStart: { flex: 1, minWidth: 0 },
