@@ -26,7 +26,9 @@ export function DialogWindow({
       <KeyboardAvoidingView behavior="padding" style={styles.window}>
         <Pressable aria-hidden style={[StyleSheet.absoluteFill, styles.scrim]} onPress={onClose} />
         <View style={[styles.card, { backgroundColor: theme.surfaceContainerHigh }]}>
-          <ScrollView keyboardShouldPersistTaps="handled">{children}</ScrollView>
+          <ScrollView keyboardShouldPersistTaps="handled" style={styles.content}>
+            {children}
+          </ScrollView>
           <View style={styles.actions}>
             {extraAction}
             <View style={styles.space} />
@@ -64,6 +66,8 @@ const styles = StyleSheet.create({
   window: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 16 },
   scrim: { backgroundColor: fixedColors.scrim },
   card: { maxWidth: '100%', maxHeight: '100%', borderRadius: 28, overflow: 'hidden' },
+  // On a phone it would make the dialog as high as the window.
+  content: { flexGrow: 0 },
   title: { paddingTop: 16, paddingHorizontal: 24 },
   actions: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 12, paddingVertical: 8 },
   space: { flex: 1 },
