@@ -47,26 +47,28 @@ export function FeedActivityBarBottom({
           )}
         </View>
       )}
-      <View style={styles.buttons}>
-        <ButtonRound
-          isPressed={isLiked}
-          label={intl.formatMessage({ id: 'utils-stream-comments-like', defaultMessage: 'Like' })}
-          renderIcon={(icon) => (
-            <MaterialIconFilled {...icon} name={isLiked ? 'favorite' : 'favorite-border'} />
-          )}
-          style={styles.like}
-          typeAndroid="filled-tonal"
-          onPress={onActivityLikeToggle}
-        />
-        {hasCommentPermission && (
+      <View style={styles.buttonsPlace}>
+        <View style={styles.buttons}>
           <ButtonRound
-            iconName="comment"
-            label={intl.formatMessage({ id: 'utils-stream-comments-comment', defaultMessage: 'Comment' })}
-            style={styles.comment}
+            isPressed={isLiked}
+            label={intl.formatMessage({ id: 'utils-stream-comments-like', defaultMessage: 'Like' })}
+            renderIcon={(icon) => (
+              <MaterialIconFilled {...icon} name={isLiked ? 'favorite' : 'favorite-border'} />
+            )}
+            style={styles.like}
             typeAndroid="filled-tonal"
-            onPress={onActivityCommentNewFocus}
+            onPress={onActivityLikeToggle}
           />
-        )}
+          {hasCommentPermission && (
+            <ButtonRound
+              iconName="comment"
+              label={intl.formatMessage({ id: 'utils-stream-comments-comment', defaultMessage: 'Comment' })}
+              style={styles.comment}
+              typeAndroid="filled-tonal"
+              onPress={onActivityCommentNewFocus}
+            />
+          )}
+        </View>
       </View>
     </>
   );
@@ -109,7 +111,9 @@ const styles = StyleSheet.create({
   // The room around them is theirs, for fingers; below it ends with that of the buttons.
   counts: { flexDirection: 'row', gap: 4, marginBottom: -12, paddingHorizontal: 10 },
   count: { flexShrink: 1, paddingHorizontal: 6, paddingVertical: 14 },
-  buttons: { flexDirection: 'row', gap: 8, paddingHorizontal: 16, paddingVertical: 8 },
+  // Around the row: a phone would count these paddings to the width that is shared.
+  buttonsPlace: { paddingHorizontal: 16, paddingVertical: 8 },
+  buttons: { flexDirection: 'row', gap: 8 },
   like: { flex: 1 },
   // Half of the row, but more for the longer word of some languages.
   comment: { minWidth: '49%' },
