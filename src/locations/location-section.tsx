@@ -176,10 +176,12 @@ const styles = StyleSheet.create({
   status: {
     width: '100%',
     flexDirection: 'row',
+    // Beside a long button there would be no room for an enlarged text.
+    flexWrap: 'wrap',
     alignItems: 'center',
     gap: 16,
     paddingHorizontal: 16,
     paddingVertical: 8,
   },
-  statusLabel: { flex: 1 },
+  statusLabel: { flexGrow: 1, flexShrink: 1, flexBasis: 112 },
 });
