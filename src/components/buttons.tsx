@@ -327,6 +327,8 @@ function Pill({
           renderIcon?.({ color, size: ICON_SIZE })
         )}
         <Text
+          // Up to here the longest labels fit into a narrow phone.
+          maxFontSizeMultiplier={1.35}
           numberOfLines={1}
           style={[
             fontMaterialStyles.textAppearanceLabelLarge,

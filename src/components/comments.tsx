@@ -168,6 +168,7 @@ export function ActivityComment({
         {media}
         <View style={styles.footer}>
           <Text
+            maxFontSizeMultiplier={1.5}
             numberOfLines={1}
             style={[
               fontMaterialStyles.textAppearanceBodySmall,
@@ -210,6 +211,7 @@ export function ActivityCommentAction({
   return (
     <Text
       role="button"
+      maxFontSizeMultiplier={1.5}
       numberOfLines={1}
       onPress={() => onPress()}
       style={[

@@ -145,7 +145,11 @@ function LinkEvent({ event: { title }, href }: { event: Event; href: string }) {
   const press = usePress({ href });
   return (
     <Pressable role="link" onPress={press} style={styles.link}>
-      <Text numberOfLines={1} style={[fontMaterialStyles.textAppearanceBodySmall, { color: onBackground }]}>
+      <Text
+        maxFontSizeMultiplier={1.1}
+        numberOfLines={1}
+        style={[fontMaterialStyles.textAppearanceBodySmall, { color: onBackground }]}
+      >
         {title}
       </Text>
     </Pressable>

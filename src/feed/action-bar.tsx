@@ -113,8 +113,8 @@ const styles = StyleSheet.create({
   count: { flexShrink: 1, paddingHorizontal: 6, paddingVertical: 14 },
   // Around the row: a phone would count these paddings to the width that is shared.
   buttonsPlace: { paddingHorizontal: 16, paddingVertical: 8 },
-  buttons: { flexDirection: 'row', gap: 8 },
-  like: { flex: 1 },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  like: { flexGrow: 1 },
   // Half of the row, but more for the longer word of some languages.
   comment: { minWidth: '49%' },
 });
