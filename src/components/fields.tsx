@@ -20,7 +20,7 @@ import {
 } from 'react-native';
 
 import { ACTION_ICON_SIZE, type IgnoredInputs } from './buttons';
-import { fontMaterialStyles } from './fonts';
+import { fontMaterialStyles, useNumberOfLines } from './fonts';
 import { afterTwoFrames } from './frames';
 import { MaterialIcon, MaterialIconOnSurfaceVariant } from './icons';
 import { MenuAnchor } from './menu';
@@ -272,6 +272,7 @@ export function SelectBox({
   onPress: () => void;
 }) {
   const theme = useThemeNative();
+  const numberOfLines = useNumberOfLines(1);
   return (
     <TextInputOutlinedAndroid
       label={label}
@@ -293,7 +294,7 @@ export function SelectBox({
             style={styles.select}
           >
             <Text
-              numberOfLines={1}
+              numberOfLines={numberOfLines}
               style={[fontMaterialStyles.textAppearanceBodyLarge, styles.selectText, { color }]}
             >
               {text}

@@ -1,3 +1,5 @@
+import { useWindowDimensions } from 'react-native';
+
 import { fontMedium, fontRegular } from '#/device/font-families';
 
 /** For a text that stands out (`fontMedium`) or not, over its style of the type scale. */
@@ -18,3 +20,8 @@ export const fontMaterialStyles = {
   textAppearanceBodyMedium: { ...fontRegular, fontSize: 14, letterSpacing: 0.25, lineHeight: 20 },
   textAppearanceBodySmall: { ...fontRegular, fontSize: 12, letterSpacing: 0.4, lineHeight: 16 },
 };
+
+/** For a text whose box can grow: more lines when the system enlarges it, so that it ends no earlier than usual. */
+export function useNumberOfLines(usual: number): number {
+  return usual * Math.ceil(useWindowDimensions().fontScale);
+}

@@ -10,7 +10,7 @@ import {
 } from './buttons';
 import { DateDialogAnchor, type DateDialogInputs } from './date-dialog';
 import { useAreFieldsLocked } from './field-lock';
-import { fontMaterialStyles } from './fonts';
+import { fontMaterialStyles, useNumberOfLines } from './fonts';
 import { MaterialIcon, MaterialIconOnSurfaceVariant } from './icons';
 import { useIntl } from './intl';
 import { Button3LinesContentAndroid, ButtonFull, type ButtonFullProps } from './list-buttons';
@@ -79,6 +79,8 @@ export function ListItemLabelValue({
 }) {
   const theme = useThemeNative();
   const hasValue = value !== undefined && value !== null;
+  const labelLines = useNumberOfLines(hasValue && valueNumberOfLines === 1 ? 1 : 2);
+  const valueLines = useNumberOfLines(valueNumberOfLines);
   return (
     <View style={styles.labelValue}>
       {iconLeftNameAndroid || isPaddingLeftAndroid ? (
@@ -90,14 +92,14 @@ export function ListItemLabelValue({
       ) : null}
       <View style={[styles.labelValueTexts, { justifyContent: hasValue ? 'space-evenly' : 'center' }]}>
         <Text
-          numberOfLines={hasValue && valueNumberOfLines === 1 ? 1 : 2}
+          numberOfLines={labelLines}
           style={[fontMaterialStyles.textAppearanceBodyLarge, { color: theme.onBackground }]}
         >
           {label}
         </Text>
         {hasValue ? (
           <Text
-            numberOfLines={valueNumberOfLines}
+            numberOfLines={valueLines}
             style={[
               fontMaterialStyles.textAppearanceBodySmall,
               { color: valueIsRed ? theme.error : theme.onSurfaceVariant },

@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { BadgeValue } from '#/components/badges';
-import { fontMaterialStyles } from '#/components/fonts';
+import { fontMaterialStyles, useNumberOfLines } from '#/components/fonts';
 import { ProgressiveImage } from '#/components/images';
 import { useIntl } from '#/components/intl';
 import { MaterialCard } from '#/components/layout';
@@ -54,7 +54,7 @@ export const ButtonEventForList = memo(function ButtonEventForList({
           {event.title}
         </Text>
         <Text
-          numberOfLines={1}
+          numberOfLines={useNumberOfLines(1)}
           style={[fontMaterialStyles.textAppearanceBodyMedium, { color: getTimeColor(status, theme) }]}
         >
           {getAvailabilityText({ event, intl, isPast, now, timezoneId })}

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { MaterialIconButton } from '#/components/buttons';
-import { fontMaterialStyles } from '#/components/fonts';
+import { fontMaterialStyles, useNumberOfLines } from '#/components/fonts';
 import { MaterialIconOnSurfaceVariant } from '#/components/icons';
 import { ProgressiveImage } from '#/components/images';
 import { useIntl } from '#/components/intl';
@@ -61,7 +61,7 @@ export function FeedActivityTitle({
         {userFullName}
       </ActionLink>
       <Text
-        numberOfLines={1}
+        numberOfLines={useNumberOfLines(1)}
         style={[fontMaterialStyles.textAppearanceBodySmall, { color: onSurfaceVariant }]}
       >
         {dateFormatted}

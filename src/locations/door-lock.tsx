@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { TouchableNativeFeedbackMaterial } from '#/components/buttons';
-import { fontMaterialStyles } from '#/components/fonts';
+import { fontMaterialStyles, useNumberOfLines } from '#/components/fonts';
 import { MaterialIcon, MaterialIconPrimary } from '#/components/icons';
 import { useIntl } from '#/components/intl';
 import { MaterialCard } from '#/components/layout';
@@ -109,7 +109,10 @@ function ButtonLock({ label, onPress, ...state }: LockState & { label: string; o
         >
           {getLockStatus({ intl, ...state })}
         </Text>
-        <Text numberOfLines={2} style={[fontMaterialStyles.textAppearanceBodyLarge, styles.text, { color }]}>
+        <Text
+          numberOfLines={useNumberOfLines(2)}
+          style={[fontMaterialStyles.textAppearanceBodyLarge, styles.text, { color }]}
+        >
           {label}
         </Text>
       </TouchableNativeFeedbackMaterial>

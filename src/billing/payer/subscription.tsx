@@ -6,7 +6,7 @@ import {
   ButtonsRowColumn,
   TouchableNativeFeedbackMaterial,
 } from '#/components/buttons';
-import { fontMaterialStyles } from '#/components/fonts';
+import { fontMaterialStyles, useNumberOfLines } from '#/components/fonts';
 import { useIntl } from '#/components/intl';
 import { MaterialCard, SectionGroup } from '#/components/layout';
 import { useNavigation } from '#/components/navigation';
@@ -88,6 +88,7 @@ function ButtonPlan({
 }) {
   const { onBackground, onSurfaceVariant } = useThemeNative();
   const small = fontMaterialStyles.textAppearanceBodySmall;
+  const line = useNumberOfLines(1);
   return (
     <MaterialCard style={styles.card}>
       <TouchableNativeFeedbackMaterial useForeground onPress={onPress}>
@@ -100,12 +101,12 @@ function ButtonPlan({
             {title}
           </Text>
           {price === undefined ? null : (
-            <Text numberOfLines={1} style={[small, { color: onBackground }]}>
+            <Text numberOfLines={line} style={[small, { color: onBackground }]}>
               {price}
             </Text>
           )}
           {/* It ends with the date, which long languages push to a second line. */}
-          <Text numberOfLines={2} style={[small, { color: onSurfaceVariant }]}>
+          <Text numberOfLines={2 * line} style={[small, { color: onSurfaceVariant }]}>
             {period}
           </Text>
           {/* Without a price the card keeps its three lines. */}
