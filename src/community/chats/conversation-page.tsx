@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
-import { Pressable, StyleSheet, Text } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { Avatar } from '#/components/avatars';
 import { ActivityCommentNewForm } from '#/components/comment-composer';
@@ -87,7 +87,9 @@ function HeaderPerson({
   const press = usePress({ href: getProfileHref(userId) });
   return (
     <Pressable role="link" onPress={press} style={styles.person}>
-      <Avatar label={name} size={40} url={photoUrl} />
+      <View aria-hidden>
+        <Avatar label={name} size={40} url={photoUrl} />
+      </View>
       <Text
         numberOfLines={1}
         style={[fontMaterialStyles.textAppearanceTitleLarge, styles.name, { color: onSurface }]}
