@@ -31,6 +31,8 @@ type RowAccessibility = Pick<
 type ButtonFullContentProps = IgnoredInputs & {
   label?: string;
   value?: number | string | null;
+  /** What stands beside the value changes it: a screen reader tells the new one. */
+  isValueLive?: boolean;
   description?: number | string | null;
   descriptionStyleColor?: string;
   iconLeftNameAndroid?: string;
@@ -72,6 +74,7 @@ export function ButtonFull({ href, onPress, isSmallAndroid, accessibility, ...co
 export function ButtonFullContent({
   label,
   value,
+  isValueLive = false,
   description,
   descriptionStyleColor,
   iconLeftNameAndroid,
@@ -115,6 +118,7 @@ export function ButtonFullContent({
           {renderLabel ? <View style={styles.labelRow}>{renderLabel(labelText)}</View> : labelText}
           {hasText(value) && (
             <Text
+              accessibilityLiveRegion={isValueLive ? 'polite' : undefined}
               maxFontSizeMultiplier={1.5}
               numberOfLines={1}
               style={[fontMaterialStyles.textAppearanceBodySmall, styles.value, getColor(onSurfaceVariant)]}

@@ -158,6 +158,7 @@ export function ListItemStepper({
     <ButtonFull
       {...row}
       isSmallAndroid
+      isValueLive
       value={value}
       renderIconCustom={() => (
         <View style={styles.stepperButtons}>
@@ -192,7 +193,11 @@ export function StepperWithValue({
   const { isAtMin, isAtMax } = getStepperEnds(stepper);
   return (
     <View style={styles.stepper}>
-      <Text numberOfLines={1} style={[fontMaterialStyles.textAppearanceLabelLarge, { color: onBackground }]}>
+      <Text
+        accessibilityLiveRegion="polite"
+        numberOfLines={1}
+        style={[fontMaterialStyles.textAppearanceLabelLarge, { color: onBackground }]}
+      >
         {stepper.value} {label}
       </Text>
       <ChipAndroid

@@ -100,6 +100,8 @@ function ButtonLock({ label, onPress, ...state }: LockState & { label: string; o
           )}
         </View>
         <Text
+          // Whether the door opened is all that the press was for.
+          accessibilityLiveRegion="polite"
           numberOfLines={1}
           style={[
             fontMaterialStyles.textAppearanceLabelSmall,
