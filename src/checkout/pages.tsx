@@ -1,4 +1,5 @@
-import type { ReactNode } from 'react';
+import { useEffect, type ComponentProps, type ReactNode } from 'react';
+import { AccessibilityInfo } from 'react-native';
 
 import { ButtonRound } from '#/components/buttons';
 import { useCloseModal } from '#/components/headers';
@@ -34,7 +35,7 @@ export function CheckoutPages({
       return <PageBodyPaymentFailed errorMessage={errorMessage} />;
     case 'cancel':
       return (
-        <PageBodyNoData
+        <PageBodyResult
           image={<IconFailureUniversal />}
           title={intl.formatMessage({ id: 'zruyWu', defaultMessage: 'Payment incomplete' })}
           text={intl.formatMessage({
@@ -56,7 +57,7 @@ export function CheckoutPages({
       );
     default:
       return (
-        <PageBodyNoData
+        <PageBodyResult
           image={<IconPendingUniversal />}
           title={
             state === 'pending'
@@ -90,7 +91,7 @@ export function PageBodyPurchased({
   const intl = useIntl();
   const close = useCloseModal();
   return (
-    <PageBodyNoData
+    <PageBodyResult
       image={<IconSuccessUniversal />}
       title={title ?? intl.formatMessage({ id: 'SfFHh1', defaultMessage: 'Good job!' })}
       text={text}
@@ -117,7 +118,7 @@ export function PageBodyPaymentFailed({
 }) {
   const intl = useIntl();
   return (
-    <PageBodyNoData
+    <PageBodyResult
       image={<IconFailureUniversal />}
       title={intl.formatMessage({ id: 'qV+TFm', defaultMessage: 'Payment failed' })}
       text={
@@ -142,4 +143,14 @@ function ButtonGoBack({ onPress }: { onPress?: () => void }) {
       onPress={onPress ?? close}
     />
   );
+}
+
+/** Takes the place of the button that was pressed, and of a screen reader's focus with it: the result is said aloud. */
+function PageBodyResult({
+  title,
+  text,
+  ...page
+}: ComponentProps<typeof PageBodyNoData> & { title: string; text: string }) {
+  useEffect(() => AccessibilityInfo.announceForAccessibility(`${title}\n${text}`), [title, text]);
+  return <PageBodyNoData {...page} title={title} text={text} />;
 }
