@@ -99,6 +99,8 @@ export function ListItemInput({
         autoCapitalize="sentences"
         autoCorrect
         {...inputProps}
+        // Also said when the member comes back to the field.
+        accessibilityHint={isValid ? undefined : textErrorAndroid}
         label={getFieldLabel(label, isRequired)}
         value={value}
         disabled={isDisabled}
@@ -168,6 +170,8 @@ export function Textarea({
         autoCapitalize="sentences"
         autoCorrect
         {...inputProps}
+        // Also said when the member comes back to the field.
+        accessibilityHint={isValid ? undefined : textErrorAndroid}
         multiline
         numberOfLines={numberOfLines}
         label={getFieldLabel(label, isRequired)}
