@@ -10,6 +10,7 @@ import { MaterialIcon } from './icons';
 import type { ImageViewerInputs } from './image-viewer';
 import { ProgressiveImage } from './images';
 import { isImageMime, isVideoMime } from './media';
+import { longPress } from './press';
 import { useThemeNative } from './theme';
 import { VideoInView } from './video';
 
@@ -57,7 +58,7 @@ export function Attachment({
           aria-label={name ?? undefined}
           style={box}
           onPress={open}
-          onLongPress={onLongPress}
+          {...longPress(onLongPress)}
         >
           <VideoInView source={source} />
         </Pressable>

@@ -10,6 +10,8 @@ import {
   type StyleProp,
 } from 'react-native';
 
+import { longPress } from './press';
+
 /** A lost connection is back within minutes, or the picture is gone. */
 const ATTEMPTS = 6;
 
@@ -87,7 +89,7 @@ export function ProgressiveImage({ onPress, onLongPress, ...props }: Progressive
       role="button"
       aria-label={props.alt}
       onPress={onPress && (() => onPress())}
-      onLongPress={onLongPress && (() => onLongPress())}
+      {...longPress(onLongPress)}
       style={[box, styles.clip]}
     >
       <ImageLoaderNative {...rest} alt="" style={StyleSheet.absoluteFill} />

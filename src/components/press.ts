@@ -1,3 +1,5 @@
+import type { PressableProps } from 'react-native';
+
 import { useLinkTo } from './navigation';
 
 /** What a press does: `onPress` first, then `href`. */
@@ -19,4 +21,16 @@ export function usePress(
     if (openOutside && !href.startsWith('/suite')) openOutside(href);
     else linkTo(href);
   };
+}
+
+/** For a pressable. Switches and screen readers, which can't hold a finger down, find it among the actions. */
+export function longPress(act: (() => void) | undefined): PressableProps | undefined {
+  // The touch event stays here, as with a press.
+  return (
+    act && {
+      onLongPress: () => act(),
+      accessibilityActions: [{ name: 'longpress' }],
+      onAccessibilityAction: () => act(),
+    }
+  );
 }

@@ -4,6 +4,7 @@ import { Pressable, type PressableProps, type StyleProp, type ViewStyle } from '
 import { ripple } from '#/device/ripple';
 
 import { useAreFieldsLocked } from './field-lock';
+import { longPress } from './press';
 
 export type TouchableProps = Omit<
   PressableProps,
@@ -35,19 +36,19 @@ export function Touchable({
   style,
   ...props
 }: TouchableProps) {
-  const areFieldsLocked = useAreFieldsLocked();
+  const isDisabled = useAreFieldsLocked() || disabled;
   const isToggle = isPressed !== undefined || props['aria-expanded'] !== undefined;
   return (
     <Pressable
       {...props}
-      disabled={areFieldsLocked || disabled}
+      disabled={isDisabled}
       // The first is for browsers. Phones know only what is selected.
       aria-pressed={isPressed}
       accessibilityState={{ selected: isPressed }}
       {...ripple(rippleColor, { isOverContent, isToggle, role, style })}
       // The touch event stays here: an action with an optional argument would take it for that.
       onPress={onPress && (() => onPress())}
-      onLongPress={onLongPress && (() => onLongPress())}
+      {...longPress(isDisabled ? undefined : onLongPress)}
     />
   );
 }

@@ -7,6 +7,7 @@ import type { ImageViewerInputs } from '#/components/image-viewer';
 import { useIntl } from '#/components/intl';
 import { UserPhoto } from '#/components/list-buttons';
 import { MenuAnchor, type MenuEntry } from '#/components/menu';
+import { longPress } from '#/components/press';
 import { getProfileHref } from '#/components/profile-links';
 import { ActionLinkOnPrimary, TextRich } from '#/components/rich-text/text-rich';
 import { useThemeNative } from '#/components/theme';
@@ -186,7 +187,7 @@ function Bubble({
           />
         ) : (
           // Selectable, the text would keep the long press to itself on a phone.
-          <Pressable role="article" onLongPress={open} style={[styles.text, { backgroundColor }]}>
+          <Pressable role="article" {...longPress(open)} style={[styles.text, { backgroundColor }]}>
             <Text style={[fontMaterialStyles.textAppearanceBodyMedium, { color }]}>
               <TextRich ActionLink={isOwn ? ActionLinkOnPrimary : undefined}>{text}</TextRich>
             </Text>
