@@ -101,6 +101,7 @@ function TabBar({ state, navigation }: BottomTabBarProps) {
               )}
             </View>
             <Text
+              maxFontSizeMultiplier={1.5}
               numberOfLines={1}
               style={[fontMaterialStyles.textAppearanceLabelMedium, { color: theme.onBackground }]}
             >
