@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { AccessibilityInfo, Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { Avatar } from '#/components/avatars';
 import { ActivityCommentNewForm } from '#/components/comment-composer';
@@ -268,6 +268,15 @@ function useReadMarks(userId: string, entries: ChatEntry[], isCovered: boolean) 
     return () => clearTimeout(timer);
   }, [isLooking, newest]);
   useEffect(() => (isLooking ? () => markOnce() : undefined), [isLooking]);
+
+  // Who sees the list sees what arrives in it; a screen reader says it.
+  const latest = received[0]?.message;
+  const knownUntil = useRef(entries[0]?.message.createDate ?? '');
+  useEffect(() => {
+    if (!latest || latest.createDate <= knownUntil.current) return;
+    knownUntil.current = latest.createDate;
+    if (isLooking) AccessibilityInfo.announceForAccessibility(latest.text || latest.attachment?.name || '');
+  }, [isLooking, latest]);
 }
 
 const styles = StyleSheet.create({
