@@ -1,8 +1,9 @@
 import { useState } from 'react';
-import { ActivityIndicator, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
 import { useIntl } from '#/components/intl';
+import { Spinner } from '#/components/spinner';
 import { fixedColors, useThemeNative } from '#/components/theme';
 import { ZoomArea } from '#/components/zoom-area';
 import { Drawing, Shape } from '#/device/drawing';
@@ -24,14 +25,13 @@ export function FloorPlan({
   floorsIsLoading,
   ...shapes
 }: ResourceShapes & { floor: Floor | undefined; floorsIsLoading: boolean }) {
-  const { onBackground } = useThemeNative();
   const [size, setSize] = useState<Size>();
   return (
     <GestureHandlerRootView
       style={styles.area}
       onLayout={({ nativeEvent: { layout } }) => setSize({ width: layout.width, height: layout.height })}
     >
-      {!floor && floorsIsLoading ? <ActivityIndicator color={onBackground} /> : null}
+      {!floor && floorsIsLoading ? <Spinner /> : null}
       {floor?.plan && size ? (
         // Another floor begins with a zoom of its own.
         <FloorPlanSvg key={floor.id} plan={floor.plan} size={size} {...shapes} />

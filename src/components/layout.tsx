@@ -7,7 +7,6 @@ import {
   type Ref,
 } from 'react';
 import {
-  ActivityIndicator,
   Pressable,
   RefreshControl,
   ScrollView,
@@ -38,6 +37,7 @@ import { MaterialIconOnSurfaceVariant } from './icons';
 import { isEmptyNode } from './nodes';
 import type { Refreshing } from './pull';
 import { BUTTON_FULL_HEIGHT } from './row-heights';
+import { Spinner } from './spinner';
 import { useThemeNative } from './theme';
 
 /** The widest that a cover picture or a media carousel is drawn. */
@@ -304,10 +304,9 @@ export function SectionLoadingWithHeight({
   styleHeight = BUTTON_FULL_HEIGHT,
   ...props
 }: Omit<ViewProps, 'style'> & { styleHeight?: number }) {
-  const { onBackground } = useThemeNative();
   return (
     <View {...props} style={[styles.loading, { height: styleHeight }]}>
-      <ActivityIndicator color={onBackground} />
+      <Spinner />
     </View>
   );
 }

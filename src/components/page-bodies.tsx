@@ -1,5 +1,5 @@
 import { useDeferredValue, type ReactNode } from 'react';
-import { ActivityIndicator, StyleSheet, Text, View, type ViewProps } from 'react-native';
+import { StyleSheet, Text, View, type ViewProps } from 'react-native';
 
 import { isOffline } from '#/rules/exceptions';
 import type { AppIntl, Message } from '#/rules/intl';
@@ -10,6 +10,7 @@ import { useIntl } from './intl';
 import { useNavigation } from './navigation';
 import { isEmptyNode } from './nodes';
 import { BUTTON_FULL_HEIGHT } from './row-heights';
+import { Spinner } from './spinner';
 import { useThemeNative } from './theme';
 
 const SPINNER_SIZE = 20;
@@ -94,7 +95,7 @@ export function PageBodyLoading({
   const lateText = useDeferredValue(text, '');
   return (
     <View aria-live="polite" style={[styles.page, styles.loading]}>
-      <ActivityIndicator color={styleColor || theme.onBackground} />
+      <Spinner color={styleColor || theme.onBackground} />
       {!isEmptyNode(lateText) && (
         <Text
           style={[
@@ -303,17 +304,7 @@ export function SpinnerOfPages({
 }
 
 export function SpinnerWithMargin8() {
-  const { onBackground } = useThemeNative();
-  const name = useIntl().formatMessage({ id: 'q1WWIr', defaultMessage: 'In progress' });
-  return (
-    <ActivityIndicator
-      // The phone's spinner doesn't read `aria-label`.
-      accessibilityLabel={name}
-      color={onBackground}
-      size={SPINNER_SIZE}
-      style={styles.spinner}
-    />
-  );
+  return <Spinner size={SPINNER_SIZE} style={styles.spinner} />;
 }
 
 const styles = StyleSheet.create({

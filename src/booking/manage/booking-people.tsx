@@ -1,11 +1,11 @@
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { ActionMoreIcon } from '#/components/headers';
 import { Message, useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
 import { ButtonProfile, UserLink } from '#/components/profile-links';
+import { Spinner } from '#/components/spinner';
 import { useTask } from '#/components/task';
-import { useThemeNative } from '#/components/theme';
 import type { Booking } from '#/rules/records/bookings';
 import type { User } from '#/rules/records/users';
 import { useAccountUserId } from '#/shell/queries';
@@ -57,7 +57,6 @@ function ButtonPerson({
   onRemove?: () => Promise<unknown>;
 }) {
   const intl = useIntl();
-  const { onBackground } = useThemeNative();
   const { isRunning, run } = useTask('The person was not removed from the booking:');
   const remove = intl.formatMessage({ id: 'G/yZLu', defaultMessage: 'Remove' });
   return (
@@ -65,7 +64,7 @@ function ButtonPerson({
       <View style={styles.name}>
         <ButtonProfile user={user} description={user?.company?.title} />
       </View>
-      {isRunning ? <ActivityIndicator color={onBackground} style={styles.busy} /> : null}
+      {isRunning ? <Spinner style={styles.busy} /> : null}
       {onRemove && !isRunning ? (
         <ActionMoreIcon items={[{ label: remove, isDestructive: true, onPress: () => void run(onRemove) }]} />
       ) : null}

@@ -9,13 +9,14 @@ import {
   type ReactNode,
   type Ref,
 } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { useRouteDay } from '#/booking/route-day';
 import { fontMaterialStyles } from '#/components/fonts';
 import { useIntl } from '#/components/intl';
 import { useSafeAreaWidth, useScreenFrame } from '#/components/layout';
 import type { QueryState } from '#/components/page-query';
+import { Spinner } from '#/components/spinner';
 import { useThemeNative } from '#/components/theme';
 import { Sheet, type SheetHandle, type SheetPosition } from '#/device/sheet';
 import type { CalendarAxisXItem, CalendarSpan } from '#/rules/room-calendar';
@@ -136,7 +137,7 @@ function CalendarSheet({
       </Sheet>
       {bookings.isLoading ? (
         <View style={styles.loading}>
-          <ActivityIndicator color={theme.onBackground} />
+          <Spinner />
         </View>
       ) : null}
     </View>
