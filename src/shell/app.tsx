@@ -1,9 +1,8 @@
 import { useEffect, useState, type ReactNode } from 'react';
-import { StatusBar, View } from 'react-native';
+import { ActivityIndicator, StatusBar, View } from 'react-native';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { IntlProvider } from '#/components/intl';
-import { PageBodyLoading } from '#/components/page-bodies';
 import { ThemeProviderNative, useThemeNative } from '#/components/theme';
 import { startAnalytics } from '#/device/analytics';
 import { build } from '#/device/build';
@@ -58,6 +57,7 @@ function Background({ children }: { children: ReactNode }) {
 
 /** Starts what the app needs before its first screen. */
 function Providers() {
+  const { onBackground } = useThemeNative();
   const [intl, setIntl] = useState<AppIntl>();
 
   useEffect(() => {
@@ -70,7 +70,8 @@ function Providers() {
     return followPhoneSettings();
   }, []);
 
-  if (!intl) return <PageBodyLoading />;
+  // Its name would be a text, too.
+  if (!intl) return <ActivityIndicator color={onBackground} style={{ flex: 1 }} />;
   return (
     <RequestCacheProvider>
       <IntlProvider value={intl}>
