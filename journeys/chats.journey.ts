@@ -199,6 +199,24 @@ test('a conversation counts as read while one looks at it, on both sides', async
   await expect.poll(countMarks).toBe(3);
 });
 
+test('a conversation is marked as read once, however far back one reads', async ({ page, demo, signIn }) => {
+  for (let line = 1; line <= 60; line += 1) {
+    demo.writeMessage({ from: tomasz, to: nora, text: `Line ${line}` });
+  }
+  const count = (end: string) => demo.requests().filter(({ path }) => path.endsWith(end)).length;
+  await signIn();
+  await openConnected(page, conversation);
+  await expect.poll(() => count('/read')).toBe(1);
+  await page.mouse.move(200, 400);
+  await expect(async () => {
+    await page.mouse.wheel(0, -3000);
+    await expect(bubble(page, 'Line 1')).toBeVisible({ timeout: 1000 });
+  }).toPass();
+  // A mark waits half a second for the next one.
+  await page.waitForTimeout(1000);
+  expect(count('/read')).toBe(1);
+});
+
 test('the list shows the latest first and what is unread; a blocked person is gone from it', async ({
   page,
   demo,

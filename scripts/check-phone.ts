@@ -27,7 +27,7 @@ assert.equal(nameless.size, 0, `Controls without a name or a role:\n${[...namele
 
 const arabic = startPhoneInNode({ bundle, demo, language: { languageTag: 'ar-EG', isRightToLeft: true } });
 await arabic.waitForText('الفروع');
-await arabic.visit({ path: '/suite/account/orders', text: 'ملغى' });
+await arabic.visit({ path: '/suite/account/orders', text: 'تم الإلغاء' });
 
 await compiled;
 console.log('The app starts on a phone.');

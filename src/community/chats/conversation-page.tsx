@@ -254,8 +254,8 @@ function useReadMarks(userId: string, entries: ChatEntry[], isCovered: boolean) 
   const [isActive, setIsActive] = useState(getAppState() === 'active');
   useAppStateChange((state) => setIsActive(state === 'active'));
   const isLooking = useIsFocused() && isActive && !isCovered;
-  const received = entries.filter(({ message }) => message.userRefSender !== userRef);
-  const newest = `${received.length} ${received[0]?.key ?? ''}`;
+  const received = entries.find(({ message }) => message.userRefSender !== userRef);
+  const newest = received?.key;
   const isDue = useRef(false);
   const markOnce = useEffectEvent(() => {
     if (isDue.current && getAppState() === 'active') void seeChat(userId);
@@ -270,7 +270,7 @@ function useReadMarks(userId: string, entries: ChatEntry[], isCovered: boolean) 
   useEffect(() => (isLooking ? () => markOnce() : undefined), [isLooking]);
 
   // Who sees the list sees what arrives in it; a screen reader says it.
-  const latest = received[0]?.message;
+  const latest = received?.message;
   const knownUntil = useRef(entries[0]?.message.createDate ?? '');
   useEffect(() => {
     if (!latest || latest.createDate <= knownUntil.current) return;
