@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { expect, nora, setVisibility, tab, test } from './app.ts';
+import { expect, nora, setVisibility, tab, test, waitForPushes } from './app.ts';
 
 const tomasz = 'tomasz@lantern.example';
 const conversation = '/suite/chats/user-tomasz';
@@ -199,13 +199,18 @@ test('a conversation counts as read while one looks at it, on both sides', async
   await expect.poll(countMarks).toBe(3);
 });
 
-test('a conversation is marked as read once, however far back one reads', async ({ page, demo, signIn }) => {
+test('a conversation far back is read once, and a push asks for no message that is there', async ({
+  page,
+  demo,
+  signIn,
+}) => {
   for (let line = 1; line <= 60; line += 1) {
     demo.writeMessage({ from: tomasz, to: nora, text: `Line ${line}` });
   }
   const count = (end: string) => demo.requests().filter(({ path }) => path.endsWith(end)).length;
   await signIn();
   await openConnected(page, conversation);
+  await waitForPushes(demo);
   await expect.poll(() => count('/read')).toBe(1);
   await page.mouse.move(200, 400);
   await expect(async () => {
@@ -215,6 +220,12 @@ test('a conversation is marked as read once, however far back one reads', async 
   // A mark waits half a second for the next one.
   await page.waitForTimeout(1000);
   expect(count('/read')).toBe(1);
+
+  const known = count('/messages');
+  demo.writeMessage({ from: tomasz, to: nora, text: 'Line 61' });
+  await expect.poll(() => count('/chats/v1.0/user-tomasz')).toBe(2);
+  await expect.poll(() => count('/read')).toBe(2);
+  expect(count('/messages')).toBe(known);
 });
 
 test('the list shows the latest first and what is unread; a blocked person is gone from it', async ({

@@ -29,6 +29,8 @@ const CHATS_PATH = '/chats/v1.0';
 type ChatsValue = {
   chats: Chat[];
   removeChat: (userRefInterlocutor: string) => void;
+  /** After a push told of a message, which the socket has brought as a rule. */
+  checkChat: (userRefInterlocutor: string) => Promise<void>;
   /** Marks the chat as read. */
   seeChat: (userRefInterlocutor: string) => Promise<void>;
   /** After a message was sent or deleted: the newest one, and the chat as the server returned it. */
@@ -67,20 +69,32 @@ export function ChatsProvider({ children }: { children: ReactNode }) {
 
   const value = useMemo((): ChatsValue => {
     const editChats = (edit: (pages: ChatsPage[]) => ChatsPage[]) => editPages<ChatsPage>(CHATS_PATH, edit);
+    const takeChat = (interlocutor: string, chat: Chat) => {
+      editChats((pages) => mergeChat(pages, chat));
+      // A connection that died without a word has not brought it.
+      const messagesPath = getChatMessagesPath(interlocutor);
+      const messages = findCachedRecords<ChatMessage>({ path: messagesPath, name: 'messages' });
+      const isMissing = messages.length > 0 && !messages.some(({ id }) => id === chat.lastMessage?.id);
+      if (chat.lastMessage && isMissing) refetchFamilies([messagesPath]);
+    };
     const chats = pages.flatMap((page) => page.chats ?? []);
     return {
       chats: userId ? eachOnce(chats, ({ userRefInterlocutor }) => userRefInterlocutor) : [],
       removeChat: (interlocutor) => editChats((pages) => dropChat(pages, interlocutor)),
+      async checkChat(interlocutor) {
+        try {
+          const path = fillPath('/chats/v1.0/:userId', { userId: interlocutor });
+          const { chat } = await fetchLate<{ chat: Chat }>(path);
+          takeChat(interlocutor, chat);
+        } catch (error) {
+          console.warn('How the chat stands is unknown:', error);
+        }
+      },
       async seeChat(interlocutor) {
         try {
           const path = fillPath('/chats/v1.0/:userId/messages/read', { userId: interlocutor });
           const { chat } = await fetchNetworkPut<{ chat: Chat }>(path);
-          editChats((pages) => mergeChat(pages, chat));
-          // A connection that died without a word has not brought it.
-          const messagesPath = getChatMessagesPath(interlocutor);
-          const messages = findCachedRecords<ChatMessage>({ path: messagesPath, name: 'messages' });
-          const isMissing = messages.length > 0 && !messages.some(({ id }) => id === chat.lastMessage?.id);
-          if (chat.lastMessage && isMissing) refetchFamilies([messagesPath]);
+          takeChat(interlocutor, chat);
         } catch (error) {
           console.warn('The chat could not be marked as read:', error);
         }

@@ -72,7 +72,8 @@ const pushRoutes = {
   BOOKING_END_PUSH: roomBooking,
   BOOKING_START_PUSH: roomBooking,
   ROOM_BOOKING_PUSH: roomBooking,
-  CHAT_MESSAGE_PUSH: { path: '/suite/chats/:userId', fields: { userId: 'userId' }, families: ['/chats/'] },
+  // The socket brings what is written; whether it did is looked at chat by chat.
+  CHAT_MESSAGE_PUSH: { path: '/suite/chats/:userId', fields: { userId: 'userId' }, families: [] },
   COMPANY_PLAN_ASSIGNED_PUSH: companyBilling,
   COMPANY_PLAN_EXPIRATION_REMINDER_PUSH: companyBilling,
   COMPANY_SUBSCRIPTION_EXPIRED_PUSH: membership,

@@ -13,8 +13,9 @@ import {
 } from '#/device/push';
 
 import { useRefetchFamilies } from './cache-resets';
+import { useChats } from './chats';
 import { useNetworkFetchers } from './fetchers';
-import { getChangedFamilies, getPayloadAction } from './push-actions';
+import { getChangedFamilies, getPayloadAction, type PushAction } from './push-actions';
 import { useAccountOnboardingSuccess, useAccountUserId } from './queries';
 import { waitForTurn } from './turns';
 
@@ -23,14 +24,18 @@ export function MiddlewareFCMSyncNative() {
   const userId = useAccountUserId();
   const isOnboarded = useAccountOnboardingSuccess();
   const refetchFamilies = useRefetchFamilies();
-  const refetch = useEffectEvent(refetchFamilies);
+  const { checkChat } = useChats();
+  const refetch = useEffectEvent((action: PushAction | undefined) => {
+    refetchFamilies(getChangedFamilies(action));
+    if (userId && action?.type === 'CHAT_MESSAGE_PUSH' && action.userId) void checkChat(action.userId);
+  });
 
   useEffect(() => {
     setUpNotifications();
     return onForegroundMessage((message) => {
       if (__DEV__) console.info('FCM message received:', JSON.stringify(message.data));
       // What it is about may be on the screen.
-      refetch(getChangedFamilies(getPayloadAction(message.data)));
+      refetch(getPayloadAction(message.data));
       if (!message.notification) return;
       scheduleNotification(message).catch((error: unknown) => console.warn('Notification not shown:', error));
     });
