@@ -18,7 +18,8 @@ const families = {
   events: ['/events/'],
   feed: ['/feed/posts/', '/feed/v1.0/hashtags'],
   locks: ['/integrations/'],
-  money: ['/billing/', '/companies/', '/credit_options/', '/memberships/', '/transactions/', '/users/'],
+  // Not the list of a location's members: it can be long, and no screen reads a balance there.
+  money: ['/billing/', '/companies/', '/credit_options/', '/memberships/v1.4', '/transactions/', '/users/'],
   people: ['/companies/', '/membership_requests/', '/memberships/'],
   shop: ['/shop/'],
   subscriptions: ['/companies/', '/memberships/', '/resources/', '/subscriptions/'],
