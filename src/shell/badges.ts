@@ -16,9 +16,12 @@ export const BADGES_PATH = '/notifications/badges/v1.0';
 type Badges = ListAnswer<'badges', NotificationBadge>;
 type BadgeTest = (badge: NotificationBadge) => boolean;
 
-/** What the member has not seen yet, at all locations. */
-export function useBadges(): NotificationBadge[] {
-  const { data } = useQuery<Badges>(useAccountUserId() && BADGES_PATH, { fetcher: fetchLate });
+/** What the member has not seen yet, at all locations. Screens read what the count on the app's icon has asked for. */
+export function useBadges({ isAsked = false } = {}): NotificationBadge[] {
+  const { data } = useQuery<Badges>(useAccountUserId() && BADGES_PATH, {
+    fetcher: fetchLate,
+    revalidateIfStale: isAsked,
+  });
   return data?.badges ?? NO_BADGES;
 }
 
@@ -36,7 +39,7 @@ export function useChatsBadgeNumber(): number {
 }
 
 export function useLocationsBadgeNumber(): number {
-  return countLocationBadges(useBadges());
+  return countLocationBadges(useBadges({ isAsked: true }));
 }
 
 /** Posts and visit requests count each, tickets once however much happened on them. */

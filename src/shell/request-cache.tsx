@@ -88,7 +88,7 @@ export function useRefetch() {
 
 type QueryOptions<Answer> = Pick<
   SWRConfiguration<Answer, unknown, (path: string) => Promise<Answer>>,
-  'dedupingInterval' | 'fetcher' | 'revalidateOnFocus' | 'use'
+  'dedupingInterval' | 'fetcher' | 'revalidateIfStale' | 'revalidateOnFocus' | 'use'
 >;
 
 /** The answer of a GET, from the cache while it is asked for anew. Nothing is asked without a path. */
