@@ -236,7 +236,6 @@ test('what is booked by the whole day moves to the hours of another one, unless 
   // What a card has paid for keeps its length.
   await choose(short);
   await expect(page.getByText('The selected duration is 12 hours.')).toBeVisible();
-  await page.getByRole('link', { name: 'Go back' }).last().click();
   demo.store({ bookings: [{ id, charge: makeCharge() }] });
   await openBooking(page, id);
   await button(page, /^Edit$/).click();

@@ -48,6 +48,8 @@ test('a purchase that the platform does not confirm is made once, or told as not
   demo,
   signIn,
 }) => {
+  // The app looks for 15 seconds for each purchase that got no answer.
+  test.slow();
   const ways: [fault: Partial<Fault>, text: string][] = [
     [
       { status: 409, exception: 'EXCEPTION_BOOKING_CONFLICT' },

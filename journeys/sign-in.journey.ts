@@ -93,8 +93,10 @@ test('a link that was tapped by a member who is signed in does nothing, also aft
   await page.getByRole('button', { name: 'Options' }).click();
   await page.getByRole('menuitem', { name: 'Log out' }).click();
   await expect(page.getByRole('button', { name: 'Log in' })).toBeVisible();
+  const known = demo.requests().length;
   await leaveForAWhile(page);
-  await page.waitForLoadState('networkidle');
+  await expect.poll(() => demo.requests().length).toBeGreaterThan(known);
+  await page.waitForTimeout(500);
   expect(getSentCodes(demo)).toEqual([]);
 });
 
@@ -132,7 +134,9 @@ test('on a slow connection nothing asks to log in again, and nothing moves under
   const location = page.getByRole('heading', { name: 'Wharf Road' });
   await location.waitFor();
   const before = await location.boundingBox();
-  await page.waitForLoadState('networkidle');
+  // Each answer takes a second, and may lead to the next request.
+  const count = () => demo.requests().length;
+  for (let known = 0; known !== count(); await page.waitForTimeout(1500)) known = count();
   expect(await location.boundingBox()).toEqual(before);
 });
 

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, beforeEach, describe, expect, test } from 'vitest';
+import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 
 import type { Booking } from '../../src/rules/records/bookings.ts';
 import type { BookingPrice, CheckoutQuote } from '../../src/rules/records/checkout.ts';
@@ -6,6 +6,9 @@ import { createCaller } from '../caller.ts';
 import { type Demo, startDemo } from '../server.ts';
 import { createDays } from '../world/days.ts';
 import { MAIN_MEMBER_EMAIL } from '../world/people.ts';
+
+// Days are counted on from today, which must not end on the way.
+vi.useFakeTimers({ toFake: ['Date'] });
 
 let demo: Demo;
 let call: ReturnType<typeof createCaller>;
