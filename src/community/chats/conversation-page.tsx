@@ -184,7 +184,10 @@ const MessagesList = withImageViewer(function MessagesList({
 }) {
   const { id: userRef } = useUserLoggedIn();
   const { entries, loadMore } = conversation;
-  useReadMarks(userId, entries, isImageOpen);
+  const received = entries.find(({ message }) => message.userRefSender !== userRef);
+  const isLooking = useIsLooking() && !isImageOpen;
+  useReadMarks(userId, received?.key, isLooking);
+  useSayArrivals(received?.message, isLooking);
   const actions = useLatestActions(conversation);
   const listRef = useRef<FlatList<ChatEntry>>(null);
   const followEnd = useFollowEnd(loadMore);
@@ -247,15 +250,15 @@ function useLatestActions(actions: MessageActions): MessageActions {
   return stable;
 }
 
-/** Marks the chat as read while the member looks at it: a moment after each message, or on leaving before. */
-function useReadMarks(userId: string, entries: ChatEntry[], isCovered: boolean) {
-  const { id: userRef } = useUserLoggedIn();
-  const { seeChat } = useChats();
+function useIsLooking(): boolean {
   const [isActive, setIsActive] = useState(getAppState() === 'active');
   useAppStateChange((state) => setIsActive(state === 'active'));
-  const isLooking = useIsFocused() && isActive && !isCovered;
-  const received = entries.find(({ message }) => message.userRefSender !== userRef);
-  const newest = received?.key;
+  return useIsFocused() && isActive;
+}
+
+/** Marks the chat as read while the member looks at it: a moment after each message, or on leaving before. */
+function useReadMarks(userId: string, newest: string | undefined, isLooking: boolean) {
+  const { seeChat } = useChats();
   const isDue = useRef(false);
   const markOnce = useEffectEvent(() => {
     if (isDue.current && getAppState() === 'active') void seeChat(userId);
@@ -268,10 +271,11 @@ function useReadMarks(userId: string, entries: ChatEntry[], isCovered: boolean) 
     return () => clearTimeout(timer);
   }, [isLooking, newest]);
   useEffect(() => (isLooking ? () => markOnce() : undefined), [isLooking]);
+}
 
-  // Who sees the list sees what arrives in it; a screen reader says it.
-  const latest = received?.message;
-  const knownUntil = useRef(entries[0]?.message.createDate ?? '');
+/** Who sees the list sees what arrives in it; a screen reader says it. */
+function useSayArrivals(latest: ChatEntry['message'] | undefined, isLooking: boolean) {
+  const knownUntil = useRef(latest?.createDate ?? '');
   useEffect(() => {
     if (!latest || latest.createDate <= knownUntil.current) return;
     knownUntil.current = latest.createDate;
