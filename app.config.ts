@@ -18,6 +18,11 @@ const iconFont = {
 const filledIconFont =
   './node_modules/@expo/vector-icons/build/vendor/react-native-vector-icons/Fonts/MaterialIcons.ttf';
 
+/** Uploads the source map of a release. */
+const crashReporter: ExpoConfig['plugins'] = env.SENTRY_DSN
+  ? [['@sentry/react-native/expo', { organization: env.SENTRY_ORG, project: env.SENTRY_PROJECT }]]
+  : [];
+
 const config: ExpoConfig = {
   name: env.APP_NAME ?? 'Lunvara Demo',
   slug: 'lunvara-member',
@@ -68,6 +73,7 @@ const config: ExpoConfig = {
     './scripts/release-key.cjs',
     './scripts/error-names.cjs',
     './scripts/followed-links.cjs',
+    './scripts/sent-once.cjs',
     [
       'expo-font',
       {
@@ -90,6 +96,7 @@ const config: ExpoConfig = {
     ['expo-image-picker', { microphonePermission: false }],
     'expo-video',
     'expo-web-browser',
+    ...crashReporter,
   ],
   extra: {
     networkId: env.NETWORK_ID ?? 'demo',

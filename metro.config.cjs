@@ -1,7 +1,10 @@
 const { join } = require('node:path');
-const { getDefaultConfig } = require('expo/metro-config');
 
-const config = getDefaultConfig(__dirname);
+// Marks the bundle and its source map with the same key, by which crash reports find their files and lines.
+const getConfig = process.env.SENTRY_DSN
+  ? require('@sentry/react-native/metro').getSentryExpoConfig
+  : require('expo/metro-config').getDefaultConfig;
+const config = getConfig(__dirname);
 
 config.resolver.resolveRequest = (context, name, platform) => {
   // The package's "imports" name exact files; here "#/device/push" must also find push.web.ts.

@@ -58,6 +58,10 @@ for (const host of associatedDomains) {
     host,
   );
 }
-const activity = read(`app/src/main/java/${exp.android!.package!.replaceAll('.', '/')}/MainActivity.kt`);
+const readClass = (name: string) =>
+  read(`app/src/main/java/${exp.android!.package!.replaceAll('.', '/')}/${name}.kt`);
+const activity = readClass('MainActivity');
 assert.match(activity, /fun onNewIntent[^]+!= null\) setIntent/, 'links reach an app that was ended, once');
+const application = readClass('MainApplication');
+assert.match(application, /isOneShot\(\) = true[^]+loadReactNative/, 'purchases are sent once');
 console.log('The native project is as it should be.');

@@ -1,0 +1,38 @@
+import { spawnSync } from 'node:child_process';
+import { existsSync } from 'node:fs';
+
+// Builds the signed app bundle for the store. Both steps read the settings, with the Node.js of their environment, so
+// they share this one.
+
+const { env } = process;
+const needs: Record<string, unknown> = {
+  URL_API: env.URL_API,
+  URL_WS: env.URL_WS,
+  NETWORK_ID: env.NETWORK_ID,
+  'the signing key (SIGNING_KEYSTORE, SIGNING_KEY, SIGNING_PASSWORD)':
+    existsSync(env.SIGNING_KEYSTORE ?? '') && env.SIGNING_KEY && env.SIGNING_PASSWORD,
+  'the Android SDK (ANDROID_HOME)': existsSync(env.ANDROID_HOME ?? ''),
+};
+const missing = Object.keys(needs).filter((name) => !needs[name]);
+if (missing.length > 0) {
+  console.error(`A release can't be built without ${missing.join(', ')}.`);
+  process.exit(1);
+}
+
+// Without a token the upload of the source map fails, and the build would fail with it.
+const sentry = env.SENTRY_AUTH_TOKEN ? {} : { SENTRY_ALLOW_FAILURE: 'true' };
+const { status } = spawnSync(
+  'expo prebuild --platform android --no-install --clean && cd android && ' +
+    // A Gradle daemon that runs already would go on with the Node.js that it was started with.
+    './gradlew --no-daemon bundleRelease',
+  { shell: true, stdio: 'inherit', env: { ...env, ...sentry, EXPO_NO_TELEMETRY: '1' } },
+);
+if (status !== 0) process.exit(status ?? 1);
+
+console.log('\nFor the store: android/app/build/outputs/bundle/release/app-release.aab');
+if (env.SENTRY_DSN && !env.SENTRY_AUTH_TOKEN) {
+  console.log(
+    'For crash reports with files and lines, not uploaded without SENTRY_AUTH_TOKEN: ' +
+      'android/app/build/generated/sourcemaps/react/release/index.android.bundle.map',
+  );
+}
