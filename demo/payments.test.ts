@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 
 import { type Demo, startDemo } from './server.ts';
+import { getPaymentUrl } from './world/payments.ts';
 
 let demo: Demo;
 beforeAll(async () => {
@@ -8,8 +9,9 @@ beforeAll(async () => {
 });
 afterAll(() => demo.close());
 
-function open(redirectUrl: string) {
-  const { id, url } = demo.requestPayment({ title: 'Day pass', amount: 18.5, currencyCode: 'GBP' });
+const dayPass = { title: 'Day pass', amount: 18.5, currencyCode: 'GBP' };
+
+function open(redirectUrl: string, { id, url } = demo.requestPayment(dayPass)) {
   const page = `${demo.url}/pay${url}&locale=de&platform=android&redirectUrl=${encodeURIComponent(redirectUrl)}`;
   const press = (status: string, more = '') =>
     fetch(page + more, { method: 'POST', body: new URLSearchParams({ status }), redirect: 'manual' });
@@ -25,6 +27,18 @@ test('the payment page charges once and leads back to the app with the result', 
   expect(await follow('success')).toBe('lantern://?status=success');
   expect(await follow('failure')).toBe('lantern://?status=success');
   expect(demo.payments().at(-1)).toMatchObject({ id, status: 'success' });
+});
+
+test('a purchase that has expired takes no money, and leads back to the app with a failure', async () => {
+  const { id } = demo.payments().find(({ status }) => status === 'open')!;
+  const { page, press } = open('lantern://', { id, url: getPaymentUrl(id) });
+  demo.expirePayments();
+  expect(await (await fetch(page)).text()).not.toContain('Pay');
+  expect((await press('success')).headers.get('Location')).toMatch(
+    /^lantern:\/\/\?status=failure&errorMessage=/,
+  );
+  demo.settlePayment({ id, status: 'success' });
+  expect(demo.payments().find((payment) => payment.id === id)?.status).not.toBe('success');
 });
 
 test('a window of the browser hands the result to the app and closes itself', async () => {

@@ -43,6 +43,15 @@ const ENDINGS: Record<string, Ending> = {
   deepLink: { label: 'Follow another link of the app', back: 'suite/chats?from=payment' },
 };
 
+/** What the page of a payment leads to once nothing can be paid there any more. */
+const CLOSED: Partial<Record<Payment['status'], Ending>> = {
+  success: { label: 'This is already paid. Go back', back: '?status=success' },
+  expired: {
+    label: 'This has expired. Go back',
+    back: '?status=failure&errorMessage=The+time+to+pay+has+run+out.',
+  },
+};
+
 export const paymentPages = createFamily();
 
 paymentPages.get('/checkout', (c) => {
@@ -52,9 +61,10 @@ paymentPages.get('/checkout', (c) => {
     amount === undefined || currencyCode === undefined
       ? 'Save card'
       : `Pay ${new Intl.NumberFormat(locale, { style: 'currency', currency: currencyCode }).format(amount)}`;
+  const closed = CLOSED[status];
   const buttons =
-    status === 'success'
-      ? { success: 'This is already paid. Go back' }
+    closed !== undefined
+      ? { success: closed.label }
       : Object.fromEntries(
           Object.entries(ENDINGS).map(([name, { label }]) => [name, name === 'success' ? price : label]),
         );
@@ -78,8 +88,8 @@ paymentPages.post('/checkout', async (c) => {
   const payment = findPayment(c);
   const pressed = String((await c.req.formData()).get('status'));
   const ending = found(Object.hasOwn(ENDINGS, pressed) ? ENDINGS[pressed] : undefined, 'The result');
-  // What is paid stays paid, whatever is pressed on an old page.
-  const { result, back } = payment.status === 'success' ? ENDINGS.success! : ending;
+  // What is paid stays paid, and what has expired unpaid, whatever is pressed on an old page.
+  const { result, back } = CLOSED[payment.status] ?? ending;
   if (result !== undefined) settlePayment(payment, result);
   const redirectUrl = c.req.query('redirectUrl') ?? '/';
   const link =
@@ -113,6 +123,9 @@ export function createPaymentControls(network: DemoNetwork) {
     /** What nobody has paid for goes, as it does on the platform after a quarter of an hour. */
     expirePayments(): void {
       const { world } = network;
+      const bought = [world.bookings, world.tickets, world.orders, world.accountPurchases].flat();
+      const unpaid = bought.map(({ charge }) => getRequest(charge)?.id);
+      for (const payment of world.payments) if (unpaid.includes(payment.id)) payment.status = 'expired';
       const isPaid = ({ charge }: { charge: Charge }) => getRequest(charge) === undefined;
       world.bookings = world.bookings.filter(isPaid);
       world.tickets = world.tickets.filter(isPaid);
@@ -134,7 +147,7 @@ export function createPaymentControls(network: DemoNetwork) {
 }
 
 function settlePayment(payment: Payment, status: PaymentResult): void {
-  if (payment.status === 'success') return;
+  if (CLOSED[payment.status] !== undefined) return;
   payment.status = status;
   payment.settle(status);
 }

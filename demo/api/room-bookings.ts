@@ -8,12 +8,13 @@ import { type Call, createFamily, type Fields, fieldsOf, readBody, textOf } from
 import type { DemoNetwork } from '../network.ts';
 import { page } from '../paging.ts';
 import { isVisible, noPermission, signedIn, visitor } from '../permissions.ts';
+import { sendPush } from '../push.ts';
 import { found, Refusal } from '../refusals.ts';
 import { makeBooking, type StoredBooking } from '../world/bookings.ts';
 import { showBooking } from './booking-records.ts';
 import { checkChange, checkReservation, checkUse, readReservation } from './booking-rules.ts';
 import { findResource } from './resources.ts';
-import { findAnybody, findUser } from './users.ts';
+import { findAnybody, findUser, fullName } from './users.ts';
 
 /** Bookings of every type of resource: the platform began with rooms. */
 export const roomBookings = createFamily();
@@ -192,10 +193,25 @@ function writeDetails(c: Call, booking: StoredBooking, sent: Fields): void {
   if (typeof sent.title === 'string') booking.title = sent.title;
   if (typeof sent.memo === 'string') booking.memo = sent.memo;
   if (!Array.isArray(sent.attendees)) return;
+  const invited = booking.attendees;
   booking.attendees = sent.attendees.map((attendee) => {
     const userRef = textOf(fieldsOf(fieldsOf(attendee, 'attendee').user, 'user'), 'id');
     findUser(c.env.world, userRef);
-    const known = booking.attendees.find((other) => other.userRef === userRef);
+    const known = invited.find((other) => other.userRef === userRef);
     return known ?? { id: c.env.network.createId('attendee'), userRef };
+  });
+  for (const attendee of booking.attendees) {
+    if (!invited.includes(attendee)) tellInvited(c, booking, attendee.userRef);
+  }
+}
+
+/** A message on the phone, unless they came along by themselves. */
+function tellInvited(c: Call, { id, organizationRef, title }: StoredBooking, userRef: string): void {
+  const person = signedIn(c);
+  if (userRef === person.user.id) return;
+  sendPush(c.env.network, userRef, {
+    title: `${fullName(person)} invites you to a meeting`,
+    body: title,
+    action: { type: 'ROOM_BOOKING_PUSH', organizationId: organizationRef, roomBookingId: id },
   });
 }

@@ -7,7 +7,7 @@ export type Payment = {
   /** Without an amount the page only asks for a card to be saved. */
   amount?: number;
   currencyCode?: string;
-  status: PaymentResult | 'open';
+  status: PaymentResult | 'open' | 'expired';
   /** Does what the payment was for. */
   settle(status: PaymentResult): void;
 };

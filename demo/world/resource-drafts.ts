@@ -1,4 +1,5 @@
 import type { PriceTier } from '../../src/rules/records/resources.ts';
+import { createId } from './ids.ts';
 import type { ResourceDraft } from './resources.ts';
 
 /** London has everything, the other locations a little of each kind. */
@@ -23,7 +24,6 @@ const ROOMS: (Partial<ResourceDraft> & { title: string; capacity: number })[] = 
     floorRef: 'floor-canal',
     capacity: 4,
     description: 'The small one at the back. Felt on the walls, so nobody hears you rehearse.',
-    picture: 'wharf-meeting-una-corda',
     money: 18,
     credits: 2,
     popularity: 0,
@@ -33,7 +33,6 @@ const ROOMS: (Partial<ResourceDraft> & { title: string; capacity: number })[] = 
     floorRef: 'floor-canal',
     capacity: 8,
     description: 'For meetings that go on. There is a kettle.',
-    picture: 'wharf-meeting-sostenuto',
     money: 32,
     credits: 4,
   },
@@ -164,7 +163,12 @@ function createRooms(): ResourceDraft[] {
       return { title, floorRef, capacity, money: capacity * 4, credits: capacity / 2 };
     }),
   );
-  return [...ROOMS, ...others].map((room) => ({ type: 'room', popularity: 0.5, ...room }));
+  return [...ROOMS, ...others].map((room) => ({
+    type: 'room',
+    popularity: 0.5,
+    picture: createId('wharf-meeting', room.title),
+    ...room,
+  }));
 }
 
 /** Two long tables, and 58 desks whose number says how they are paid. Every third belongs to somebody. */
@@ -306,7 +310,15 @@ const ELSEWHERE: Record<string, ResourceDraft[]> = {
       credits: 4,
       popularity: 0.4,
     },
-    { type: 'room', title: 'Kittkammer', capacity: 2, money: 9, credits: 1, plans: ['plan-workshop'] },
+    {
+      type: 'room',
+      title: 'Kittkammer',
+      capacity: 2,
+      picture: 'glaserei-studio-kitt',
+      money: 9,
+      credits: 1,
+      plans: ['plan-workshop'],
+    },
     {
       type: 'hotDesk',
       title: 'Hinterhaus',

@@ -107,7 +107,8 @@ export function createProducts(
       media: [{ url: `${url}/pictures/art/${id}.png` }],
       categoryRef,
       locationRef,
-      featured: index % 4 === 0,
+      // A small shop features nearly all that it has: fewer would leave a hole in the row on a tablet.
+      featured: index % 4 === 0 || (locationRef !== 'seoul' && title !== 'Canal postcards'),
       createDate,
       updateDate: days.daysAgo(index + 2),
       options: options.map(([optionTitle, amount, stock], position) =>
