@@ -126,7 +126,11 @@ export default function GalleryListItems() {
           ))}
         </Case>
         <Case label="Badge" row>
-          <Badge label="Paid" styleColor={theme.successText} styleBackgroundColor={fixedColors.successTint} />
+          <Badge
+            label="Paid"
+            styleColor={fixedColors.success}
+            styleBackgroundColor={fixedColors.successTint}
+          />
           <Badge label="Closed" styleColor={theme.onSurface38} styleBackgroundColor={theme.onSurface12} />
         </Case>
       </GalleryPage>

@@ -102,26 +102,22 @@ test('notification settings that did not load are not shown as turned off', asyn
   await expect(page.getByRole('switch')).toHaveCount(16);
 });
 
-test('a bad connection makes no address and no code wrong', async ({ page, demo }) => {
-  const readFailure = async () => {
-    const alert = page.getByRole('alertdialog', { name: 'Error' });
-    await expect(alert).toContainText('Something went wrong. Check internet connection.');
-    await alert.getByRole('button', { name: 'OK' }).click();
-  };
+test('a bad connection makes no code wrong', async ({ page, demo }) => {
   await page.goto('/suite/account');
   await row(page, 'Log in').click();
-  demo.fail({ path: '/auth/v1.0/code', disconnect: true });
-  await page.getByLabel('Email').fill(nora);
-  await row(page, 'Continue').click();
-  await readFailure();
   await askForCode(page, nora);
 
-  const code = page.getByLabel('Confirmation code');
+  const { code = '' } = demo.mails()[0]!;
+  const field = page.getByLabel('Confirmation code');
   demo.fail({ path: '/auth/v1.0/signin', disconnect: true });
-  await code.fill(demo.mails()[0]!.code!);
-  await readFailure();
+  await field.fill(code);
+  const alert = page.getByRole('alertdialog', { name: 'Error' });
+  await expect(alert).toContainText('Something went wrong. Check internet connection.');
+  await alert.getByRole('button', { name: 'OK' }).click();
   await expect(page.getByText('Type a valid code from the email message.')).toBeHidden();
-  await row(page, 'Retry').click();
+  await expect(field).toHaveValue(code);
+  await field.fill(code.slice(0, -1));
+  await field.fill(code);
   await expect(page.getByText(nora)).toBeVisible();
 });
 

@@ -25,10 +25,9 @@ async function choose(page: Page, row: string, entry: string) {
   await page.getByRole('menuitem', { name: entry }).click();
 }
 
-async function press(page: Page, opens: ReturnType<typeof button>, ending: string, entry?: string) {
+async function press(page: Page, opens: ReturnType<typeof button>, ending: string) {
   const gateway = page.waitForEvent('popup');
   await opens.click();
-  if (entry) await page.getByRole('menuitem', { name: entry }).click();
   await (await gateway).getByRole('button', { name: ending }).click();
 }
 
@@ -58,10 +57,12 @@ test('a member makes another card the default, and then removes the first', asyn
 test('a company’s new card is offered as its default', async ({ page, demo, signIn }) => {
   await signIn();
   await page.goto(company);
-  await press(page, button(page, 'Add'), 'Let the bank decline', 'Stripe');
+  // Each gateway has a button: of the two that the location has, this is the second.
+  const add = button(page, 'Add').last();
+  await press(page, add, 'Let the bank decline');
   await expect(dialog(page)).toContainText('Something went wrong. Try again.');
   await dialog(page).getByRole('button').click();
-  await press(page, button(page, 'Add'), 'Save card', 'Stripe');
+  await press(page, add, 'Save card');
   await expect(dialog(page)).toContainText('Would you like to set Visa ending in 1881 as a default');
   await dialog(page).getByRole('button', { name: 'OK' }).click();
   await expect(page.getByText('Default', { exact: true })).toBeVisible();
@@ -158,7 +159,6 @@ test('billing details outlast slow and failing answers', async ({ page, demo, si
     taxId: 'GB 1',
     businessAddress: { city: 'Leeds', countryCode: 'GB' },
   });
-  // The refusal had the company asked for again, which then was still in London.
   await expect(city).toHaveValue('Leeds');
 
   // A refusal does not take away what is typed meanwhile.
@@ -198,6 +198,30 @@ test('a plan whose payment was left is paid for, or given up', async ({ page, de
   await expect(button(page, /^Canal club/)).toBeVisible();
 });
 
+for (const [block, path, fault] of [
+  ['Buy credits', `${membership}/member/credits`, '/credit_options/'],
+  ['Upcoming invoice', own, '/billing/invoices/v0.1/upcoming'],
+] as const) {
+  test(`"${block}" is left out where it does not load`, async ({ page, demo, log, signIn }) => {
+    await signIn();
+    demo.fail({ path: fault, status: 500, times: 'always' });
+    await page.goto(path);
+    await expect.poll(() => log.join()).toContain(`Not loaded: ${fault}`);
+    await expect(page.getByText('Transactions')).toBeVisible();
+    await expect(page.getByText(block)).toHaveCount(0);
+    await expect(page.getByText("Couldn't")).toHaveCount(0);
+  });
+}
+
+test('slow payment methods keep nothing else back', async ({ page, demo, signIn }) => {
+  await signIn();
+  demo.fail({ path: `${companyPath}/payment_methods`, hang: true });
+  await page.goto(company);
+  await expect(page.getByText('Upcoming invoice')).toBeVisible();
+  await expect(page.getByText('Company credits')).toBeVisible();
+  await expect(button(page, /^Billing details/)).toBeVisible();
+});
+
 const views: Record<string, { path: string; as?: string | null; fault?: string; text: string }> = {
   'a member’s billing before sign-in': { path: own, as: null, text: 'Log in required' },
   'the plans for who has no membership': {
@@ -211,11 +235,6 @@ const views: Record<string, { path: string; as?: string | null; fault?: string; 
     fault: '/memberships/v1.4/my',
     text: "Couldn't load",
   },
-  'credit packages that do not load': {
-    path: `${membership}/member/credits`,
-    fault: '/credit_options/',
-    text: "Couldn't load",
-  },
   'a company before who has none': {
     path: company,
     as: 'tomasz@lantern.example',
@@ -225,11 +244,6 @@ const views: Record<string, { path: string; as?: string | null; fault?: string; 
     path: company,
     fault: companyPath + '/payment_methods',
     text: "Couldn't fetch payment methods. Check internet connection.",
-  },
-  'a next invoice that does not load': {
-    path: own,
-    fault: '/billing/invoices/v0.1/upcoming',
-    text: "Couldn't show invoice items.",
   },
   'what waits for an invoice': { path: own, text: 'Guest badge × 3' },
 };

@@ -95,7 +95,8 @@ test('what was changed last is priced before anything is bought: the time, the p
   // The desk is booked by the half hour.
   await expect(page.getByText('The selected duration is 3 hours 30 minutes.')).toBeVisible();
 
-  await page.getByRole('radio', { name: /^Visa/ }).click();
+  const visa = page.getByRole('radio', { name: /^Visa/ });
+  await visa.click();
   await expect(button(page, 'Book for £10.50')).toBeVisible();
   const code = page.getByLabel('Promo code');
   await code.fill('TOWPATH10');
@@ -106,6 +107,8 @@ test('what was changed last is priced before anything is bought: the time, the p
   await code.fill('ONTHEHOUSE');
   await press();
   await expect(page.getByText('100% off')).toBeVisible();
+  // With another price the default is chosen again.
+  await expect(visa).not.toBeChecked();
   expect(readSent(demo, '/room_bookings')).toBeUndefined();
   await page.getByRole('radio', { name: /Card, Klarna/ }).click();
   // What costs nothing needs no payment page.
@@ -253,27 +256,24 @@ test('whoever can book only as a member reads that the plan is theirs', async ({
   await expect(button(page, 'Book for 1 day pass')).toBeVisible();
 });
 
-test('a purchase that is refused after its form was left is there again', async ({ page, demo, signIn }) => {
+test('a form that was left begins anew, also when its purchase is refused', async ({
+  page,
+  demo,
+  signIn,
+}) => {
   await signIn();
   await openResource(page, 'desks/desk-canal-windows');
   const time = button(page, '11:00 AM');
   await time.click();
-  await button(page, 'Subscription').click();
-  await button(page, '+').click();
-  const name = page.getByLabel('Legal business name');
-  const code = page.getByRole('textbox', { name: 'Promo code' });
+  const memo = page.getByLabel('Memo');
   const card = page.getByRole('radio', { name: /^Mastercard/ });
-  await name.fill('N. Whitfield, maps');
-  await code.fill('SETTLE');
-  await code.blur();
+  await memo.fill('Near a socket');
   await card.click();
-  demo.fail({ method: 'POST', path: '/subscriptions', delay: 1000, status: 403 });
-  await button(page, 'Subscribe for £195.00').click();
+  demo.fail({ method: 'POST', path: '/room_bookings', delay: 1000, status: 403 });
+  await button(page, /^Book for £/).click();
   await page.getByRole('link', { name: 'Go back' }).click();
   await page.getByRole('alertdialog').getByRole('button').click();
   await time.click();
-  await expect(button(page, 'Subscribe for £195.00')).toBeEnabled();
-  await expect(name).toHaveValue('N. Whitfield, maps');
-  await expect(code).toHaveValue('SETTLE');
-  await expect(card).toBeChecked();
+  await expect(card).not.toBeChecked();
+  await expect(memo).toHaveValue('');
 });

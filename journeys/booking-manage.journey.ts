@@ -36,7 +36,7 @@ async function setEnd(page: Page, hour: string) {
   await clock.getByRole('button', { name: 'OK' }).click();
 }
 
-test('a change that is refused after its form was left is there again, and changes nothing else', async ({
+test('a change that is refused after its form was left is gone: the form shows the booking as it is', async ({
   page,
   demo,
   signIn,
@@ -55,12 +55,7 @@ test('a change that is refused after its form was left is there again, and chang
   await page.getByRole('alertdialog', { name: 'Edit booking' }).getByRole('button').click();
   await button(page, /^Edit$/).click();
   await expect(page.getByRole('textbox', { name: 'Memo' })).toHaveValue('Bring the metronome');
-  await expect(title).toHaveValue('Scales');
-  demo.store({ bookings: [{ id, memo: 'Bring two' }] });
-  await button(page, 'Done').click();
-  await expect(page.getByText('Booking changed.')).toBeVisible();
-  const { body } = await createCaller(demo, nora)('GET', `/room_bookings/v1.2/${id}`);
-  expect(body.booking).toMatchObject({ memo: 'Bring two', title: 'Scales' });
+  await expect(title).toHaveValue('Soundings');
 });
 
 test('a change undoes nothing that the staff change meanwhile', async ({ page, demo, signIn }) => {
@@ -158,10 +153,9 @@ for (const { when, refundThreshold, question, notice } of [
   test(`a booking is canceled: ${when}`, async ({ page, demo, signIn }) => {
     await signIn();
     const id = await book(demo);
+    demo.store({ bookings: [{ id, refundThreshold }] });
     await page.goto('/suite/account/bookings');
     await button(page, /^Una Corda 3\.2☆/).click();
-    await expect(button(page, 'Cancel')).toBeEnabled();
-    demo.store({ bookings: [{ id, refundThreshold }] });
     const cancel = async () => {
       await button(page, 'Cancel').click();
       await expect(page.getByRole('alertdialog', { name: 'Cancel booking' })).toContainText(

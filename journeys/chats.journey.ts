@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
-import { expect, nora, setVisibility, tab, test, waitForPushes } from './app.ts';
+import type { Demo } from '../demo/server.ts';
+import { expect, leaveForAWhile, nora, setVisibility, tab, test, waitForPushes } from './app.ts';
 
 const tomasz = 'tomasz@lantern.example';
 const conversation = '/suite/chats/user-tomasz';
@@ -176,27 +177,46 @@ test('a conversation counts as read while one looks at it, on both sides', async
   await signIn();
   await openConnected(page, conversation);
   const buffer = await (await page.request.get('/pictures/art/towpath.png')).body();
+  const sent = page.waitForResponse('**/chats/v1.0/messages');
   await attach(page, 'Gallery', { name: 'map.png', mimeType: 'image/png', buffer });
+  await sent;
   await expect.poll(countMarks).toBe(1);
-  await expect(async () => {
-    demo.readChat({ reader: tomasz, writer: nora });
-    await expect(page.getByText('Seen')).toBeVisible({ timeout: 500 });
-  }).toPass();
 
-  // Behind a picture nobody sees it.
+  // "Seen" shows once the chat's own record is fetched again.
+  demo.readChat({ reader: tomasz, writer: nora });
+  demo.writeMessage({ from: 'mika@lantern.example', to: nora, text: 'The scarf is yours.' });
+  await expect(tab(page, 'Chats')).toHaveAccessibleName('Chats, 2');
+  await expect(page.getByText('Seen')).toHaveCount(0);
+  await leaveForAWhile(page);
+  await expect(page.getByText('Seen')).toBeVisible();
+  await expect.poll(countMarks).toBe(2);
+
+  // Behind a picture nobody sees what arrives.
   await page.getByRole('button', { name: 'map.png', exact: true }).click();
+  await expect.poll(countMarks).toBe(3);
   demo.writeMessage({ from: tomasz, to: nora, text: 'Where is that?' });
   await page.waitForTimeout(1500);
-  expect(countMarks()).toBe(1);
+  expect(countMarks()).toBe(3);
   await page.keyboard.press('Escape');
-  await expect.poll(countMarks).toBe(2);
+  await expect.poll(countMarks).toBe(4);
 
   await setVisibility(page, 'hidden');
   demo.writeMessage({ from: tomasz, to: nora, text: 'Ah, the towpath.' });
   await page.waitForTimeout(1500);
-  expect(countMarks()).toBe(2);
+  expect(countMarks()).toBe(4);
   await setVisibility(page, 'visible');
-  await expect.poll(countMarks).toBe(3);
+  await expect.poll(countMarks).toBe(5);
+});
+
+test('a chat whose mark got lost is read once the member leaves it', async ({ page, demo, signIn }) => {
+  const path = '/chats/v1.0/user-tomasz/messages/read';
+  demo.fail({ method: 'PUT', path, disconnect: true });
+  await signIn();
+  await page.goto(conversation);
+  await expect.poll(() => demo.requests().some((request) => request.path === path)).toBe(true);
+  await expect(tab(page, 'Chats')).toHaveAccessibleName('Chats, 2');
+  await tab(page, 'Account').click();
+  await expect(tab(page, 'Chats')).toHaveAccessibleName('Chats, 1');
 });
 
 test('a conversation far back is read once, and a push asks for no message that is there', async ({
@@ -224,9 +244,80 @@ test('a conversation far back is read once, and a push asks for no message that 
   const known = count('/messages');
   demo.writeMessage({ from: tomasz, to: nora, text: 'Line 61' });
   await expect.poll(() => count('/chats/v1.0/user-tomasz')).toBe(2);
-  await expect.poll(() => count('/read')).toBe(2);
+  // At once, and again half a second later.
+  await expect.poll(() => count('/read')).toBe(3);
   expect(count('/messages')).toBe(known);
 });
+
+type Step = (page: Page, demo: Demo) => Promise<void>;
+
+const readBack: Step = async (page) => {
+  await page.mouse.move(200, 400);
+  await expect(async () => {
+    await page.mouse.wheel(0, -3000);
+    await expect(bubble(page, 'Line 1')).toBeVisible({ timeout: 500 });
+  }).toPass();
+};
+
+const leaveForAMinute: Step = async (page, demo) => {
+  await setVisibility(page, 'hidden');
+  demo.silenceSockets();
+  demo.writeMessage({ from: tomasz, to: nora, text: 'The tuner is gone.' });
+  demo.writeMessage({ from: 'mika@lantern.example', to: nora, text: 'The scarf is yours.' });
+  await page.clock.fastForward(60_000);
+  await setVisibility(page, 'visible');
+};
+
+const loads: Record<string, { path: string; before?: Step; load: Step; seen: string }> = {
+  'a conversation is read back': { path: conversation, load: readBack, seen: 'Line 1' },
+  'a conversation opens for the first time': {
+    path: '/suite/chats',
+    load: (page) => page.getByRole('button', { name: /Tomasz/ }).click(),
+    seen: 'Line 60',
+  },
+  'a conversation that was read back is returned to': {
+    path: conversation,
+    before: readBack,
+    load: leaveForAMinute,
+    seen: 'The tuner is gone.',
+  },
+  'the list of chats is returned to': {
+    path: '/suite/chats',
+    load: leaveForAMinute,
+    seen: 'The scarf is yours.',
+  },
+};
+
+for (const [title, { path, before, load, seen }] of Object.entries(loads)) {
+  test(`${title} while messages arrive faster than it loads`, async ({ page, demo, signIn }) => {
+    for (let line = 1; line <= 60; line += 1) {
+      demo.writeMessage({ from: tomasz, to: nora, text: `Line ${line}` });
+    }
+    // A push would tell of single chats.
+    await page.route('**/demo/push*', (route) => route.abort());
+    const waiting: (() => void)[] = [];
+    page.on('websocket', (socket) =>
+      socket.on('framereceived', () => {
+        for (const goOn of waiting.splice(0)) goOn();
+      }),
+    );
+    await page.clock.install();
+    await signIn();
+    await openConnected(page, path);
+    await before?.(page, demo);
+
+    // Each response is overtaken by a message.
+    await page.route(/\/chats\/v1\.0(\/user-tomasz\/messages)?(\?|$)/, async (route) => {
+      const response = await route.fetch();
+      const arrival = new Promise<void>((resolve) => waiting.push(resolve));
+      demo.writeMessage({ from: tomasz, to: nora, text: 'Still there?' });
+      await arrival;
+      await route.fulfill({ response });
+    });
+    await load(page, demo);
+    await expect(bubble(page, seen)).toBeVisible();
+  });
+}
 
 test('the list shows the latest first and what is unread; a blocked person is gone from it', async ({
   page,

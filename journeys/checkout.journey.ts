@@ -70,6 +70,8 @@ test('a purchase that the platform does not confirm is made once, or told as not
     // Everything is still there, and the next press buys.
     await page.getByRole('alertdialog').getByRole('button').click();
     await buy(page);
+    // After any other failure than a refusal it may still be on its way.
+    if (fault.status !== 409) await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();
     await button(page, 'Done').click();
     expect(await readNewPayments(demo)).toHaveLength(index + 1);
   }
@@ -120,6 +122,7 @@ test('a purchase that the platform does not confirm is made once, or told as not
     await buy(page);
     if (isLeft) await page.getByRole('link', { name: 'Go back' }).click();
   }
+  await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();
   await button(page, 'Done').click();
   expect(await readNewPayments(demo)).toHaveLength(ways.length + 4);
 });
@@ -132,6 +135,18 @@ test('a price that does not come is asked for again', async ({ page, demo, signI
   await expect(page.getByText(internal)).toBeVisible();
   await button(page, 'Retry').click();
   await expect(page.getByRole('radio', { name: /^Visa/ })).toBeVisible();
+});
+
+test('who has a subscription already reads so in place of the price', async ({ page, demo, signIn }) => {
+  await signIn();
+  const fault = { status: 409, exception: 'EXCEPTION_CONFLICT', times: 'always' } as const;
+  demo.fail({ path: '/subscriptions/v1.0/payment_methods', ...fault });
+  await page.goto('/suite/organizations/london/membership/plans/plan-canal-club');
+  await button(page, 'Subscribe').click();
+  await expect(page.getByText(/^You already have an active subscription/)).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Payment' })).toBeVisible();
+  await expect(page.getByLabel('Promo code')).toBeVisible();
+  await expect(button(page, 'Retry')).toHaveCount(0);
 });
 
 test('nothing costs more than the button said, and what is paid is never told as failed', async ({

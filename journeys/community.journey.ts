@@ -134,3 +134,24 @@ test('of 5,000 people only those near the screen are drawn, at every keystroke',
   }
   await expect(row(page, /^Nora Whitfield/)).toBeVisible();
 });
+
+test('the page of a user who is out of reach shows neither their picture nor a way to them', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  const user = { id: 'user-tomasz', name: 'Tomasz', photoUrl: `${demo.url}/pictures/art/a.png` };
+  const show = async (fields: object) => {
+    demo.reset();
+    await signIn();
+    demo.fail({ path: '/users/v1.0/user-tomasz', body: { user: { ...user, ...fields } }, times: 'always' });
+    await page.goto('/suite/profile/user-tomasz');
+  };
+  await show({});
+  await expect(row(page, 'Chat')).toBeEnabled();
+  await expect(row(page, 'Tomasz')).toBeVisible();
+  await show({ restricted: true });
+  await expect(page.getByText('The user is not available.')).toBeVisible();
+  await expect(row(page, 'Unavailable user')).toBeHidden();
+  await expect(row(page, 'Chat')).toBeHidden();
+});

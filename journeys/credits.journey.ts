@@ -21,6 +21,7 @@ test('a member buys credits with a promo code, and sees them in the balance and 
   await buy.click();
   await page.getByRole('alertdialog').getByRole('button').click();
   await buy.dblclick();
+  await page.getByRole('alertdialog', { name: 'New purchase' }).getByRole('button', { name: 'OK' }).click();
   await expect(page.getByText("You've successfully purchased credits.")).toBeVisible();
   const bought = demo
     .requests()
@@ -30,6 +31,33 @@ test('a member buys credits with a promo code, and sees them in the balance and 
   await expect(page.getByText('49☆', { exact: true })).toBeVisible();
   await page.goto(`${membership}/invoices/upcoming?subscriptionRef=subscription-membership-nora-london`);
   await expect(page.getByRole('button', { name: /^Credits \(25☆\).*£180\.00/ })).toBeVisible();
+});
+
+test('a package that costs nothing tells its price, and one that nobody can pay the reason', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  await signIn();
+  await page.goto(`${membership}/member/credits`);
+  const money = { currencyCode: 'GBP', grossAmount: 0, unitAmount: 0 };
+  const card = { id: 'card', type: 'PAYMENT_TYPE_STRIPE', category: 'paymentGateway', isSaved: true };
+  demo.fail({ path: '/credit_options/v1.2', body: { paymentMethods: [card], price: { money } } });
+  await page.getByText('25☆', { exact: true }).click();
+  await expect(page.getByRole('button', { name: 'Get for £0.00' })).toBeEnabled();
+  await page.goBack();
+  demo.fail({ path: '/credit_options/v1.2', body: { paymentMethods: [], price: { money } } });
+  await page.getByText('10☆', { exact: true }).click();
+  // Whatever the location is connected with.
+  await expect(page.getByText(/because no payment gateway is connected/)).toBeVisible();
+});
+
+test('a transaction that does not load has no "Retry"', async ({ page, demo, signIn }) => {
+  await signIn();
+  demo.fail({ path: '/transactions/v1.3/credits/', status: 403, times: 'always' });
+  await page.goto(`${membership}/member/credits?transactionId=1`);
+  await expect(page.getByText('Something went wrong. Check internet connection.')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Retry' })).toHaveCount(0);
 });
 
 const refusals = {

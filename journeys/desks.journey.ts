@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import type { Demo } from '../demo/server.ts';
 import { expect, followLink, leaveForAWhile, signInByCode, test } from './app.ts';
 import { formatInLondon, getDayParameter, getNextTuesday, readQuote } from './bookings.ts';
 
@@ -43,30 +44,34 @@ test('a visitor follows the link to a desk, signs in for a time and books it as 
   await expect.poll(() => readQuote(demo)).toEqual([`${getDayParameter(tuesday)} 10:00`, '2']);
 });
 
-test('a member presses a desk on the plan of a floor', async ({ page, log, signIn }) => {
+test('a member presses a desk on the plan of a floor, green though a few of its seats are taken', async ({
+  page,
+  demo,
+  log,
+  signIn,
+}) => {
   const date = getDayParameter(getNextTuesday());
+  bookAllDay(demo, { resourceRef: 'desk-kitchen-tables', quantity: 3 });
   await signIn();
-  await page.goto(`${desks}?date=${date}`);
+  await page.goto(`${desks}?date=${date}&seats=8`);
   await page.getByRole('button', { name: 'Floor' }).click();
   await page.getByRole('menuitem', { name: 'Canal level' }).click();
-  const shape = page.getByRole('button', { name: 'Kitchen tables' });
+  const shape = page.getByRole('button', { name: 'Kitchen tables', exact: true });
   await expect(shape).toHaveAttribute('fill', '#5BB974');
   // Rooms are drawn too, and are no buttons here.
   await expect(page.getByRole('button', { name: 'Una Corda' })).toHaveCount(0);
   await shape.click();
-  await expect(page).toHaveURL(`${table}?date=${date}`);
+  await expect(page).toHaveURL(`${table}?date=${date}&seats=8`);
   expect(log.some((line) => line.includes('Floor Plan Resource Pressed'))).toBe(true);
 });
 
-test('nothing is told of a desk before its bookings are there, and none changes its place then', async ({
+test('nothing is told of a desk before its bookings are there; then the free ones come first', async ({
   page,
   demo,
   signIn,
 }) => {
   const date = getDayParameter(getNextTuesday());
-  const [startDate, endDate] = ['00:00', '23:59'].map((time) => `${date}T${time}:00.000Z`);
-  const resourceRef = 'desk-canal-windows';
-  demo.book({ by: 'ingrid@lantern.example', resourceRef, startDate, endDate, quantity: 12 });
+  bookAllDay(demo, { resourceRef: 'desk-canal-windows', quantity: 12 });
   const path = '**/api/room_bookings/v1.3*';
   await page.route(path, (route) => route.abort());
   await signIn();
@@ -78,8 +83,7 @@ test('nothing is told of a desk before its bookings are there, and none changes 
   await expect(page.getByText(/ available|occupied/)).toHaveCount(0);
   await page.unroute(path);
   await leaveForAWhile(page);
-  await expect(cards.first()).toContainText('Fully occupied');
-  await expect(cards.nth(1)).toContainText('1 / 1 available');
+  await expect(cards.first()).toContainText('1 / 1 available');
 });
 
 test('links with odd values show what can be meant', async ({ page, signIn }) => {
@@ -97,7 +101,8 @@ test('links with odd values show what can be meant', async ({ page, signIn }) =>
     [`${desks}?date=9999-01-01`, 'Desk booking is disabled for this day.'],
     [`${desks}?seats=400`, 'No desks'],
     [`${table}?date=2026-02-30&seats=abc`, 'The resource is already closed. Please try another day.'],
-    [`${table}?date=9999-01-01`, 'Select a correct date. This day is not available.'],
+    // Only the list minds how far ahead it is.
+    [`${table}?date=9999-01-05`, '7:30 AM'],
     [`${desks}/desk-nowhere`, 'The desk does not exist or was deleted.'],
     // Of another kind, and of another location.
     [`${desks}/room-una-corda`, 'The desk does not exist or was deleted.'],
@@ -127,6 +132,13 @@ test('a desk of which little is known can still be booked', async ({ page, demo 
   await getCard(page, 'Bare desk').click();
   await expect(page.getByText('Free')).toBeVisible();
   await expect(page.getByRole('button', { name: '10:00 AM' })).toBeVisible();
+});
+
+test('a visitor has no permission for a desk that the platform shows to members', async ({ page, demo }) => {
+  const resource = { id: 'desk-27', type: 'hotDesk', title: 'Desk 27', visibilityType: 'members' };
+  demo.fail({ path: '/resources/v1.0/desk-27', body: { resource }, times: 'always' });
+  await page.goto(`${desks}/desk-27`);
+  await expect(page.getByText("You don't have permission to access this page.")).toBeVisible();
 });
 
 test('a plan is drawn as far as its shapes are known', async ({ page, demo, signIn }) => {
@@ -204,6 +216,14 @@ test('what others book meanwhile shows on return, where the member was in the li
   await expect(far).toContainText('1 / 4 available');
   await expect(far).toBeInViewport();
 });
+
+/** For next Tuesday, by somebody else. */
+function bookAllDay(demo: Demo, booked: { resourceRef: string; quantity: number }) {
+  const [startDate, endDate] = ['00:00', '23:59'].map(
+    (time) => `${getDayParameter(getNextTuesday())}T${time}:00.000Z`,
+  );
+  demo.book({ by: 'ingrid@lantern.example', startDate, endDate, ...booked });
+}
 
 /** Other screens may lie below this one. */
 function getCard(page: Page, name: string) {

@@ -1,4 +1,4 @@
-import { expect, nora, readStoredCache, test } from './app.ts';
+import { expect, nora, readStoredCache, setVisibility, test } from './app.ts';
 
 const kisi = '/integrations/kisi/v1.0/locks';
 const brivo = '/integrations/brivo/v1.0/locks';
@@ -49,7 +49,7 @@ test('a Kisi door opens, and the page watches until it is closed', async ({
   expect(readings()).toBe(before + 2);
 });
 
-test('a far door says why it stays closed, and opens once the member is near', async ({
+test('a far door says why it stays closed, and opens for who comes back to the app near it', async ({
   page,
   context,
   signIn,
@@ -63,6 +63,10 @@ test('a far door says why it stays closed, and opens once the member is near', a
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(page.getByRole('button', { name: 'Towpath entrance' })).toContainText('Locked');
   await context.setGeolocation({ latitude: 51.5327, longitude: -0.0955 });
+  await setVisibility(page, 'hidden');
+  await setVisibility(page, 'visible');
+  // The phone finds out where it is.
+  await page.waitForTimeout(500);
   await page.getByRole('button', { name: 'Towpath entrance' }).click();
   await expect(page.getByRole('button', { name: 'Towpath entrance' })).toContainText('Unlocked');
 });
@@ -103,7 +107,9 @@ test('the last known doors stay when the list fails, unless the member may not s
   await signIn();
   demo.fail({ path: brivo, disconnect: true });
   await page.goto('/suite/organizations/berlin/brivo');
-  await page.getByRole('button', { name: 'Retry' }).click();
+  await expect(page.getByText("Couldn't show locks. Check the internet and try again.")).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Retry' })).toBeHidden();
+  await page.reload();
   const gate = page.getByRole('button', { name: 'Hoftor' });
   await expect(gate).toBeVisible();
   await expect.poll(() => readStoredCache(page)).toContain('Hoftor');

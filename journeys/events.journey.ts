@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type jsQR from 'jsqr';
 
-import { expect, nora, readStoredCache, signInByCode, test } from './app.ts';
+import { expect, nora, readStoredCache, setVisibility, signInByCode, test } from './app.ts';
 
 declare global {
   interface Window {
@@ -111,7 +111,7 @@ test('a ticket is bought with a new card, shown without a connection, and cancel
   await expect(button(page, 'Join')).toBeVisible();
 });
 
-test('whoever is a moment too late for the last ticket reads that it is gone', async ({
+test('whoever is a moment too late for the last ticket is refused, and then reads that it is gone', async ({
   page,
   demo,
   signIn,
@@ -124,8 +124,19 @@ test('whoever is a moment too late for the last ticket reads that it is gone', a
   demo.joinEvent({ by: 'ingrid@lantern.example', eventId: 'event-last-seat' });
   await buy.click();
   await page.getByRole('alertdialog').getByRole('button').click();
-  await expect(button(page, 'Sold out').last()).toBeDisabled();
-  await expect(buy).toHaveCount(0);
+  await page.goBack();
+  await expect(button(page, 'Sold out')).toBeDisabled();
+});
+
+test('whoever has a ticket never reads "Join"', async ({ page, demo, signIn }) => {
+  demo.joinEvent({ by: nora, eventId: 'event-soup' });
+  await signIn();
+  demo.fail({ path: '/events/tickets/v1?', delay: 1500 });
+  await page.goto(`${events}/event-soup`);
+  await expect(page.getByRole('heading', { name: /^Attendees \(/ })).toBeVisible();
+  await expect(page.getByRole('progressbar').last()).toBeVisible();
+  await expect(button(page, 'Join')).toHaveCount(0);
+  await expect(button(page, 'View ticket')).toBeEnabled();
 });
 
 test('a ticket that the home has shown opens everywhere without a connection after a restart', async ({
@@ -186,3 +197,24 @@ for (const [name, [path, text, fault]] of Object.entries(failures)) {
     await expect(page.getByText(text)).toBeVisible();
   });
 }
+
+test('a ticket that was paid on the gateway’s page opens without a connection after a restart', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  await signIn();
+  await page.goto(`${events}/event-drawing`);
+  await button(page, 'Join').click();
+  await page.getByRole('radio', { name: /Card, Klarna/ }).click();
+  const gateway = page.waitForEvent('popup');
+  await button(page, /^Join for £/).click();
+  await (await gateway).getByRole('button', { name: 'Pay and leave' }).click();
+  await button(page, 'Done').click();
+  await expect(button(page, 'View ticket')).toBeVisible();
+  await setVisibility(page, 'hidden');
+  demo.setOnline({ online: false });
+  await page.reload();
+  await button(page, /^(Complete payment|View ticket)$/).click();
+  await expect.poll(() => scan(page)).toMatch(/\/ticket\/ticket-\d+$/);
+});

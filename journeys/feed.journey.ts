@@ -46,14 +46,18 @@ test('a post keeps its words through refusals, and is edited', async ({ page, de
   });
   await pickFiles(page, 'assets/icon.png', 'assets/icon.png');
   await expect(send).toBeDisabled();
-  await page.getByRole('alertdialog').getByText('The file is too large.').waitFor();
-  await page.getByRole('button', { name: 'OK' }).click();
-  await pickFiles(page, 'assets/icon.png', 'gallery/clip.webm');
-  await expect(page.getByRole('button', { name: 'Remove' })).toHaveCount(2);
+  // One for each.
+  const alerts = page.getByRole('alertdialog').filter({ hasText: 'The file is too large.' });
+  await expect(alerts).toHaveCount(2);
+  await alerts.last().getByRole('button', { name: 'OK' }).click();
+  await alerts.getByRole('button', { name: 'OK' }).click();
+  await pickFiles(page, 'assets/icon.png');
+  await expect(page.getByRole('button', { name: 'Remove' })).toHaveCount(1);
   await expect(page.getByText('clocks | lantern.example')).toBeHidden();
 
-  demo.fail({ method: 'POST', path: '/feed/posts/v1', status: 403 });
+  demo.fail({ method: 'POST', path: '/feed/posts/v1', delay: 2000, status: 403 });
   await send.click();
+  await pickFiles(page, 'gallery/clip.webm');
   await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();
   await expect(field).toHaveValue(text);
   await send.click();
@@ -389,7 +393,7 @@ async function pickFiles(page: Page, ...files: string[]) {
   await (await choosing).setFiles(files);
 }
 
-test('a post that is refused after its form was left is there again, and the alert names it', async ({
+test('a post that is refused after its form was left is named by the alert, and the next form is empty', async ({
   page,
   demo,
   signIn,
@@ -405,5 +409,5 @@ test('a post that is refused after its form was left is there again, and the ale
   await page.getByRole('link', { name: 'Go back' }).last().click();
   await page.getByRole('alertdialog', { name: 'Create post' }).getByRole('button').click();
   await create.click();
-  await expect(field).toHaveValue('Who has the ladder?');
+  await expect(field).toHaveValue('');
 });

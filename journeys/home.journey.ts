@@ -123,11 +123,15 @@ test('a member sees what is new, opens what is next, and finds fresh data on com
   await expect.poll(countAsked).toBe(4);
 });
 
-test('a home that was drawn before it is seen asks anew', async ({ page, demo, signIn }) => {
+test('the home asks anew on each return, but not when it is first seen', async ({ page, demo, signIn }) => {
   await signIn();
   await page.goto('/suite/chats');
   const countAsked = () => demo.requests().filter(({ path }) => path === '/widgets/v1.0').length;
   await expect.poll(countAsked).toBe(1);
+  await tab(page, 'Locations').click();
+  await page.waitForTimeout(500);
+  expect(countAsked()).toBe(1);
+  await tab(page, 'Account').click();
   await tab(page, 'Locations').click();
   await expect.poll(countAsked).toBe(2);
 });
@@ -160,7 +164,7 @@ test('the cards tell how a booking, an invoice and a visit stand', async ({ page
     visit('4', {}),
     visit('5', { checkInDate: hours(-1) }),
     visit('6', { checkInDate: hours(-1), organization: { ...place, visitorsCheckOutEnabled: false } }),
-    visit('7', { date: '2027-01-14T08:00:00Z' }),
+    visit('7', { date: hours(72) }),
     { type: 'WIDGET_ITEM_TYPE_PARCEL', parcel: { id: '8' } },
   ];
   demo.fail({ path: '/widgets', body: { items }, times: 'always' });
@@ -174,7 +178,7 @@ test('the cards tell how a booking, an invoice and a visit stand', async ({ page
     /^Visit to PierUse code 4 to check inVisit in progress$/,
     /^Visit to PierUse code 5 to check outVisit in progress$/,
     /^Visit to PierChecked inVisit in progress$/,
-    /^Visit to PierUse code 7 to check inJan 14, .*9:00\sAM$/,
+    /^Visit to PierUse code 7 to check inIn 3 days$/,
   ]);
 
   // The answer stays the same, what it means does not.

@@ -39,7 +39,7 @@ test('visitors see what is public, in their language', async ({ page, demo }) =>
   await expect(page.getByText('Wi-Fi')).toHaveCount(0);
   demo.fail({ path: '/organizations/v1.3/berlin/translation', status: 500 });
   await page.getByText('See translation').click();
-  await expect(page.getByText('Something went wrong. Try again.')).toBeVisible();
+  // It did not come, and is asked for once more.
   await page.getByText('See translation').click();
   await expect(page.getByText('(en)').first()).toBeVisible();
 });
@@ -61,7 +61,7 @@ test('a location that has next to nothing, and guides with too much', async ({ p
   await expect(page.getByText(/Artigo 1300\./).first()).toBeAttached();
 });
 
-test('a shared guide that cannot be shown says why', async ({ page, demo, signIn }) => {
+test('a guide that cannot be shown says why, also when its list is known', async ({ page, demo, signIn }) => {
   const guide = '/suite/organizations/london/information/guide/';
   await signIn('ingrid@lantern.example');
   await page.goto(`${guide}guide-alarm-and-closing-time`);
@@ -70,11 +70,12 @@ test('a shared guide that cannot be shown says why', async ({ page, demo, signIn
   await page.goto(`${guide}deleted`);
   await expect(page.getByText('The guide does not exist or was deleted.')).toBeVisible();
 
+  await page.goto(london);
   demo.fail({ path: '/guides/v1.0/guide-your-first-day', disconnect: true });
-  await page.goto(`${guide}guide-your-first-day`);
+  await page.getByRole('button', { name: 'Your first day' }).click();
   await expect(page.getByText("Couldn't show guide. Check the internet and try again.")).toBeVisible();
   await page.getByRole('button', { name: 'Retry' }).click();
-  await expect(page.getByText('Your first day')).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Your first day' })).toBeVisible();
 });
 
 test('a guide for members shows once the visitor has signed in', async ({ page, demo }) => {

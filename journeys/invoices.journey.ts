@@ -95,7 +95,8 @@ test('a payment on the gateway’s page can fail, be left, gone on with, and giv
   // What is under way is gone on with, whatever is chosen now.
   await button(page, /^WR-0311.*Unpaid £/).click();
   await page.getByRole('radio', { name: /^Visa/ }).click();
-  await press(/^Pay £/, /^Pay £/);
+  await button(page, /^Pay £/).click();
+  await press('Complete payment', /^Pay £/);
   await expect(page.getByText('The invoice has been paid successfully.')).toBeVisible();
   await expect(button(page, /ending in 4242.*Paid/)).toBeVisible();
   expect(await readStatus(demo)).toBe('paid');

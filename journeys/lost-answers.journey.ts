@@ -1,4 +1,4 @@
-import type { Locator, Page, Request } from '@playwright/test';
+import type { Locator, Page, Request, Route } from '@playwright/test';
 
 import type { Demo } from '../demo/server.ts';
 import { makeCharge, MEANS } from '../demo/world/charges.ts';
@@ -426,6 +426,16 @@ const changes: Record<string, Change> = {
   },
 };
 
+/** What costs money. */
+const purchases = [
+  'a desk',
+  'a desk by subscription',
+  'a plan',
+  'a ticket to an event',
+  'an order',
+  'credits',
+];
+
 /** What can be begun again in the same way after it was done. */
 const outlasting = [
   'a desk',
@@ -528,6 +538,8 @@ for (const [name, change] of Object.entries(changes)) {
       }
       fate = 'done';
       await send(page, demo, pressAgain);
+      // It may still have been on its way.
+      if (purchases.includes(name)) await press(page, 'OK');
       await expectDone(page, demo);
       // All that was typed was still there.
       const [first, ...more] = tries.map((sent) => sent.postData()?.replace(/"createDate":"[^"]+"/, ''));
@@ -535,3 +547,134 @@ for (const [name, change] of Object.entries(changes)) {
     });
   });
 }
+
+test.describe('what costs money is bought once', () => {
+  const question = 'It may have been bought. Buy again?';
+  const order = changes['an order']!;
+  const alert = (page: Page) => page.getByRole('alertdialog');
+  const buy = (page: Page, { press: names }: Change) => press(page, ...(names as RegExp[]));
+
+  /** How many purchases the platform has carried out. */
+  const count = (demo: Demo, { request }: Change) =>
+    demo.requests().filter(({ method, path }) => `${method} ${path}`.startsWith(request)).length;
+
+  /** Answers the first purchase in its own way; those that follow reach the platform as usual. */
+  async function catchFirst(page: Page, { request }: Change, respond: (route: Route) => Promise<unknown>) {
+    const caught: Request[] = [];
+    await page.route(`**/api${request.split(' ')[1]}**`, async (route) => {
+      if (route.request().method() !== 'POST' || caught.length > 0) return route.fallback();
+      caught.push(route.request());
+      return respond(route);
+    });
+    return caught;
+  }
+
+  async function expectFailure(page: Page) {
+    await pass(page, () => expect(alert(page)).toContainText(/Something went wrong/, { timeout: 300 }));
+    await press(page, 'OK');
+  }
+
+  async function expectBought(page: Page, demo: Demo, change = order) {
+    await pass(page, () => expect(page.getByText(change.outcome as string)).toBeVisible({ timeout: 300 }));
+    await expect(alert(page)).toHaveCount(0);
+    expect(count(demo, change)).toBe(1);
+  }
+
+  for (const [cause, respond] of [
+    ['the connection broke', (route: Route) => route.abort()],
+    ['a proxy gave up', (route: Route) => route.fulfill({ status: 504, body: 'Timeout' })],
+  ] as const) {
+    test(`though ${cause}, and the bank takes a minute`, async ({ page, demo, signIn }) => {
+      await page.clock.install();
+      await signIn();
+      await order.prepare(page, demo);
+      const [first] = await Promise.all([catchFirst(page, order, respond), buy(page, order)]);
+      await expectFailure(page);
+      await buy(page, order);
+      await expect(alert(page)).toContainText(question);
+      await press(page, 'Cancel');
+      await page.request.fetch(first[0]!);
+      await buy(page, order);
+      await expectBought(page, demo);
+    });
+  }
+
+  test('though the phone had no connection for six minutes', async ({ page, context, demo, signIn }) => {
+    await page.clock.install();
+    await signIn();
+    await order.prepare(page, demo);
+    await catchFirst(page, order, async (route) => {
+      await route.fetch();
+      await context.setOffline(true);
+      await route.abort();
+    });
+    await buy(page, order);
+    await expectFailure(page);
+    await page.clock.fastForward(360_000);
+    await context.setOffline(false);
+    await buy(page, order);
+    await expectBought(page, demo);
+  });
+
+  test('though the app was ended while its payment page was open', async ({ page, demo, signIn }) => {
+    await signIn();
+    const prepare = async () => {
+      await order.prepare(page, demo);
+      await page.getByRole('radio', { name: /Card, Klarna/ }).click();
+    };
+    await prepare();
+    const gateway = page.waitForEvent('popup');
+    await buy(page, order);
+    await (await gateway).close();
+    await page.goto('about:blank');
+    demo.settlePayment({ id: demo.payments().at(-1)!.id, status: 'success' });
+    await prepare();
+    await buy(page, order);
+    await expectBought(page, demo);
+  });
+
+  test("though the phone's clock was behind, and is set right meanwhile", async ({ page, demo, signIn }) => {
+    const now = Date.now();
+    await page.clock.install({ time: now - 6000 });
+    await signIn();
+    await order.prepare(page, demo);
+    await catchFirst(page, order, async (route) => {
+      await route.fetch();
+      await route.abort();
+    });
+    await page.clock.setSystemTime(now);
+    await buy(page, order);
+    await expectBought(page, demo);
+  });
+
+  test("though the phone's storage is full, or damaged", async ({ page, demo, signIn }) => {
+    await page.addInitScript(() => {
+      localStorage.setItem('unanswered', 'damaged');
+      Storage.prototype.setItem = () => {
+        throw new DOMException('Full', 'QuotaExceededError');
+      };
+    });
+    await signIn();
+    await order.prepare(page, demo);
+    await buy(page, order);
+    await expectBought(page, demo);
+  });
+
+  test('though its payment page was never opened', async ({ page, demo, signIn }) => {
+    const credits = changes.credits!;
+    await page.clock.install();
+    await signIn();
+    await credits.prepare(page, demo);
+    await page.getByRole('radio', { name: /Card, Klarna/ }).click();
+    await catchFirst(page, credits, async (route) => {
+      await route.fetch();
+      await route.abort();
+    });
+    await buy(page, credits);
+    await expectFailure(page);
+    await buy(page, credits);
+    await expect(alert(page)).toContainText(question);
+    await press(page, 'Cancel');
+    expect(count(demo, credits)).toBe(1);
+  });
+});

@@ -34,11 +34,15 @@ test('privacy settings go out with their defaults, and a value the form does not
   await expect(
     page.getByText('All members of your location will see your name on bookings and events.'),
   ).toBeVisible();
-  await page.getByRole('combobox', { name: 'Phone number visibility' }).click();
-  await page.getByRole('menuitem', { name: 'Administrators' }).click();
-  demo.fail({ method: 'PUT', path: '/users/v1.0/my', delay: 1000 });
+  const choosePhoneVisibility = async (name: string) => {
+    await page.getByRole('combobox', { name: 'Phone number visibility' }).click();
+    await page.getByRole('menuitem', { name }).click();
+  };
+  await choosePhoneVisibility('Administrators');
+  demo.fail({ method: 'PUT', path: '/users/v1.0/my', delay: 3000 });
   await page.getByRole('button', { name: 'Done' }).click();
-  await expect(page.getByRole('combobox', { name: 'Phone number visibility' })).toBeDisabled();
+  // Too late for this save.
+  await choosePhoneVisibility('Public');
   await expect(page.getByRole('combobox')).toHaveCount(0);
   expect(demo.requests().findLast(({ path }) => path === '/users/v1.0/my')?.body).toMatchObject({
     user: {

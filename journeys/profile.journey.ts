@@ -20,8 +20,6 @@ test('a failed save keeps what was typed, and the second one closes the form', a
   demo.setOnline({ online: true });
   demo.fail({ path: '/users/v1.0/my', delay: 1000 });
   await page.getByRole('button', { name: 'Done' }).dblclick();
-  // What was typed now would be lost.
-  await expect(page.getByLabel('About')).not.toBeEditable();
   await expect(page.getByText('Eleonora Whitfield')).toBeVisible();
   const saves = demo.requests().filter(({ method, path }) => method === 'PUT' && path === '/users/v1.0/my');
   expect(saves).toHaveLength(1);
@@ -49,7 +47,7 @@ test('what is still to be saved is not sent once its member has left', async ({ 
   );
 });
 
-test('only what was changed goes out, beside what is newer and an old phone number', async ({
+test('an old phone number is to be mended first; only what was changed goes out, beside what is newer', async ({
   page,
   demo,
 }) => {
@@ -60,14 +58,16 @@ test('only what was changed goes out, beside what is newer and an old phone numb
   await expect(page.getByLabel('Phone number')).toHaveValue('020 7946 0018');
   await callFromOther('PUT', '/users/v1.0/my', { user: { about: 'Written elsewhere.' } });
   await page.getByLabel('First name').fill('Eleonora');
+  await expect(page.getByRole('button', { name: 'Done' })).toBeDisabled();
+  await page.getByLabel('Phone number').fill('+44 20 7946 0018');
   await page.getByRole('button', { name: 'Done' }).click();
   await expect(page.getByText('Eleonora Whitfield')).toBeVisible();
   expect((await callFromOther('GET', '/auth/v1.0/account')).body).toMatchObject({
-    user: { name: 'Eleonora', about: 'Written elsewhere.', phoneNumber: '020 7946 0018' },
+    user: { name: 'Eleonora', about: 'Written elsewhere.', phoneNumber: '+44 20 7946 0018' },
   });
 });
 
-test('a new photo: one that is too large is refused, and a save waits for the next', async ({
+test('a photo that is too large is refused; a save waits for the next, and takes along what is typed meanwhile', async ({
   page,
   demo,
 }) => {
@@ -81,10 +81,12 @@ test('a new photo: one that is too large is refused, and a save waits for the ne
   await expect(page.getByText('The file is too large. The maximum size is 10 MB.')).toBeVisible();
   await page.getByText('OK', { exact: true }).click();
 
-  demo.fail({ path: '/storage/uploads', delay: 1000 });
+  demo.fail({ path: '/storage/uploads', delay: 3000 });
   await choose('small.png', 1024);
   await page.getByRole('button', { name: 'Done' }).click();
+  await expect(page.getByRole('button', { name: 'Choose photo' })).toBeDisabled();
+  await page.getByLabel('About').fill('Maps.');
   await expect(page.getByLabel('First name')).toBeHidden();
   const { body } = demo.requests().findLast(({ path }) => path === '/users/v1.0/my')!;
-  expect(body).toMatchObject({ user: { photoKey: expect.stringMatching(/^portraits\//) } });
+  expect(body).toMatchObject({ user: { about: 'Maps.', photoKey: expect.stringMatching(/^portraits\//) } });
 });

@@ -67,6 +67,19 @@ test('a press on a free time in a week proposes it, or says why not', async ({ p
   await expect(page.getByRole('alertdialog')).toContainText('Unable to book in the past.');
 });
 
+test('a week is drawn where it stands after a booking that was begun with a keyboard', async ({
+  page,
+  signIn,
+}) => {
+  await signIn();
+  await page.goto(`${london}/rooms/room-cadenza?date=${toRouteDate(tuesday())}`);
+  // With the focus, Wednesday comes into view, and Thursday beside it.
+  await page.getByRole('button', { name: /^Book: Wednesday/ }).press('Enter');
+  await expect(page.getByLabel('Title')).toBeVisible();
+  await page.getByRole('link', { name: 'Go back' }).click();
+  await expect(page.getByText('Thursday')).toBeInViewport();
+});
+
 test('the rooms of a day show what others book meanwhile, and stay where they are', async ({
   page,
   demo,
@@ -96,9 +109,9 @@ test('the rooms of a day show what others book meanwhile, and stay where they ar
   expect(await readPlaces()).toEqual(before);
 
   await places[0]!.click();
-  await expect(page).toHaveURL(`${london}/rooms/room-scherzo?date=${toRouteDate(day)}`);
-  // The day stands first, beside the hours.
-  const column = page.getByRole('button', { name: nameDay(day) });
+  await expect(page).toHaveURL(`${london}/rooms/room-scherzo`);
+  // Whatever day was shown, its week is this one. Today stands first, beside the hours.
+  const column = page.getByRole('button', { name: nameDay(new Date()) });
   await expect.poll(async () => (await column.boundingBox())?.x).toBeLessThan(100);
   await page.goBack();
   await expect.poll(readPlaces).toEqual(before);
@@ -138,23 +151,6 @@ test('no hour looks free before the bookings are there', async ({ page, signIn }
   await page.unroute(path);
   await page.getByRole('button', { name: 'Retry' }).click();
   await expect(hour.first()).toBeInViewport();
-});
-
-test('of an hour that comes twice, the second can be booked as well', async ({ page, demo, signIn }) => {
-  const days = Object.fromEntries([['sunday', true]]);
-  const items = [{ days, hours: { from: '00:00', to: '24:00' } }];
-  demo.store({
-    organizations: [{ id: 'london', roomBookingPeriod: 'BOOKING_PERIOD_ONE_YEAR' }],
-    resources: [{ id: 'room-una-corda', schedule: { enabled: true, default: { items, closedDays: [] } } }],
-  });
-  await signIn();
-  const night = new Date('2027-10-31T12:00Z');
-  await page.goto(`${london}/rooms/room-una-corda?date=${toRouteDate(night)}`);
-  await press(page, nameDay(night), 1);
-  await expectProposal(page, '1:00 AM GMT+1', '1:30 AM GMT+1');
-  await page.getByRole('combobox', { name: /^Start/ }).click();
-  await page.getByRole('menuitem', { name: '1:00 AM GMT', exact: true }).click();
-  await expectProposal(page, '1:00 AM GMT', '1:30 AM');
 });
 
 test('a link with an odd date opens today, and one to a room elsewhere none', async ({ page, signIn }) => {

@@ -48,9 +48,8 @@ test('a visit: sign in, be reached on another tab, follow a push, go back, sign 
   await page.getByRole('button', { name: 'A new post' }).click();
   await expect(page).toHaveURL(/\/suite\/organizations\/berlin\/feed\/posts\/p1/);
   await page.getByRole('link', { name: /back/ }).click();
-  await expect(page).toHaveURL(/\/suite\/organizations$/);
+  await expect(page).toHaveURL(/\/suite\/account$/);
 
-  await tab(page, 'Account').click();
   await page.getByRole('button', { name: 'Options' }).click();
   await page.getByRole('menuitem', { name: 'Log out' }).click();
   await expect(page.getByText('Log in to create or manage your account.')).toBeVisible();
@@ -135,7 +134,7 @@ test('a link that is tapped while the app loads has its tab below it, and each t
   await expect(back).toBeHidden();
 });
 
-test('a page that was opened from another tab leads back there', async ({ page, signIn }) => {
+test('a page that was opened from another tab leads back there', async ({ page, demo, signIn }) => {
   await signIn();
   await page.goto('/suite/organizations/berlin/information');
   await expect(page.getByRole('heading', { name: 'Alte Glaserei' })).toBeVisible();
@@ -145,6 +144,16 @@ test('a page that was opened from another tab leads back there', async ({ page, 
   await expect(page).toHaveURL(/profile\/user-layla/);
   await page.getByRole('link', { name: /back/ }).click();
   await expect(page).toHaveURL(/chats\/user-layla/);
+
+  const field = page.getByPlaceholder('Message');
+  await field.fill('Half a thought');
+  await waitForPushes(demo);
+  const action = { type: 'STREAM_POST_PUSH', organizationId: 'berlin', activityId: 'p1' };
+  demo.push({ to: nora, title: 'Alte Glaserei', body: 'A new post', action });
+  await page.getByRole('button', { name: 'A new post' }).click();
+  await expect(page).toHaveURL(/berlin\/feed\/posts\/p1/);
+  await page.getByRole('link', { name: /back/ }).click();
+  await expect(field).toHaveValue('Half a thought');
   // What stood in the other tab is still there.
   await tab(page, 'Locations').click();
   await expect(page).toHaveURL(/berlin\/information/);
@@ -230,7 +239,7 @@ const writtenPages = {
 } as const;
 
 for (const [written, [path, label]] of Object.entries(writtenPages)) {
-  test(`a half-written ${written} outlives the end of the session, but not its member`, async ({
+  test(`a half-written ${written} outlives the end of the session, but neither its member nor its page`, async ({
     page,
     context,
     demo,
@@ -257,6 +266,11 @@ for (const [written, [path, label]] of Object.entries(writtenPages)) {
     await expect(page.getByLabel('Confirmation code')).toBeHidden();
     // A conversation closes for another member.
     if (written === 'message') await expect(page).toHaveURL(/chats$/);
+    await followLink(page, `lunvara-demo:/${path}`);
+    await expect(field).toHaveValue('');
+
+    await field.fill('Mine');
+    await page.getByRole('link', { name: /back/ }).last().click();
     await followLink(page, `lunvara-demo:/${path}`);
     await expect(field).toHaveValue('');
   });
@@ -306,6 +320,7 @@ test('hostile links open a screen of the app or nothing', async ({ page, log }) 
 test('a record that breaks its screen leaves the others usable, now and at the next start', async ({
   page,
   demo,
+  log,
 }) => {
   const organization = {
     id: 'berlin',
@@ -327,7 +342,7 @@ test('a record that breaks its screen leaves the others usable, now and at the n
   await expect.poll(() => readStoredCache(page)).toContain('"endpoints":[]');
   demo.setOnline({ online: false });
   await update.click();
-  await expect(page.getByText('Something went wrong. Check internet connection.')).toBeVisible();
+  await expect.poll(() => log.some((line) => line.includes('could not be built again'))).toBe(true);
   demo.setOnline({ online: true });
   await update.click();
   await expect(page.getByRole('heading', { name: 'Alte Glaserei' })).toBeVisible();
@@ -378,4 +393,16 @@ test('when another member is signed in all at once, nothing of the last one stay
   await expect(page.getByText('mika@lantern.example')).toBeVisible();
   await expect.poll(async () => (await readStoredCache(page)).includes('/memberships/v1.4/my')).toBe(true);
   expect((await readStoredCache(page)).includes('Otter & Compass')).toBe(false);
+});
+
+test('a location that does not load is not told as gone, and leads back to the others', async ({
+  page,
+  demo,
+}) => {
+  demo.fail({ path: '/organizations/v1.0', status: 500, times: 'always' });
+  await page.goto('/suite/organizations/berlin/desks');
+  await expect(page.getByText("Couldn't load")).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Retry' })).toHaveCount(0);
+  await page.getByRole('button', { name: 'Return' }).click();
+  await expect(page).toHaveURL(/\/suite\/organizations$/);
 });

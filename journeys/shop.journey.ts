@@ -73,6 +73,17 @@ for (const [name, { path, text, ...more }] of Object.entries(failures)) {
   });
 }
 
+test('a product that does not load is not shown as the list had it', async ({ page, demo, signIn }) => {
+  await signIn();
+  await page.goto('/suite/organizations/london/shop');
+  demo.fail({ path: '/shop/products/v1/', status: 500, times: 'always' });
+  await card(page, /^Locker/)
+    .first()
+    .click();
+  await expect(page.getByText("Couldn't show product.")).toBeVisible();
+  await expect(page.getByRole('button', { name: /Retry|Order/ })).toHaveCount(0);
+});
+
 test('a member applies for a benefit once, and is told so', async ({ page, demo, signIn }) => {
   await signIn('tomasz@lantern.example');
   await page.goto('/suite/organizations/london/benefits');
@@ -102,7 +113,7 @@ test('a visitor orders after signing in, and sees that the app is at it', async 
   await expect(page.getByRole('heading', { name: 'New order' })).toBeVisible();
 });
 
-test('an order that is refused after its form was left has its comment again', async ({
+test('an order that is refused after its form was left is told, and begins anew', async ({
   page,
   demo,
   signIn,
@@ -118,7 +129,7 @@ test('an order that is refused after its form was left has its comment again', a
   await page.getByRole('link', { name: /back/ }).last().click();
   await page.getByRole('alertdialog', { name: 'New order' }).getByRole('button').click();
   await order.click();
-  await expect(comment).toHaveValue('Near the door, please');
+  await expect(comment).toHaveValue('');
 });
 
 /** Somebody else orders something. */
@@ -158,7 +169,7 @@ test('what others buy meanwhile can not be ordered, and is gone from its page', 
   await expect(option(/^Klar/)).toBeChecked();
 });
 
-test('a member orders with credits, finds the last piece gone, and cancels with a refund', async ({
+test('a member orders with credits, as many as others have left, and cancels with a refund', async ({
   page,
   demo,
   signIn,
@@ -174,7 +185,8 @@ test('a member orders with credits, finds the last piece gone, and cancels with 
   await order(demo, { optionId: 'product-locker-1', quantity: 2 });
   await page.getByRole('button', { name: /^Get for/ }).click();
   await page.getByRole('alertdialog').getByRole('button').click();
-  await expect(page.getByText('4', { exact: true })).toBeVisible();
+  await expect(page.getByText('6', { exact: true })).toBeVisible();
+  for (let taken = 6; taken > 4; taken -= 1) await page.getByRole('button', { name: 'Quantity -1' }).click();
   await page
     .getByRole('radio', { name: /credits/ })
     .first()
@@ -235,10 +247,12 @@ test('what was bought in another way, after a failure, is not taken for the next
     await page.clock.fastForward(2000);
     await expect(page.getByRole('alertdialog')).toBeVisible({ timeout: 200 });
   }).toPass();
-  for (const way of [/^Personal invoice/, /^Visa/]) {
-    await buy(way);
-    await expect(page.getByText('The order is successful.')).toBeVisible();
-  }
+  await buy(/^Personal invoice/);
+  await expect(page.getByRole('alertdialog')).toContainText('It may have been bought.');
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(page.getByText('The order is successful.')).toBeVisible();
+  await buy(/^Visa/);
+  await expect(page.getByText('The order is successful.')).toBeVisible();
   const sent = demo.requests().filter(({ method, path }) => method === 'POST' && path === '/shop/orders/v1');
   expect(sent).toHaveLength(3);
 });

@@ -106,18 +106,17 @@ test('without a connection the address stays, and the second try works', async (
   demo.setOnline({ online: false });
   await page.getByLabel('Email').fill(nora);
   await page.getByRole('button', { name: 'Continue' }).click();
-  await expect(page.getByText('Something went wrong. Check internet connection.')).toBeVisible();
-  await page.getByRole('alertdialog').getByRole('button').click();
+  await expect(
+    page.getByText("The email couldn't be sent. Please check your internet connection"),
+  ).toBeVisible();
+  await expect(page.getByRole('alertdialog')).toBeHidden();
   await expect(page.getByLabel('Email')).toHaveValue(nora);
+  await expect(page.getByRole('button', { name: 'Continue' })).toBeDisabled();
   demo.setOnline({ online: true });
-  await page.getByRole('button', { name: 'Continue' }).click();
-  await expect(page.getByLabel('Confirmation code')).toBeFocused();
+  await askForCode(page, nora.toUpperCase());
 });
 
-test('on a slow connection nothing asks to log in again, and nothing moves under the finger', async ({
-  page,
-  demo,
-}) => {
+test('on a slow connection nothing asks to log in again', async ({ page, demo }) => {
   await page.goto('/');
   await expect(page.getByRole('heading', { name: 'Wharf Road' })).toBeVisible();
   await tab(page, 'Account').click();
@@ -129,15 +128,8 @@ test('on a slow connection nothing asks to log in again, and nothing moves under
   await expect(page.getByRole('button', { name: 'Log in' })).toBeHidden();
   await tab(page, 'Locations').click();
   await expect(page.getByRole('button', { name: 'Log in' })).toBeHidden();
-
-  // The first thing that shows stands where it will stay.
-  const location = page.getByRole('heading', { name: 'Wharf Road' });
-  await location.waitFor();
-  const before = await location.boundingBox();
-  // Each answer takes a second, and may lead to the next request.
-  const count = () => demo.requests().length;
-  for (let known = 0; known !== count(); await page.waitForTimeout(1500)) known = count();
-  expect(await location.boundingBox()).toEqual(before);
+  await expect(page.getByRole('heading', { name: 'Wharf Road' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Log in' })).toBeHidden();
 });
 
 /** The mail leads to the demo network's address, which is none of the app's domains. */

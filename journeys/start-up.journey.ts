@@ -17,7 +17,10 @@ test('without a connection the app says so, and starts when it is back', async (
   await expect(tab(page, 'Locations')).toBeVisible();
 });
 
-test('a platform that hangs, then answers with a web page, gives the same page', async ({ page, demo }) => {
+test('a platform that hangs for a minute, then answers with a web page, gives the same page', async ({
+  page,
+  demo,
+}) => {
   demo.fail({ path: '/networks', hang: true });
   demo.fail({ path: '/networks', status: 502, body: '<html>Bad gateway</html>' });
   await page.clock.install();
@@ -26,7 +29,9 @@ test('a platform that hangs, then answers with a web page, gives the same page',
   await expect
     .poll(() => demo.requests().map(({ path }) => path))
     .toEqual(expect.arrayContaining(['/networks/v1.0/demo', '/auth/v1.0/account', '/organizations/v1.0']));
-  await page.clock.runFor(16_000);
+  await page.clock.runFor(50_000);
+  await expect(page.getByRole('progressbar')).toBeVisible();
+  await page.clock.runFor(11_000);
   await expect(page.getByText(cannotStart)).toBeVisible();
   await page.reload();
   await expect(page.getByText(cannotStart)).toBeVisible();

@@ -66,20 +66,20 @@ test('a ticket is opened with a picture, answered and solved', async ({ page, de
     { attachment: { name: 'package.json', size: expect.any(Number), type: 'application/json' } },
   ]);
 
-  // The answer shows at once, and leaves no badge behind.
+  // An answer shows with its push. The ticket was marked as seen when it opened.
   const seen = () => sent(`/notifications/badges/v1.0/support/tickets/${ticketId}`).length;
   expect(seen()).toBe(1);
   await waitForPushes(demo);
   demo.answerTicket({ by: tomasz, ticketId, text: 'Which side of the stairs?' });
   await expect(page.getByText('Which side of the stairs?', { exact: true })).toBeVisible();
-  await expect.poll(seen).toBe(2);
+  expect(seen()).toBe(1);
 
   const send = page.getByRole('button', { name: 'Submit' });
   demo.fail({ method: 'POST', path: '/support/tickets/v1/comment', status: 403 });
   await send.click();
   await expect(send).toBeEnabled();
   await expect(page.getByRole('alertdialog')).toBeHidden();
-  // Who has left by then is told, and finds the text again.
+  // Who has left by then is told, and begins anew.
   demo.fail({ method: 'POST', path: '/support/tickets/v1/comment', status: 403, delay: 1000 });
   await send.click();
   await page.goBack();
@@ -89,7 +89,8 @@ test('a ticket is opened with a picture, answered and solved', async ({ page, de
     .waitFor();
   await page.getByRole('button', { name: 'OK' }).click();
   await page.getByText('The cable by the stairs').click();
-  await expect(field).toHaveValue('It hangs over the third step');
+  await expect(field).toHaveValue('');
+  await field.fill('It hangs over the third step');
   demo.fail({ method: 'POST', path: '/support/tickets/v1/comment', delay: 1000 });
   await send.click();
   await field.fill('On the left');
@@ -178,10 +179,7 @@ test('offline, no ticket looks lost or unanswered', async ({ page, demo, signIn 
   await page.goto(`${support}/support-london-2`);
   await expect(page.getByText('Check internet connection')).toBeVisible();
 
-  demo.fail({ path: '/guides/v1.0', status: 500 });
   await page.goto(support);
-  await page.getByRole('button', { name: 'Retry' }).click();
-  await expect(page.getByRole('button', { name: 'Search guides' })).toBeVisible();
   await page.getByText('The canal windows').waitFor();
   demo.setOnline({ online: false });
   await page.getByText('The canal windows').click();

@@ -54,8 +54,8 @@ test('a guest is registered once, and moved to another day', async ({ page, demo
   const visitId = page.url().split('/').at(-1)!;
   await createCaller(demo, nora)('DELETE', `/visitors/visits/v1/${visitId}`);
   await button(page, 'Done').click();
-  await expect(page.getByText('This visit may not exist.')).toBeVisible();
-  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+  await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();
+  await expect(page.getByRole('heading', { name: 'Edit visit' })).toBeVisible();
 });
 
 test('a guest is seen coming in, and registered again', async ({ page, demo, signIn }) => {
@@ -108,9 +108,14 @@ test('a request is approved from its push, one is rejected, one was answered els
   await expect(page.getByText('No requests')).toBeVisible();
 });
 
-test('a guest of another location finds the way there', async ({ page, signIn }) => {
+test('a guest of another location finds the way there', async ({ page, demo, signIn }) => {
   await signIn();
   await page.goto('/suite/organizations');
+  demo.fail({ path: '/visitors/visits/v1/', status: 500 });
+  await page.getByText('Visit to Alte Glaserei').click();
+  await expect(page.getByText('Something went wrong. Check internet connection.')).toBeVisible();
+  await expect(button(page, 'Retry')).toHaveCount(0);
+  await page.goBack();
   await page.getByText('Visit to Alte Glaserei').click();
   await expect(page.getByText('4182').last()).toBeVisible();
   await expect(page.getByText('Ingrid Falk').last()).toBeVisible();

@@ -52,7 +52,7 @@ function PageBody() {
         const location = locations.data?.organizations?.find(({ id }) => id === organizationId);
         return (
           location && (
-            <SectionGroup key={organizationId} header={location.title} isPaddingLeftAndroid={false}>
+            <SectionGroup key={organizationId} header={location.title}>
               {subscriptions.flatMap((subscription) =>
                 subscription.assignments.map((assignment) => (
                   <AssignmentRow

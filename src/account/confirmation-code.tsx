@@ -1,7 +1,5 @@
-import { useState, type ReactNode } from 'react';
-import { View } from 'react-native';
+import type { ReactNode } from 'react';
 
-import { ButtonFlat } from '#/components/buttons';
 import { ListItemInput } from '#/components/fields';
 import { useIntl } from '#/components/intl';
 import { useValidity } from '#/components/validity';
@@ -27,9 +25,6 @@ export function useConfirmationCode({
     send,
   } = useFieldSending('The code was not accepted:', () => validity.refuse('VALIDATION_FIELD_CODE'));
 
-  const [isUnanswered, setIsUnanswered] = useState(false);
-
-  const submit = async (typedCode: string) => setIsUnanswered(!(await send(() => verify(typedCode))));
   return {
     isVerifying,
     refusal,
@@ -37,57 +32,43 @@ export function useConfirmationCode({
       ...validity.getFieldProps('VALIDATION_FIELD_CODE', (text) => {
         const newCode = text.slice(0, CODE_LENGTH);
         onChange(newCode);
-        setIsUnanswered(false);
-        if (newCode.length === CODE_LENGTH) void submit(newCode);
+        if (newCode.length === CODE_LENGTH) void send(() => verify(newCode));
       }),
       isDisabled: isVerifying,
       isLoading: isVerifying,
       value: code,
     },
-    /** Sends the same code once more, when it did not reach the platform. */
-    retry: isUnanswered ? () => void submit(code) : undefined,
   };
 }
 
 export function ConfirmationCodeField({
-  code: { fieldProps, isVerifying, retry },
+  field,
   textError,
   textHelper,
 }: {
-  code: ReturnType<typeof useConfirmationCode>;
+  field: ReturnType<typeof useConfirmationCode>['fieldProps'];
   textError?: string;
   textHelper?: ReactNode;
 }) {
   const intl = useIntl();
   const label = intl.formatMessage({ id: 'uld0J5', defaultMessage: 'Confirmation code' });
   return (
-    <>
-      <ListItemInput
-        {...fieldProps}
-        autoFocus
-        autoComplete="one-time-code"
-        keyboardType="numeric"
-        returnKeyType="done"
-        label={label}
-        placeholder={label}
-        textHelperAndroid={textHelper}
-        textErrorAndroid={
-          textError ??
-          intl.formatMessage({
-            id: 'utils-auth-code-invalid',
-            defaultMessage: 'Type a valid code from the email message.',
-          })
-        }
-      />
-      {retry && (
-        <View style={{ alignItems: 'center' }}>
-          <ButtonFlat
-            label={intl.formatMessage({ id: '62nsdy', defaultMessage: 'Retry' })}
-            isDisabled={isVerifying}
-            onPress={retry}
-          />
-        </View>
-      )}
-    </>
+    <ListItemInput
+      {...field}
+      autoFocus
+      autoComplete="one-time-code"
+      keyboardType="numeric"
+      returnKeyType="done"
+      label={label}
+      placeholder={label}
+      textHelperAndroid={textHelper}
+      textErrorAndroid={
+        textError ??
+        intl.formatMessage({
+          id: 'utils-auth-code-invalid',
+          defaultMessage: 'Type a valid code from the email message.',
+        })
+      }
+    />
   );
 }

@@ -110,7 +110,7 @@ function CodeStep({ email }: { email: string }) {
   const { changeEmail } = useAccountChanges();
   const [code, setCode] = useState('');
 
-  const confirmation = useConfirmationCode({
+  const { fieldProps } = useConfirmationCode({
     code,
     onChange: setCode,
     async verify(typedCode) {
@@ -123,7 +123,7 @@ function CodeStep({ email }: { email: string }) {
       <HeaderForClosableModals titleText={intl.formatMessage({ id: 'sy+pv5', defaultMessage: 'Email' })} />
       <ModalBodyFields>
         <SectionGroup>
-          <ConfirmationCodeField code={confirmation} />
+          <ConfirmationCodeField field={fieldProps} />
         </SectionGroup>
       </ModalBodyFields>
     </>

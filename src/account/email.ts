@@ -9,12 +9,15 @@ export function useEmail({
   onChange,
   send,
   isMistyped = () => false,
+  hasTextForAll,
 }: {
   email: string;
   onChange: (email: string) => void;
   send: () => Promise<void>;
   /** Marks more addresses when the member leaves the field; they can be sent all the same. */
   isMistyped?: (email: string) => boolean;
+  /** The field's error text also names the connection. */
+  hasTextForAll?: boolean;
 }) {
   const validity = useValidity({
     VALIDATION_FIELD_EMAIL: {
@@ -23,8 +26,10 @@ export function useEmail({
     },
   });
 
-  const { isSending, refusal, ...sending } = useFieldSending('The address was not accepted:', () =>
-    validity.refuse('VALIDATION_FIELD_EMAIL'),
+  const { isSending, refusal, ...sending } = useFieldSending(
+    'The address was not accepted:',
+    () => validity.refuse('VALIDATION_FIELD_EMAIL'),
+    { hasTextForAll },
   );
   return {
     isSending,

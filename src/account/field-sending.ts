@@ -7,10 +7,14 @@ import { getStatus } from '#/shell/requests';
 import { useOwnerId } from '#/shell/session';
 
 /**
- * Sends what stands in a field, for the platform to accept. Only a refusal says that it is wrong; any other failure is
- * told, and the same can be sent again.
+ * Sends what stands in a field, for the platform to accept. A refusal marks the field as wrong; an alert tells of other
+ * failures, unless the field's error text also fits them.
  */
-export function useFieldSending(failureText: string, onRefused: () => void) {
+export function useFieldSending(
+  failureText: string,
+  onRefused: () => void,
+  { hasTextForAll = false }: { hasTextForAll?: boolean } = {},
+) {
   const { isRunning, run } = useTask(failureText);
   const isShown = useIsShown();
   const memberId = useOwnerId();
@@ -25,7 +29,8 @@ export function useFieldSending(failureText: string, onRefused: () => void) {
           await request();
         } catch (error) {
           const isSessionOver = Boolean(memberId) && getStatus(error) === 401;
-          if (!isRefusal(error) || isSessionOver || !isShown.current) throw error;
+          const hasText = (hasTextForAll || isRefusal(error)) && !isSessionOver;
+          if (!hasText || !isShown.current) throw error;
           console.warn(failureText, error);
           setRefusal(error);
           onRefused();

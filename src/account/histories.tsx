@@ -38,6 +38,7 @@ export const PageAccountOrders = makeHistory({
   getPath: getOrdersPath,
   name: 'orders',
   Row: ListButtonOrder,
+  canRetry: false,
   emptyText: { id: 'lf+twp', defaultMessage: 'No orders' },
   errorText: { id: 'i/rEnB', defaultMessage: "Couldn't show orders." },
 });
@@ -48,6 +49,7 @@ export const PageAccountBenefitApplications = makeHistory({
   getPath: getApplicationsPath,
   name: 'applications',
   Row: ListButtonApplication,
+  canRetry: false,
   emptyText: { id: '3h09UT', defaultMessage: 'No benefit applications' },
   errorText: { id: 'D6pLr/', defaultMessage: "Couldn't show benefit applications." },
 });
@@ -61,6 +63,7 @@ type HistoryOptions<Item> = {
   name: string;
   Row: ComponentType<{ item: Item }>;
   useKept?: () => Item[] | undefined;
+  canRetry?: boolean;
   emptyText: Message;
   errorText: Message;
 };

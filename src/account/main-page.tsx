@@ -59,14 +59,13 @@ function SignInPrompt() {
 function HeaderWithSignOut() {
   const intl = useIntl();
   const { signOut } = useSessionChanges();
-  const { isRunning, run } = useTask('Not signed out:');
+  const { run } = useTask('Not signed out:');
   return (
     <HeaderForPages
       rightButtons={[
         {
           label: intl.formatMessage({ id: 'PlBReU', defaultMessage: 'Log out' }),
           showInContextMenu: true,
-          isLoading: isRunning,
           onPress: () => void run(signOut),
         },
       ]}

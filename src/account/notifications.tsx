@@ -32,10 +32,7 @@ function PageBody() {
   if (query.isLoading) return <PageBodyLoading />;
   return (
     <AccountPageSections>
-      <SectionGroup
-        header={intl.formatMessage({ id: 'AdAi3x', defaultMessage: 'Emails' })}
-        isPaddingLeftAndroid={false}
-      >
+      <SectionGroup header={intl.formatMessage({ id: 'AdAi3x', defaultMessage: 'Emails' })}>
         {preferences ? (
           kinds.map(({ key, label }) => {
             const isOn = preferences[key] === true;
@@ -62,7 +59,7 @@ function SectionPushNotifications() {
   const label = intl.formatMessage({ id: 'Awq32I', defaultMessage: 'Push notifications' });
   const openSettings = useOpenSettings();
   return (
-    <SectionGroup header={label} isPaddingLeftAndroid={false}>
+    <SectionGroup header={label}>
       <ButtonFull isSmallAndroid label={label} onPress={() => void openSettings()} />
     </SectionGroup>
   );

@@ -1,3 +1,4 @@
+import { FieldLock } from '#/components/field-lock';
 import { ListItemSelect } from '#/components/fields';
 import { useForm } from '#/components/form';
 import { getModalSaveButton, HeaderForClosableModals, useCloseModal } from '#/components/headers';
@@ -54,44 +55,47 @@ function AccountPrivacy() {
         rightButtons={[getModalSaveButton({ intl, isLoading: isSending, onPress: submit })]}
       />
       <ModalBodyFields>
-        <VisibilitySelect
-          label={intl.formatMessage({ id: 'EpmUaX', defaultMessage: 'Name visibility' })}
-          helper={getUserNameVisibilityDescriptionTranslated(intl, user.profileInBookingsVisibility)}
-          values={nameVisibilities}
-          getLabel={getUserNameVisibilityTranslated}
-          selected={user.profileInBookingsVisibility}
-          onChange={(profileInBookingsVisibility) => choose({ profileInBookingsVisibility })}
-        />
-        <VisibilitySelect
-          label={intl.formatMessage({ id: 'C+aa0D', defaultMessage: 'Email visibility' })}
-          helper={intl.formatMessage({
-            id: 'suite-page-account-privacy-user-email-visibility-description',
-            defaultMessage: 'Select who can see your email address.',
-          })}
-          values={contactVisibilities}
-          getLabel={getVisibilityLabel}
-          selected={user.emailVisibilityType}
-          onChange={(emailVisibilityType) => choose({ emailVisibilityType })}
-        />
-        <VisibilitySelect
-          label={intl.formatMessage({ id: 'Ua2ySf', defaultMessage: 'Phone number visibility' })}
-          helper={intl.formatMessage({
-            id: 'suite-page-account-privacy-user-phone-number-visibility-description',
-            defaultMessage: 'Select who can see your phone number.',
-          })}
-          values={contactVisibilities}
-          getLabel={getVisibilityLabel}
-          selected={user.phoneNumberVisibilityType}
-          onChange={(phoneNumberVisibilityType) => choose({ phoneNumberVisibilityType })}
-        />
-        <VisibilitySelect
-          label={intl.formatMessage({ id: 'q7A5Is', defaultMessage: 'Bookings title visibility' })}
-          helper={getBookingsTitleVisibilityDescriptionTranslated(intl, user.bookingTitleVisibilityType)}
-          values={titleVisibilities}
-          getLabel={getVisibilityLabel}
-          selected={user.bookingTitleVisibilityType}
-          onChange={(bookingTitleVisibilityType) => choose({ bookingTitleVisibilityType })}
-        />
+        {/* A change during the save is not part of it. */}
+        <FieldLock>
+          <VisibilitySelect
+            label={intl.formatMessage({ id: 'EpmUaX', defaultMessage: 'Name visibility' })}
+            helper={getUserNameVisibilityDescriptionTranslated(intl, user.profileInBookingsVisibility)}
+            values={nameVisibilities}
+            getLabel={getUserNameVisibilityTranslated}
+            selected={user.profileInBookingsVisibility}
+            onChange={(profileInBookingsVisibility) => choose({ profileInBookingsVisibility })}
+          />
+          <VisibilitySelect
+            label={intl.formatMessage({ id: 'C+aa0D', defaultMessage: 'Email visibility' })}
+            helper={intl.formatMessage({
+              id: 'suite-page-account-privacy-user-email-visibility-description',
+              defaultMessage: 'Select who can see your email address.',
+            })}
+            values={contactVisibilities}
+            getLabel={getVisibilityLabel}
+            selected={user.emailVisibilityType}
+            onChange={(emailVisibilityType) => choose({ emailVisibilityType })}
+          />
+          <VisibilitySelect
+            label={intl.formatMessage({ id: 'Ua2ySf', defaultMessage: 'Phone number visibility' })}
+            helper={intl.formatMessage({
+              id: 'suite-page-account-privacy-user-phone-number-visibility-description',
+              defaultMessage: 'Select who can see your phone number.',
+            })}
+            values={contactVisibilities}
+            getLabel={getVisibilityLabel}
+            selected={user.phoneNumberVisibilityType}
+            onChange={(phoneNumberVisibilityType) => choose({ phoneNumberVisibilityType })}
+          />
+          <VisibilitySelect
+            label={intl.formatMessage({ id: 'q7A5Is', defaultMessage: 'Bookings title visibility' })}
+            helper={getBookingsTitleVisibilityDescriptionTranslated(intl, user.bookingTitleVisibilityType)}
+            values={titleVisibilities}
+            getLabel={getVisibilityLabel}
+            selected={user.bookingTitleVisibilityType}
+            onChange={(bookingTitleVisibilityType) => choose({ bookingTitleVisibilityType })}
+          />
+        </FieldLock>
       </ModalBodyFields>
     </>
   );

@@ -5,7 +5,6 @@ import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
 import { SectionGroupPhoneNumber } from '#/components/phone-number';
 import { useFailureAlert } from '#/components/task';
-import { useUnsent } from '#/components/unsent';
 import { useValidity } from '#/components/validity';
 import { formatName } from '#/rules/names';
 import { isMobilePhoneNumberEmptyOrValid, isStringFilled } from '#/rules/validators';
@@ -24,8 +23,7 @@ export function useProfileForm({ onSaved }: { onSaved: () => void }) {
   const { saveUser } = useAccountChanges();
   const isPhoneInternational = useNetworkTwilioConnected();
 
-  const unsent = useUnsent<UserChanges>('profile');
-  const [changes, setChanges] = useState(unsent.earlier ?? {});
+  const [changes, setChanges] = useState<UserChanges>({});
   const change = (more: UserChanges) => setChanges((before) => ({ ...before, ...more }));
   const values = { ...userLoggedIn, ...changes };
   /** From the press until the platform's answer. */
@@ -38,21 +36,18 @@ export function useProfileForm({ onSaved }: { onSaved: () => void }) {
     onFailure: () => setIsSaving(false),
   });
 
-  const validity = useValidity({
-    VALIDATION_FIELD_FIRST_NAME: { test: () => isStringFilled(values.name) },
-    VALIDATION_FIELD_PHONE_NUMBER: {
-      test: () =>
-        !isPhoneInternational ||
-        // Whoever changes something else need not mend an older one.
-        values.phoneNumber === userLoggedIn.phoneNumber ||
-        isMobilePhoneNumberEmptyOrValid(values.phoneNumber),
+  const isPhoneValid = () => !isPhoneInternational || isMobilePhoneNumberEmptyOrValid(values.phoneNumber);
+  const validity = useValidity(
+    {
+      VALIDATION_FIELD_FIRST_NAME: { test: () => isStringFilled(values.name) },
+      VALIDATION_FIELD_PHONE_NUMBER: { test: isPhoneValid },
     },
-  });
+    { VALIDATION_FIELD_PHONE_NUMBER: isPhoneValid() },
+  );
 
   const tellFailure = useFailureAlert('The profile was not saved:');
   const send = useEffectEvent(() =>
-    unsent
-      .send(changes, () => saveUser(changes))
+    saveUser(changes)
       .then(onSaved)
       .catch((error: unknown) => {
         setIsSaving(false);

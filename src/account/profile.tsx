@@ -1,3 +1,4 @@
+import { FieldLock } from '#/components/field-lock';
 import { getModalSaveButton, HeaderForClosableModals, useCloseModal } from '#/components/headers';
 import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
@@ -38,9 +39,12 @@ function AccountEdit() {
       />
       <ModalBodyFields>
         <ProfilePhoto form={form} />
-        <ProfileNames form={form} />
-        <ProfileAbout form={form} />
-        <ProfilePhoneNumber form={form} />
+        {/* What is typed while the save waits for a photo is saved, too. */}
+        <FieldLock>
+          <ProfileNames form={form} />
+          <ProfileAbout form={form} />
+          <ProfilePhoneNumber form={form} />
+        </FieldLock>
         <SectionGroup
           footer={intl.formatMessage(
             { id: 'y1YN0l', defaultMessage: 'Change the email on {privacyAndSecurity} page.' },

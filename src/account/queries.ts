@@ -1,5 +1,6 @@
 import { useRef } from 'react';
 
+import { orderStatuses } from '#/rules/orders';
 import { fillPath } from '#/rules/paths';
 import type { Subscription, SubscriptionAssignment } from '#/rules/records/plans';
 import type { ResourceSummary } from '#/rules/records/resources';
@@ -26,7 +27,7 @@ export function getTicketsPath(userRef: string): string {
 }
 
 export function getOrdersPath(userRef: string): string {
-  return fillPath('/shop/orders/v1', {}, { userRef, status: 'new,inProgress,completed,canceled' });
+  return fillPath('/shop/orders/v1', {}, { userRef, status: orderStatuses.join() });
 }
 
 export function getApplicationsPath(userRef: string): string {
@@ -106,8 +107,7 @@ export function useAccountChanges() {
         const account = await fetchAccount(ACCOUNT_PATH);
         return account && isDone(account, isNew) ? account : undefined;
       },
-      // Names stand nearly everywhere.
-      moves: ['account', 'bookings', 'events', 'feed', 'people'],
+      moves: [],
     });
     if (isStillSignedIn()) editAnswer<Account>(ACCOUNT_PATH, (account) => ({ ...account, ...changed }));
   };

@@ -32,6 +32,7 @@ export function AuthStepEmail({
     email,
     onChange,
     isMistyped: isEmailEndingWithCon,
+    hasTextForAll: true,
     async send() {
       await requestCode(email);
       onCodeSent();
@@ -85,8 +86,7 @@ export function AuthStepCode({
   onSubmit: (code: string) => Promise<void>;
 }) {
   const intl = useIntl();
-  const confirmation = useConfirmationCode({ code, onChange, verify: onSubmit });
-  const { isVerifying, refusal } = confirmation;
+  const { fieldProps, isVerifying, refusal } = useConfirmationCode({ code, onChange, verify: onSubmit });
   const resending = useResending(email);
 
   const wrongEmail = (
@@ -105,7 +105,7 @@ export function AuthStepCode({
         })}
       >
         <ConfirmationCodeField
-          code={confirmation}
+          field={fieldProps}
           textError={isTooManyAttempts(refusal) ? getTooManyAttemptsText(intl) : undefined}
           textHelper={
             <Message

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 
 import { PhotoPlaceholder } from '#/components/avatars';
+import { FieldLock } from '#/components/field-lock';
 import { MaterialIconPrimary } from '#/components/icons';
 import { ProgressiveImage } from '#/components/images';
 import { Message, useIntl } from '#/components/intl';
@@ -100,9 +101,12 @@ export function PageBodyStep3Profile({ onNext }: StepProps) {
       onPress={form.save}
     >
       <ProfilePhoto form={form} />
-      <ProfileNames form={form} />
-      <ProfilePhoneNumber form={form} />
-      <ProfileAbout form={form} />
+      {/* What is typed while the save waits for a photo is saved, too. */}
+      <FieldLock>
+        <ProfileNames form={form} />
+        <ProfilePhoneNumber form={form} />
+        <ProfileAbout form={form} />
+      </FieldLock>
     </ModalBodyWithButton>
   );
 }

@@ -25,7 +25,7 @@ export function SectionBillItems({
   const navigation = useNavigation();
   if (items.length === 0) return null;
   return (
-    <SectionGroup {...section} isCardView isPaddingLeftAndroid={false}>
+    <SectionGroup {...section} isCardView>
       {items.map((billItem) => {
         const { createDate, id, quantity } = billItem;
         const label = getInvoiceItemTypeDetailedTranslated({ billItem, intl, timezoneId });

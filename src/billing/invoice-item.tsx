@@ -5,6 +5,7 @@ import { SectionGroup } from '#/components/layout';
 import { ListItemLabelValue } from '#/components/list-items';
 import { ModalBodySections } from '#/components/modal-bodies';
 import { useLinkTo, useRoute } from '#/components/navigation';
+import { PageBodyNotLoaded } from '#/components/page-bodies';
 import { TitleValueDescription } from '#/components/page-heads';
 import { getDateTimeLongConfig } from '#/rules/date-texts';
 import type { Message } from '#/rules/intl';
@@ -21,7 +22,7 @@ import {
   ListItemsSpan,
   TransactionDetails,
 } from './purchase-details';
-import { BodyNotLoaded, BodyWithFetch } from './record-body';
+import { BodyWithFetch } from './record-body';
 
 type Params = {
   /** The item as the caller has it, or its id. */
@@ -56,7 +57,7 @@ function InvoiceItemDetails() {
           {(item) => <BodyInvoiceItem billItem={item} showLinks timezoneId={timezoneId} />}
         </BodyWithFetch>
       ) : (
-        <BodyNotLoaded />
+        <PageBodyNotLoaded />
       )}
     </>
   );

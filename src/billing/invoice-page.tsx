@@ -135,7 +135,6 @@ function SectionDates({ bill: { dueDate, finalizeDate, timezoneId, voidDate } }:
   const dateTime = getDateTimeConfig(timezoneId);
   return (
     <SectionGroup
-      isPaddingLeftAndroid={false}
       footer={
         voidDate &&
         intl.formatMessage(
@@ -224,7 +223,7 @@ function SectionAlternativeCurrencyNote({
         {
           baseCurrencyCode,
           currencyCode: altCurrency.currencyCode,
-          exchangeRate: intl.formatNumber(altCurrency.exchangeRate, { maximumFractionDigits: 6 }),
+          exchangeRate: altCurrency.exchangeRate,
         },
       )}
     </SectionFooterCenter>

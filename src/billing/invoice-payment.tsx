@@ -170,8 +170,8 @@ function SectionInvoicePaymentDetails({
 export function PayBar({ payment: { isPaying, pay, quote } }: Pick<PaymentProps, 'payment'>) {
   const intl = useIntl();
   const price = quote.answer?.price;
-  // An amount that is missing or nothing can't be paid.
-  const due = price && price.moneyGrossAmount > 0 ? price : undefined;
+  // Without its amount a price is none.
+  const due = Number.isFinite(price?.moneyGrossAmount) ? price : undefined;
   return (
     <ViewStickyBottom>
       <ButtonBigWrapperWithPadding8>

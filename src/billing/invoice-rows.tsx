@@ -1,7 +1,7 @@
 import type { ComponentProps } from 'react';
 import { StyleSheet, Text, View, type ViewProps } from 'react-native';
 
-import { TouchableNativeFeedbackMaterial } from '#/components/buttons';
+import { ACTION_ICON_SIZE, TouchableNativeFeedbackMaterial } from '#/components/buttons';
 import { fontMaterialStyles } from '#/components/fonts';
 import { IconWarningUniversal, MaterialIcon } from '#/components/icons';
 import { useIntl } from '#/components/intl';
@@ -72,16 +72,18 @@ function getStatusIcon(
 /** With a warning before it where the saved card could not be charged. */
 function IssueDate({ bill }: { bill: Bill }) {
   const intl = useIntl();
-  const { onSurfaceVariant } = useThemeNative();
+  const { onSurface38 } = useThemeNative();
   const { autoChargeFailed, finalizeDate, timezoneId: timeZone, transaction, voidDate } = bill;
   const options = { year: 'numeric', month: 'numeric', day: 'numeric', timeZone } as const;
   return (
     <View style={styles.end}>
-      {!voidDate && !transaction && autoChargeFailed ? <IconWarningUniversal size={20} /> : null}
+      {!voidDate && !transaction && autoChargeFailed ? (
+        <IconWarningUniversal size={ACTION_ICON_SIZE} />
+      ) : null}
       <Text
         numberOfLines={1}
         maxFontSizeMultiplier={1.5}
-        style={[fontMaterialStyles.textAppearanceBodySmall, { color: onSurfaceVariant }]}
+        style={[fontMaterialStyles.textAppearanceBodySmall, { color: onSurface38 }]}
       >
         {finalizeDate && !voidDate ? formatDate(intl, finalizeDate, options) : ''}
       </Text>

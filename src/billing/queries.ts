@@ -93,7 +93,7 @@ export function useInvoiceRequests(billId: string) {
           }
         },
         find: findPaid,
-        moves: ['money'],
+        moves: [],
       }),
     cancelPayment: () =>
       doOnce({

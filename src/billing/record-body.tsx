@@ -1,8 +1,6 @@
 import type { ReactNode } from 'react';
 
-import { useIntl } from '#/components/intl';
-import { PageBodyError } from '#/components/page-bodies';
-import { PageBodyRecord } from '#/shell/record-page';
+import { PageBodyLoading, PageBodyNotLoaded } from '#/components/page-bodies';
 
 import { useBillingRecord, type BillingRecordName } from './queries';
 
@@ -16,21 +14,7 @@ export function BodyWithFetch<Item extends { id: string }>({
   id: string;
   name: BillingRecordName;
 }) {
-  return (
-    <PageBodyRecord query={useBillingRecord<Item>(name, id)} notFound={<BodyNotLoaded />}>
-      {children}
-    </PageBodyRecord>
-  );
-}
-
-export function BodyNotLoaded() {
-  const intl = useIntl();
-  return (
-    <PageBodyError
-      text={intl.formatMessage({
-        id: 'FQH67W',
-        defaultMessage: 'Something went wrong. Check internet connection.',
-      })}
-    />
-  );
+  const { isLoading, record } = useBillingRecord<Item>(name, id);
+  if (record) return children(record);
+  return isLoading ? <PageBodyLoading /> : <PageBodyNotLoaded />;
 }

@@ -1,7 +1,7 @@
 import type { ComponentProps } from 'react';
 
 import { Button3Lines } from '#/components/list-buttons';
-import { useThemeNative } from '#/components/theme';
+import { fixedColors, useThemeNative } from '#/components/theme';
 
 /** A transaction in a list: what failed is red, what came in is green. */
 export function ButtonTransaction({
@@ -9,7 +9,7 @@ export function ButtonTransaction({
   isTypeIncoming,
   ...props
 }: ComponentProps<typeof Button3Lines> & { isStatusFailed?: boolean; isTypeIncoming?: boolean }) {
-  const { error, successText } = useThemeNative();
-  const color = isStatusFailed ? error : isTypeIncoming ? successText : undefined;
+  const { error } = useThemeNative();
+  const color = isStatusFailed ? error : isTypeIncoming ? fixedColors.success : undefined;
   return <Button3Lines {...props} valueStyle={{ color }} />;
 }

@@ -17,7 +17,7 @@ import { useSWRMembershipTypeMemberInOrganization } from '#/shell/queries';
 
 import { BookingsFailed } from './day-notices';
 import { isClosed } from './offers';
-import { useDayBookings } from './queries';
+import { getDayQuery, useBookings } from './queries';
 import type { ResourceKind } from './resource-kinds';
 import { useRouteDay } from './route-day';
 
@@ -32,7 +32,7 @@ export function useBookingDay({ kind, resource }: Place) {
   const { membership } = useSWRMembershipTypeMemberInOrganization({ organizationId: organization.id });
   const { day, isPast } = useRouteDay();
   const { [kind.countParam]: count } = useRoute<{ quantity?: string; seats?: string }>().params;
-  const query = useDayBookings({ dateObject: day, organization, types: kind.types });
+  const query = useBookings(getDayQuery({ dateObject: day, organization, types: kind.types }));
   const seats = kind.name === 'parking' ? 1 : getSeatsWanted(count);
 
   const openingDay = { dateObject: day, organization, resource, roleType: membershipRoleType };
@@ -65,7 +65,7 @@ type BookingDay = ReturnType<typeof useBookingDay>;
 
 /** Chooses the day, and says why nothing can be booked on it. */
 export function SectionDay({
-  day: { isAssignedToOthers, isKnown, isOpen, isOver },
+  day: { isKnown, isOpen, isOver },
   isFull,
   kind,
 }: {
@@ -77,7 +77,7 @@ export function SectionDay({
   const organization = useOrganization();
   const { day, setDay } = useRouteDay();
   const closed = isOver ? kind.closed : dayDisabled;
-  const fault = isOpen ? (isAssignedToOthers || (isKnown && isFull)) && fullyOccupied : closed;
+  const fault = isOpen ? isKnown && isFull && fullyOccupied : closed;
   return (
     <SectionGroup hideMarginBottom footerError={fault ? intl.formatMessage(fault) : undefined}>
       <BookingDayPicker date={day} organization={organization} type={kind.types[0]!} onChange={setDay} />

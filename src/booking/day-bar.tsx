@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { ButtonRound, MaterialIconButton } from '#/components/buttons';
 import { moveDay } from '#/components/calendar-days';
@@ -16,14 +16,17 @@ import type { Floor } from '#/rules/records/resources';
 
 import { useRouteDay } from './route-day';
 
-/** Moves through days, or by as many at once; `children` stand after the arrows, and below them on a phone. */
+/** Moves through days, or by as many at once; `children` stand after the arrows. */
 export function DayBar({
   days = 1,
+  isScrolling = true,
   onToday,
   children,
 }: {
   /** How many the arrows move by. */
   days?: number;
+  /** Sideways, where it is wider than the screen. */
+  isScrolling?: boolean;
   /** Once today is shown, also when it was before. */
   onToday?: () => void;
   children: ReactNode;
@@ -31,8 +34,8 @@ export function DayBar({
   const intl = useIntl();
   const { day, setDay, today } = useRouteDay();
   const { primary } = useThemeNative();
-  return (
-    <View style={styles.bar}>
+  const content = (
+    <>
       <View style={styles.moves}>
         <ButtonRound
           typeAndroid="text"
@@ -56,7 +59,18 @@ export function DayBar({
         })}
       </View>
       {children}
-    </View>
+    </>
+  );
+  if (!isScrolling) return <View style={[styles.bar, styles.content]}>{content}</View>;
+  return (
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      style={styles.bar}
+      contentContainerStyle={styles.content}
+    >
+      {content}
+    </ScrollView>
   );
 }
 
@@ -110,17 +124,8 @@ function formatDay(intl: AppIntl, dateObject: DateObject): string {
 }
 
 const styles = StyleSheet.create({
-  bar: {
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    alignItems: 'center',
-    alignContent: 'center',
-    columnGap: 8,
-    rowGap: 4,
-    minHeight: BUTTON_FULL_HEIGHT,
-    paddingHorizontal: 16,
-    paddingVertical: 4,
-  },
+  bar: { flexGrow: 0, flexShrink: 0, height: BUTTON_FULL_HEIGHT },
+  content: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 16 },
   // The text of "Today" stands at the edge, not its button.
   moves: { flexDirection: 'row', alignItems: 'center', marginStart: -8 },
 });

@@ -1,10 +1,5 @@
-import {
-  getBookingPeriod,
-  getSeatsAvailable,
-  getSlotsAvailable,
-  isResourceBookingDateLimitExceed,
-} from '#/rules/availability';
-import { getDateQuerystring, type DateObject } from '#/rules/dates';
+import { getSeatsAvailable, getSlotsAvailable } from '#/rules/availability';
+import type { DateObject } from '#/rules/dates';
 import type { Booking } from '#/rules/records/bookings';
 import type { Organization } from '#/rules/records/locations';
 import type { Membership } from '#/rules/records/memberships';
@@ -20,7 +15,7 @@ export type Offer = {
   resource: Resource;
   /** As many as can be booked together at the best time of the day. Nobody knows without the day's bookings. */
   seatsAvailable: number | undefined;
-  /** It does not open on that day, has closed already, or can't be booked so far ahead. */
+  /** It does not open on that day, or has closed already. */
   isClosed: boolean;
   /** It has as many as are wanted; nothing while that is not known. */
   isFree: boolean | undefined;
@@ -30,8 +25,7 @@ type OfferedDay = {
   dateObject: DateObject;
   membership: Pick<Membership, 'id' | 'companyRef'> | undefined;
   now: number;
-  organization: Pick<Organization, 'schedule' | 'timezoneId'> &
-    Parameters<typeof getBookingPeriod>[0]['organization'];
+  organization: Pick<Organization, 'schedule' | 'timezoneId'>;
   roleType: RoleType | undefined;
 };
 
@@ -85,20 +79,10 @@ export function getOffers({
     .map(({ offer }) => offer);
 }
 
-/** Whether nothing can be booked whatever is free: it does not open, has closed already, or it is too early to book. */
+/** Whether nothing can be booked whatever is free: it does not open that day, or has closed already. */
 export function isClosed(
   day: Pick<OfferedDay, 'dateObject' | 'organization' | 'roleType'> & { resource: Resource },
   now: number,
 ): boolean {
-  const { dateObject, organization, resource } = day;
-  return (
-    isSchedulePublicDateDisabled(day) ||
-    isResourceAlreadyClosed(day, now) ||
-    isResourceBookingDateLimitExceed({
-      dateQuerystring: getDateQuerystring(dateObject),
-      nowTimestamp: now,
-      period: getBookingPeriod({ organization, type: resource.type }),
-      timezoneId: organization.timezoneId,
-    })
-  );
+  return isSchedulePublicDateDisabled(day) || isResourceAlreadyClosed(day, now);
 }

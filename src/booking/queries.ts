@@ -59,28 +59,34 @@ export function useBookings(query: Query) {
 
 const getBookingsPath = (query: Query) => fillPath('/room_bookings/v1.3', {}, query);
 
-/** The bookings at a location that touch a day. */
-export function useDayBookings({
-  dateObject,
-  organization: { id, timezoneId },
-  types,
-}: {
+type BookedDay = {
   dateObject: DateObject;
   organization: Pick<Organization, 'id' | 'timezoneId'>;
   types: ResourceType[];
-}) {
-  const getDay = (limit: number) => ({
+};
+
+/** The query for the bookings at a location that touch a day. */
+export function getDayQuery(
+  { dateObject, organization: { id, timezoneId }, types }: BookedDay,
+  limit?: number,
+): Query {
+  return {
     'startDate[lt]': getDateEndInTimezone({ dateObject, timezoneId }).toISOString(),
     'endDate[gt]': getDateStartInTimezone({ dateObject, timezoneId }).toISOString(),
     limit,
     organizationRef: id,
     resourceType: types.join(','),
-  });
-  // A shorter answer is complete: only a busy day is asked for again, by how many resources there are.
-  const { data } = useQuery<BookingsAnswer>(getBookingsPath(getDay(BOOKINGS_A_DAY)));
+  };
+}
+
+/** All bookings at a location that touch a day, for a list of what is free: none may be cut off by a limit. */
+export function useDayBookings(day: BookedDay) {
+  const { organization, types } = day;
+  // A response below the limit is complete: only a busy day is asked for again, by how many resources there are.
+  const { data } = useQuery<BookingsAnswer>(getBookingsPath(getDayQuery(day, BOOKINGS_A_DAY)));
   const isCut = (data?.bookings?.length ?? 0) >= BOOKINGS_A_DAY;
-  const { resources } = useResources(isCut ? { organizationId: id, types } : undefined);
-  return useBookings(getDay(Math.max(1, resources.length) * BOOKINGS_A_DAY));
+  const { resources } = useResources(isCut ? { organizationId: organization.id, types } : undefined);
+  return useBookings(getDayQuery(day, Math.max(1, resources.length) * BOOKINGS_A_DAY));
 }
 
 /** Every five minutes around the clock, of one resource. */

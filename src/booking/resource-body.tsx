@@ -187,12 +187,7 @@ const ResourceColumns = withImageViewer(function ResourceColumns({
     <PageBodySections>
       <View style={isWide && styles.columns}>
         <View style={column}>
-          <ResourcePicture
-            // On a phone the first times to choose from must fit below it.
-            aspectRatio={isWide ? 2 : 3}
-            resource={resource}
-            onImageOpenPress={onImageOpenPress}
-          />
+          <ResourcePicture resource={resource} onImageOpenPress={onImageOpenPress} />
           <ResourceDescription resource={resource} />
           {details}
           <SectionPricing

@@ -7,7 +7,7 @@ import { ProgressiveImage } from '#/components/images';
 import { useIntl } from '#/components/intl';
 import { MaterialCard } from '#/components/layout';
 import { usePress } from '#/components/press';
-import { useThemeNative } from '#/components/theme';
+import { fixedColors, useThemeNative } from '#/components/theme';
 import { hasMembershipInNetwork } from '#/rules/access';
 import type { AppIntl } from '#/rules/intl';
 import { useOrganization, useRoleType } from '#/shell/location-loader';
@@ -25,13 +25,12 @@ export function OfferCard({ href, kind, offer }: { href: string; kind: ResourceK
   const domain = useNetworkDomain();
   const organization = useOrganization();
   const membershipRoleType = useRoleType();
-  const { successText } = useThemeNative();
   const { resource } = offer;
   const card = {
     href,
     title: resource.title,
     availabilityText: getAvailabilityText(intl, offer),
-    availabilityColor: offer.isFree ? successText : undefined,
+    availabilityColor: offer.isFree ? fixedColors.success : undefined,
   };
   if (kind.name === 'offices') {
     const imageUrl = getNextImage(resource.image?.url, { domain, w: 816 });

@@ -12,7 +12,7 @@ import type { Resource } from '#/rules/records/resources';
 export function ResourcePicture({
   resource: { image, title },
   ...cover
-}: ImageViewerInputs & { aspectRatio?: number; resource: Resource }) {
+}: ImageViewerInputs & { resource: Resource }) {
   return <SectionCover {...cover} title={title} url={image?.url} />;
 }
 

@@ -1,10 +1,8 @@
-import { useEffect, useState } from 'react';
-
 import { CardGridPage } from '#/components/card-lists';
 import { useIntl } from '#/components/intl';
 import { getLargeTileColumns, useSafeAreaWidth } from '#/components/layout';
 import { useLinkTo, useRoute } from '#/components/navigation';
-import { PageBodyLoading, PageBodyNoData } from '#/components/page-bodies';
+import { PageBodyNoData } from '#/components/page-bodies';
 import { PageBodyQuery, type QueryState } from '#/components/page-query';
 import { trackMixpanelEvent } from '#/device/analytics';
 import { getBookingPeriod, getSeatsWanted, isResourceBookingDateLimitExceed } from '#/rules/availability';
@@ -68,30 +66,29 @@ export function ResourceOffers({ bookings, kind }: OffersInputs) {
       />
     </>
   ) : (
-    <OffersList {...shown} isEmpty={visible.length === 0} resources={resources} seats={seats} />
+    <OffersGrid {...shown} isEmpty={visible.length === 0} resources={resources} />
   );
 }
 
 type ShownOffers = OffersInputs & { getHref: (resource: Resource) => string; offers: Offer[] };
 
-function OffersList({
+function OffersGrid({
+  bookings,
+  getHref,
   isEmpty,
+  kind,
+  offers,
   resources,
-  seats,
-  ...shown
 }: ShownOffers & {
   /** Of all that the member may use, and not for want of seats. */
   isEmpty: boolean;
   resources: QueryState;
-  seats: number;
 }) {
   const intl = useIntl();
   const now = useNow();
+  const width = useSafeAreaWidth();
   const organization = useOrganization();
-  const { bookings, kind, offers } = shown;
   const { day, isPast } = useRouteDay();
-  const date = getDateQuerystring(day);
-  const hasWaited = useHasWaited(date);
 
   if (isEmpty && (resources.isLoading || resources.error)) {
     const retry = () => {
@@ -102,7 +99,7 @@ function OffersList({
     return <PageBodyQuery query={{ error, isLoading, retry }} errorText={kind.failedList} />;
   }
   const isBeyondPeriod = isResourceBookingDateLimitExceed({
-    dateQuerystring: date,
+    dateQuerystring: getDateQuerystring(day),
     nowTimestamp: now,
     period: getBookingPeriod({ organization, type: kind.types[0]! }),
     timezoneId: organization.timezoneId,
@@ -113,46 +110,26 @@ function OffersList({
     (isPast && pastDay) ||
     (offers.length === 0 && kind.emptyList);
   if (reason) return <PageBodyNoData text={intl.formatMessage(reason)} />;
-  if (bookings.isLoading && !hasWaited) return <PageBodyLoading />;
-  return <OffersGrid key={`${date} ${seats}`} {...shown} />;
-}
 
-const pastDay = {
-  id: 'suite-page-organization-desks-main-section-bookings-error-day-past',
-  defaultMessage: "Can't book in the past.",
-};
-
-/** The bookings of a day decide about the order, so they get a moment before anything is drawn. */
-function useHasWaited(date: string): boolean {
-  const [waitedFor, setWaitedFor] = useState<string>();
-  useEffect(() => {
-    const timer = setTimeout(() => setWaitedFor(date), MOMENT);
-    return () => clearTimeout(timer);
-  }, [date]);
-  return waitedFor === date;
-}
-
-const MOMENT = 700;
-
-function OffersGrid({ bookings, getHref, kind, offers }: ShownOffers) {
-  const width = useSafeAreaWidth();
   const columns = getLargeTileColumns(width);
-  // What becomes known later takes no card away from under the finger.
-  const [places] = useState(() => new Map(offers.map(({ id }, index) => [id, index])));
-  const getPlace = ({ id }: Offer) => places.get(id) ?? places.size;
   return (
     <CardGridPage
       columns={columns}
       inset={INSET}
       rowHeight={getCardHeight(kind, (width - 2 * INSET) / columns)}
       header={<DayNotices bookings={bookings} />}
-      items={[...offers].sort((a, b) => getPlace(a) - getPlace(b))}
+      items={offers}
       renderCard={(offer) => <OfferCard href={getHref(offer.resource)} kind={kind} offer={offer} />}
     />
   );
 }
 
 const INSET = 8;
+
+const pastDay = {
+  id: 'suite-page-organization-desks-main-section-bookings-error-day-past',
+  defaultMessage: "Can't book in the past.",
+};
 
 function OffersPlan({
   floor,
@@ -165,13 +142,16 @@ function OffersPlan({
   // While it is closed, a rented office is nobody else's business.
   const isDrawn = ({ isClosed, resource }: Offer) =>
     !(kind.name === 'offices' && isClosed && resource.assignments?.some(({ entire }) => entire));
-  const byId = new Map(offers.map((offer) => [offer.id, offer]));
+  /** Whether any seat is free, however many are wanted. Nobody knows without the day's bookings. */
+  const isAvailable = ({ isClosed, seatsAvailable }: Offer) =>
+    seatsAvailable === undefined ? undefined : seatsAvailable > 0 && (kind.name === 'offices' || !isClosed);
+  const availability = new Map(offers.map((offer) => [offer.id, isAvailable(offer)]));
   return (
     <FloorPlan
       floor={floor}
       floorsIsLoading={floorsIsLoading}
       resources={offers.filter(isDrawn).map(({ resource }) => resource)}
-      getResourceIsAvailable={({ id }) => byId.get(id)!.isFree}
+      getResourceIsAvailable={({ id }) => availability.get(id)}
       onResourcePress={(resource) => {
         trackMixpanelEvent('Floor Plan Resource Pressed');
         linkTo(getHref(resource));

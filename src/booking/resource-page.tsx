@@ -1,9 +1,9 @@
 import { useRoute } from '#/components/navigation';
+import { PageBodyErrorNoPermission } from '#/components/page-bodies';
 import { hasMembershipVisibilityAccess } from '#/rules/access';
 import { fillPath } from '#/rules/paths';
 import { useOrganization, useRoleType } from '#/shell/location-loader';
 import { LocationPage } from '#/shell/location-page';
-import { PageBodyNoAccess } from '#/shell/no-access';
 import { PageBodyRecord } from '#/shell/record-page';
 
 import { useResource } from './queries';
@@ -32,7 +32,7 @@ function PageResource({ kind }: { kind: ResourceKind }) {
       <PageBodyRecord query={query} errorText={kind.failed} notFoundText={kind.notFound}>
         {(record) => {
           if (!hasMembershipVisibilityAccess(membershipRoleType, record.visibilityType)) {
-            return <PageBodyNoAccess />;
+            return <PageBodyErrorNoPermission />;
           }
           const PageBody = kind.name === 'offices' ? PageBodyOffice : PageBodyResource;
           return <PageBody kind={kind} resource={record} />;

@@ -6,7 +6,7 @@ import { SectionGroupTransparent } from '#/components/layout';
 import { ChipAndroid } from '#/components/list-items';
 import { hasMembershipInNetwork } from '#/rules/access';
 import { is24HoursInMinutes, type SlotAvailable } from '#/rules/availability';
-import { formatTimes } from '#/rules/booking-range';
+import { getTimeConfig } from '#/rules/date-texts';
 import type { Organization } from '#/rules/records/locations';
 import type { Resource } from '#/rules/records/resources';
 import type { RoleType } from '#/rules/records/roles';
@@ -29,15 +29,13 @@ export function SectionTimeSlots({
   const intl = useIntl();
   const bookingLabel = useBookingLabel(place);
   const isWholeDay = is24HoursInMinutes(place.resource.minimumTime);
-  const starts = slots.map(({ startDate }) => startDate);
-  const labels = formatTimes(intl, starts, timezoneId);
   return (
     <SectionGroupTransparent
       isPaddingLeftAndroid
       header={isWholeDay ? undefined : intl.formatMessage({ id: 'ug01Mk', defaultMessage: 'Time' })}
     >
       <View style={[styles.slots, !isWholeDay && styles.indented]}>
-        {slots.map(({ startDate, endDate }, index) => {
+        {slots.map(({ startDate, endDate }) => {
           const book = () =>
             onPageBookingsCreateOpen({
               initialTimeFromMsec: startDate.getTime(),
@@ -48,7 +46,11 @@ export function SectionTimeSlots({
               {isWholeDay ? (
                 <ButtonRound label={bookingLabel} onPress={book} />
               ) : (
-                <ChipAndroid label={labels[index]} onPress={book} />
+                <ChipAndroid
+                  label={intl.formatTime(startDate, getTimeConfig(timezoneId))}
+                  style={styles.time}
+                  onPress={book}
+                />
               )}
             </View>
           );
@@ -74,5 +76,7 @@ const styles = StyleSheet.create({
   // As wide as the icon column of the rows above, and its gap.
   indented: { marginStart: 56 },
   slot: { margin: 4 },
+  // As wide as the longest time in English, so that the times stand in columns.
+  time: { minWidth: 92, justifyContent: 'center' },
   wholeDay: { flex: 1 },
 });

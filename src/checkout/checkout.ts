@@ -1,10 +1,14 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
+import { askToConfirm } from '#/components/confirmation';
+import { useIntl } from '#/components/intl';
+import { useIsShown } from '#/components/is-shown';
+import { useScreenTitleRef } from '#/components/screen-title';
 import { useTask, type Refusals } from '#/components/task';
-import { useUnsent } from '#/components/unsent';
 import { logGABeginCheckoutEvent, logGAPurchaseEvent, type PaymentEvent } from '#/device/analytics';
 import { isRefusal } from '#/rules/exceptions';
-import { getIsNew, useRefetchMoved, useSendOnce, type IsNew, type Moved } from '#/shell/sending';
+import { useRefetchMoved, type Moved } from '#/shell/families';
+import { getIsNew, useSendOnce, type IsNew } from '#/shell/sending';
 
 import { usePayment, type PaymentState } from './payment';
 import { isPaidDirectly } from './payment-methods';
@@ -15,8 +19,6 @@ type Purchase<Answer, Known = void> = {
   quote: Quote;
   /** What is bought, with all that was chosen and typed for it. */
   what: object;
-  /** What else was typed: about who pays. */
-  typed?: object;
   /** What it costs in money, with taxes. */
   amount: number | null | undefined;
   /** What `post` needs to know, or to have done, before. */
@@ -63,7 +65,6 @@ export type Checkout<Answer> = {
 export function useCheckout<Answer, Known = void>({
   quote,
   what,
-  typed,
   amount,
   prepare,
   post,
@@ -77,13 +78,15 @@ export function useCheckout<Answer, Known = void>({
   onResult,
   refusals,
 }: Purchase<Answer, Known>): Checkout<Answer> {
+  const intl = useIntl();
+  const titleRef = useScreenTitleRef();
+  const isShown = useIsShown();
   const payment = usePayment();
   const { isRunning, run } = useTask('The purchase was not made:', refusals);
   const [made, setMade] = useState<Made<Answer>>();
   // The state would still show the form to a press in the moment after the answer.
   const isMade = useRef(false);
-  const { isUncertain, sendOnce } = useSendOnce();
-  const unsent = useUnsentPurchase();
+  const { forget, isUncertain, sendOnce } = useSendOnce();
   const refetchMoved = useRefetchMoved();
   const moved: Moved[] = ['money', ...moves];
   const refetch = () => refetchMoved(moved);
@@ -95,14 +98,30 @@ export function useCheckout<Answer, Known = void>({
     if (isQuoteRefused) takeRefusal();
   }, [isQuoteRefused, quote.path]);
 
+  // In whatever way it is paid: another card would buy it a second time.
+  const key = { bought: what };
+  const askAgain = async () => {
+    if (!isShown.current) throw new Error('The form was closed before it could be sent.');
+    return new Promise<boolean>((resolve) =>
+      askToConfirm({
+        intl,
+        title: titleRef.current,
+        text: intl.formatMessage({ id: 'fhygzn', defaultMessage: 'It may have been bought. Buy again?' }),
+        onCancel: () => resolve(false),
+        onConfirm: () => resolve(true),
+      }),
+    );
+  };
+
   const purchase = async (isDirect: boolean): Promise<Made<Answer>> => {
     let isNew = getIsNew();
     let isPaid = isDirect;
     const answer = await sendOnce({
-      // In whatever way it is paid: another card would buy it a second time.
-      what: { bought: what },
+      what: key,
       async prepare() {
         await quote.confirmPrice();
+        // Its response has set the clock, which stands still while some phones sleep.
+        isNew = getIsNew();
         return (await prepare?.()) as Known;
       },
       send: (known) => post(isDirect, known),
@@ -114,6 +133,7 @@ export function useCheckout<Answer, Known = void>({
         return found;
       },
       moves: moved,
+      purchase: { askAgain, isUnpaid: (made) => Boolean(getPaymentPath(made)) },
     });
     return { answer, isPaid, isNew };
   };
@@ -128,6 +148,8 @@ export function useCheckout<Answer, Known = void>({
       path: isLeft ? undefined : getPaymentPath(answer),
       findPaid: () => findPaid(answer, isNew),
       onResult(state) {
+        // Whoever left the page goes on with it by the same press.
+        if (state !== 'cancel') forget(key);
         onResult?.(state, answer);
         refetch();
         if (state === 'success' && !isAgain) logPurchase(answer);
@@ -142,7 +164,7 @@ export function useCheckout<Answer, Known = void>({
     let done: Made<Answer> | undefined;
     await run(async () => {
       if (!isDirect) void logGABeginCheckoutEvent(begin);
-      done = await quote.keep(() => unsent.send({ ...what, ...typed }, () => purchase(isDirect)));
+      done = await quote.holdMethod(() => purchase(isDirect));
       isMade.current = true;
       setMade(done);
     });
@@ -166,9 +188,6 @@ export function useCheckout<Answer, Known = void>({
     complete: made && getPaymentPath(made.answer) ? () => pay(made, { isAgain: true }) : undefined,
   };
 }
-
-/** For a form that was left while it was sent: `what` it was to buy, and what was `typed` besides. */
-export const useUnsentPurchase = <Typed>() => useUnsent<Typed>('purchase');
 
 type Made<Answer> = {
   answer: Answer;

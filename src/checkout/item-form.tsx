@@ -19,7 +19,7 @@ type Enabled = { enabled?: boolean | null } | null;
 export function ItemPurchaseForm({
   children,
   form: { checkout, identity, quote },
-  isSoldOut = false,
+  hasGateway,
   kind: purchase,
   label,
   notes = [],
@@ -32,8 +32,8 @@ export function ItemPurchaseForm({
     checkout: Checkout<unknown>;
     identity?: ReturnType<typeof useItemPurchase>['identity'];
   };
-  /** Others were faster. */
-  isSoldOut?: boolean;
+  /** Where it has, a missing way to pay has other reasons. Without it the price and the location decide. */
+  hasGateway?: boolean;
   kind: 'ticket' | 'order';
   /** Of the button. */
   label: string;
@@ -51,7 +51,7 @@ export function ItemPurchaseForm({
   return (
     <ModalBodyWithButton
       label={label}
-      isDisabled={isLoading || isSoldOut || !canPayItem({ intl, purchase, quote })}
+      isDisabled={isLoading || !canPayItem({ intl, purchase, quote })}
       isLoading={checkout.isBuying}
       areFieldsLocked={checkout.isLocked}
       onPress={checkout.buy}
@@ -62,7 +62,7 @@ export function ItemPurchaseForm({
       <SectionCheckoutPayment
         quote={quote}
         organizationId={organization.id}
-        hasGateway={!price?.money || isPaymentGatewayAvailable(organization)}
+        hasGateway={hasGateway ?? (!price?.money || isPaymentGatewayAvailable(organization))}
         notes={[
           getItemPriceDescription({ intl, price, texts }),
           getSubscriptionDiscountDescription({ intl, paymentMethod: method, subscriptionDiscount }),

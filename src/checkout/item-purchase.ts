@@ -10,7 +10,7 @@ import type { Payment } from '#/rules/records/payments';
 import { useSWRMembershipInOrganization } from '#/shell/queries';
 
 import { fillBillingIdentity } from './billing-identity';
-import { useCheckout, useUnsentPurchase } from './checkout';
+import { useCheckout } from './checkout';
 import { getAmountDue, getPayment, hasPayment } from './payment-methods';
 import { useQuote, type Quote } from './quote';
 
@@ -37,14 +37,12 @@ export function useItemPurchase<Bought extends Item>({
   refresh: (item: Bought) => Promise<Bought | undefined>;
 }) {
   const { isNewcomer } = useSWRMembershipInOrganization({ organizationId: organization.id });
-  const { earlier } = useUnsentPurchase<{ identity: Required<Identity> }>();
-  const [value, setValue] = useState(earlier?.identity ?? fillBillingIdentity());
+  const [value, setValue] = useState(() => fillBillingIdentity());
   const quote = useQuote<CheckoutQuote<ItemPrice>>({ getPath });
   const { answer, method } = quote;
   const money = answer?.price?.money;
   const checkout = useCheckout<Bought>({
     ...purchase,
-    typed: { identity: value },
     quote,
     amount: money?.grossAmount,
     begin: { currency: money?.currencyCode, items: [], value: money?.grossAmount },

@@ -5,7 +5,7 @@ import { TextUniversalSubhead } from '#/components/texts';
 import { alertSuccess } from '#/device/alerts';
 import { logGAPurchaseEvent } from '#/device/analytics';
 import type { Message } from '#/rules/intl';
-import { useRefetchMoved, type Moved } from '#/shell/sending';
+import { useRefetchMoved, type Moved } from '#/shell/families';
 
 import { usePayment } from './payment';
 
@@ -51,7 +51,9 @@ export function useLeftPayment({
           refetchMoved(['money', ...moves]);
           if (newState === 'failure') onRefused?.();
           if (newState !== 'success') return;
-          void logGAPurchaseEvent({ currency: currencyCode, items: [], value: amount });
+          if (amount !== undefined) {
+            void logGAPurchaseEvent({ currency: currencyCode, items: [], value: amount });
+          }
           if (paidText) alertSuccess({ text: intl.formatMessage(paidText) });
           onPaid?.();
         },

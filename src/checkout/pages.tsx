@@ -122,7 +122,7 @@ export function PageBodyPaymentFailed({
       image={<IconFailureUniversal />}
       title={intl.formatMessage({ id: 'qV+TFm', defaultMessage: 'Payment failed' })}
       text={
-        errorMessage ||
+        errorMessage ??
         intl.formatMessage({
           id: 'suite-alerts-errors-internal-error',
           defaultMessage: 'Something went wrong. Try again.',

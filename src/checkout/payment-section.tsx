@@ -14,6 +14,7 @@ import type { Quote } from './quote';
 export function SectionCheckoutPayment({
   quote: { answer, error, isLoading, method, paymentMethods, pickMethod, retry },
   notes = [],
+  errorText,
   footerError,
   hasGateway = false,
   isPaddingLeftAndroid = true,
@@ -25,6 +26,8 @@ export function SectionCheckoutPayment({
   quote: Quote;
   /** Paragraphs; those that don't apply are empty. */
   notes?: (string | undefined)[];
+  /** In place of the platform's words for a price that failed. */
+  errorText?: string;
   /** Where it has, a missing way to pay has other reasons. */
   hasGateway?: boolean;
 }) {
@@ -34,7 +37,7 @@ export function SectionCheckoutPayment({
   if (isLoading) return <SectionGroup {...state} isLoading />;
   if (error) {
     return (
-      <SectionGroup {...state} footer={getErrorMessage(error, intl)}>
+      <SectionGroup {...state} footer={errorText ?? getErrorMessage(error, intl)}>
         {isRefusal(error) ? null : (
           // Asking for the price changes nothing of what is locked.
           <FieldLock>

@@ -71,7 +71,7 @@ export function usePayment() {
       const isPaid = await askPaid();
       if (isPaid) return end('success');
       // A bank that is still at it may need days, and where the platform can't be asked it may be paid.
-      if (!isLeft && result?.status === 'success' && isPaid === false && pause >= PATIENCE) {
+      if (!isLeft && result?.status === 'success' && isPaid === false && pause >= CONFIRMATION_TIME) {
         isLeft = true;
         end('cancel');
       }
@@ -90,7 +90,8 @@ export function usePayment() {
   };
 }
 
-const PATIENCE = 10_000;
+/** Within it a platform confirms what the gateway has told as paid. */
+const CONFIRMATION_TIME = 10_000;
 const LAST_PAUSE = 60_000;
 
 const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time));

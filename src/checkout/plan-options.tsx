@@ -1,10 +1,9 @@
-import { useState, type ComponentProps, type ReactNode } from 'react';
+import { useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useIntl } from '#/components/intl';
 import { ProductOptionSelect } from '#/components/list-items';
 import { ModalBodyWithButton } from '#/components/modal-bodies';
-import { SpinnerOfPages } from '#/components/page-bodies';
 import { renderMarkdownToString } from '#/components/rich-text/markdown';
 import type { AppIntl } from '#/rules/intl';
 import { formatPricePerPlanPeriod, getPlanAmenities } from '#/rules/periods';
@@ -52,14 +51,12 @@ export function PlanOptions({
 /** A whole page of them, on which the member decides for one. */
 export function PageBodyPlans({
   children,
-  list,
   plans,
   organization,
   onContinue,
 }: {
   /** Stands above them. */
   children?: ReactNode;
-  list: ComponentProps<typeof SpinnerOfPages>;
   /** At least one. */
   plans: Plan[];
   organization: Location;
@@ -80,7 +77,6 @@ export function PageBodyPlans({
         organization={organization}
         onSelect={({ id }) => setPlanId(id)}
       />
-      <SpinnerOfPages {...list} />
     </ModalBodyWithButton>
   );
 }

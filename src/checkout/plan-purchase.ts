@@ -12,7 +12,7 @@ import { useUserLoggedIn } from '#/shell/login-required';
 import { useSWRCompanyById, useSWRMembershipInOrganization } from '#/shell/queries';
 
 import { fillBillingIdentity } from './billing-identity';
-import { useCheckout, useUnsentPurchase } from './checkout';
+import { useCheckout } from './checkout';
 import { usePlanRequests, type PlanPurchased } from './queries';
 import { useQuote } from './quote';
 
@@ -43,7 +43,6 @@ export function usePlanPurchase({
   const { isNewcomer, membership } = useSWRMembershipInOrganization({ organizationId: organization.id });
   const { company } = useSWRCompanyById({ companyId: membership?.companyRef ?? undefined });
   const requests = usePlanRequests({ organizationId: organization.id, plan });
-  const { earlier } = useUnsentPurchase<object>();
   const [values, setValues] = useState(() => ({
     start: startTime,
     isRenewed: true,
@@ -53,7 +52,6 @@ export function usePlanPurchase({
     companyTitle: company?.title ?? '',
     companyIdentity: fillBillingIdentity(company),
     personalIdentity: fillBillingIdentity(membership),
-    ...earlier,
   }));
   const { start, isBusiness, name, surname, companyTitle, companyIdentity, personalIdentity } = values;
   const change = (changes: Partial<typeof values>) => setValues((before) => ({ ...before, ...changes }));
@@ -84,7 +82,6 @@ export function usePlanPurchase({
   const checkout = useCheckout<PlanPurchased, Company | Membership | undefined>({
     quote,
     what: { planRef: plan?.id, quantity, resourceRef, isBusiness, isRenewed },
-    typed: values,
     amount: price?.moneyGrossAmount,
     async prepare() {
       await saveBuyer();

@@ -61,15 +61,6 @@ export function PlanPurchasePages({
         areFieldsLocked={checkout.isLocked}
         onPress={subscribe}
       >
-        {hasConflict(purchase) ? (
-          <SectionGroup
-            footerError={intl.formatMessage({
-              id: '1Q4QcV',
-              defaultMessage:
-                'You already have an active subscription or a pending subscription purchase. Check it on the Membership > Billing page.',
-            })}
-          />
-        ) : null}
         {children}
       </ModalBodyWithButton>
     </CheckoutPages>
@@ -201,8 +192,7 @@ export function SectionsPlanBuyer({ purchase }: { purchase: PlanPurchase }) {
 export function SectionPlanPayment({ purchase }: { purchase: PlanPurchase }) {
   const intl = useIntl();
   const { organization, plan, quote } = purchase;
-  // The form says so at its top.
-  if (hasConflict(purchase)) return null;
+  const hasConflict = getExceptionCode(quote.error) === 'EXCEPTION_CONFLICT';
   return (
     <>
       <SectionGroupPromoCode quote={quote} />
@@ -216,14 +206,18 @@ export function SectionPlanPayment({ purchase }: { purchase: PlanPurchase }) {
             timezoneId: organization.timezoneId,
           }),
         ]}
+        errorText={
+          hasConflict
+            ? intl.formatMessage({
+                id: '1Q4QcV',
+                defaultMessage:
+                  'You already have an active subscription or a pending subscription purchase. Check it on the Membership > Billing page.',
+              })
+            : undefined
+        }
       />
     </>
   );
-}
-
-/** There is a subscription already, or one is to be paid. */
-function hasConflict({ quote }: PlanPurchase): boolean {
-  return getExceptionCode(quote.error) === 'EXCEPTION_CONFLICT';
 }
 
 function getPlanPriceNote({

@@ -5,7 +5,7 @@ export { ButtonsLeftPayment, PaymentProcessing, useLeftPayment, type LeftPayment
 /** What a purchase costs, the ways to pay for it, and its promo code. */
 export { useQuote, type Quote } from './quote';
 /** From the press on "Buy" to the result, for every purchase. */
-export { useCheckout, useUnsentPurchase } from './checkout';
+export { useCheckout } from './checkout';
 /** The form of a purchase or, in its place, the result; with the end of one that went well. */
 export { CheckoutPages, PageBodyPaymentFailed, PageBodyPurchased } from './pages';
 export { SectionGroupPromoCode } from './promo-code';

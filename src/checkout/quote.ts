@@ -1,6 +1,5 @@
 import { useState } from 'react';
 
-import { useUnsent } from '#/components/unsent';
 import type { CheckoutQuote, PaymentMethod } from '#/rules/records/checkout';
 
 import { getPaymentMethodDefault } from './payment-methods';
@@ -22,8 +21,8 @@ export type Quote<Answer extends CheckoutQuote<unknown> = CheckoutQuote<unknown>
   paymentMethods: PaymentMethod[];
   method: PaymentMethod | undefined;
   pickMethod: (method: PaymentMethod) => void;
-  /** Around what buys: a form that was left meanwhile comes back with its promo code and way to pay. */
-  keep: <Result>(request: () => Promise<Result>) => Promise<Result>;
+  /** Keeps the payment method during a purchase, whatever the price's responses offer meanwhile. */
+  holdMethod: <Result>(buy: () => Promise<Result>) => Promise<Result>;
   promocode: {
     text: string;
     change: (text: string) => void;
@@ -35,7 +34,7 @@ export type Quote<Answer extends CheckoutQuote<unknown> = CheckoutQuote<unknown>
 
 /**
  * Asks for the price whenever the path changes. It is given the promo code as typed; without a path there is nothing
- * to price yet. The member's pick of a payment method holds until others are offered.
+ * to price yet. Each different response resets the payment method to the default.
  */
 export function useQuote<Answer extends CheckoutQuote<unknown>>({
   getPath,
@@ -44,15 +43,15 @@ export function useQuote<Answer extends CheckoutQuote<unknown>>({
   getPath: (promocode: string | undefined) => string | undefined;
   choose?: (paymentMethods: PaymentMethod[]) => PaymentMethod | undefined;
 }): Quote<Answer> {
-  const { earlier, send } = useUnsent<{ code: string; pick?: Choice }>('price');
-  const [code, setCode] = useState(earlier?.code ?? '');
-  const [text, setText] = useState(code);
-  const { answer, error, ...query } = useQuoteAnswer<Answer>(getPath(code || undefined));
+  const [code, setCode] = useState('');
+  const [text, setText] = useState('');
+  const path = getPath(code || undefined);
+  const { answer, error, ...query } = useQuoteAnswer<Answer>(path);
   const paymentMethods = (!error && answer?.paymentMethods) || [];
-  const offer = paymentMethods.map(({ id }) => id).join();
-  const [pick, setPick] = useState(earlier?.pick);
-  const method =
-    pick?.offer === offer ? paymentMethods.find(({ id }) => id === pick.id) : choose(paymentMethods);
+  const offer = JSON.stringify([path, paymentMethods]);
+  const [pick, setPick] = useState<{ method: PaymentMethod; offer: string }>();
+  const [held, setHeld] = useState<PaymentMethod>();
+  const method = held ?? (pick?.offer === offer ? pick.method : choose(paymentMethods));
   return {
     path: getPath(undefined),
     ...query,
@@ -61,8 +60,15 @@ export function useQuote<Answer extends CheckoutQuote<unknown>>({
     error,
     paymentMethods,
     method,
-    pickMethod: ({ id }) => setPick({ id, offer }),
-    keep: (request) => send({ code, pick }, request),
+    pickMethod: (picked) => setPick({ method: picked, offer }),
+    async holdMethod(buy) {
+      setHeld(method);
+      try {
+        return await buy();
+      } finally {
+        setHeld(undefined);
+      }
+    },
     promocode: {
       text,
       change: setText,
@@ -74,6 +80,3 @@ export function useQuote<Answer extends CheckoutQuote<unknown>>({
     },
   };
 }
-
-/** A way to pay, out of those that were offered. */
-type Choice = { id: string; offer: string };

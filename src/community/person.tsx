@@ -9,7 +9,6 @@ import { TextUniversalCenterH1, TextUniversalCenterSmall } from '#/components/te
 import { getUserLabel, isStringTrimmedEmpty } from '#/rules/names';
 import type { User } from '#/rules/records/users';
 import { SectionGroupContactInfoUser } from '#/shell/contact-info';
-import { useAccountUserId } from '#/shell/queries';
 
 /** The page of a person: photo and name, then `children`, unless the person is out of reach. */
 export function PersonPage({
@@ -27,7 +26,7 @@ export function PersonPage({
   return (
     <PageBodySections>
       <SectionRowCenter>
-        <UserPhotoWithShadow label={label} url={photoUrl} />
+        <UserPhotoWithShadow label={label} url={user?.restricted ? undefined : photoUrl} />
       </SectionRowCenter>
       <TextUniversalCenterH1 label={label}>{nameMark}</TextUniversalCenterH1>
       {user?.restricted ? (
@@ -48,7 +47,6 @@ export function PersonPage({
 /** What people tell of themselves, and how to reach them. */
 export function PersonDetails({ user }: { user: User | null | undefined }) {
   const about = user?.about;
-  const isOwn = useAccountUserId() === user?.id;
   return (
     <>
       {about && !isStringTrimmedEmpty(about) ? (
@@ -57,7 +55,7 @@ export function PersonDetails({ user }: { user: User | null | undefined }) {
         </TextUniversalCenterSmall>
       ) : null}
       <SectionGroupContactInfoUser
-        chat={isOwn || user?.deleteDate ? undefined : { userId: user?.id }}
+        chat={{ userId: user?.id }}
         email={user?.email}
         phoneNumber={user?.phoneNumber}
       />

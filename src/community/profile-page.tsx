@@ -29,6 +29,7 @@ export function PageProfileUserMain() {
         <HeaderForPages />
       )}
       <PageBodyRecord
+        canRetry={false}
         query={query}
         errorText={{ id: 'HWgwU3', defaultMessage: "Couldn't show user." }}
         notFound={<NoUser />}

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View, type ViewProps } from 'react-native';
 
 import { fontMaterialStyles } from './fonts';
-import { fixedColors, useThemeNative } from './theme';
+import { useThemeNative } from './theme';
 
 type BadgeValueProps = ViewProps & {
   label: number | string;
@@ -12,7 +12,6 @@ type BadgeValueProps = ViewProps & {
 /** A pill with a short text or a count; a circle for one character. */
 export function BadgeValue({ label, size = 20, backgroundColor, style, ...props }: BadgeValueProps) {
   const theme = useThemeNative();
-  const color = backgroundColor === fixedColors.warning ? fixedColors.onWarning : theme.onError;
   return (
     <View
       {...props}
@@ -32,7 +31,7 @@ export function BadgeValue({ label, size = 20, backgroundColor, style, ...props 
       <Text
         numberOfLines={1}
         maxFontSizeMultiplier={size / fontMaterialStyles.textAppearanceBodySmall.lineHeight}
-        style={[fontMaterialStyles.textAppearanceBodySmall, styles.label, { color }]}
+        style={[fontMaterialStyles.textAppearanceBodySmall, styles.label, { color: theme.onError }]}
       >
         {label}
       </Text>

@@ -107,7 +107,6 @@ export function ActivityCommentNewForm({
           color={theme.primary}
           iconName="send"
           isDisabled={isLoading || isStringTrimmedEmpty(text)}
-          isLoading={isLoading}
           onPress={onCommentNewSubmit}
         />
       </View>

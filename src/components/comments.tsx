@@ -7,7 +7,6 @@ import { isRightToLeft } from '#/device/direction';
 import { Swipeable } from '#/device/swipeable';
 import { formatDateTimeRelative } from '#/rules/date-texts';
 import type { Instant } from '#/rules/dates';
-import { getISO6391 } from '#/rules/locales';
 import { getUserLabel } from '#/rules/names';
 import type { User } from '#/rules/records/users';
 
@@ -47,9 +46,7 @@ export function ActivityCommentSwipeable({
   ...comment
 }: Omit<ActivityCommentProps, 'commentDate'> & { date: string; now: Instant; onCommentDelete?: () => void }) {
   const intl = useIntl();
-  // Elsewhere "3h ago" would read "-3 h", or "3 m" for minutes.
-  const style = getISO6391(intl.locale) === 'en' ? 'narrow' : 'short';
-  const commentDate = formatDateTimeRelative(intl, date, { style }, now);
+  const commentDate = formatDateTimeRelative(intl, date, { style: 'narrow' }, now);
   const content = <ActivityComment {...comment} commentDate={commentDate} />;
   if (!onCommentDelete) return content;
 

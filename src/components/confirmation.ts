@@ -10,11 +10,13 @@ export function askToConfirm({
   intl,
   title,
   text,
+  onCancel,
   onConfirm,
 }: {
   intl: AppIntl;
   title: string;
   text: string;
+  onCancel?: () => void;
   onConfirm: () => void;
 }) {
   alertConfirmation({
@@ -22,6 +24,7 @@ export function askToConfirm({
     text,
     buttonNoLabel: intl.formatMessage({ id: '47FYwb', defaultMessage: 'Cancel' }),
     buttonYesLabel: intl.formatMessage({ id: 'kAEQyV', defaultMessage: 'OK' }),
+    onButtonNoPress: onCancel,
     onButtonYesPress: onConfirm,
   });
 }

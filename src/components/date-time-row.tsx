@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { formatDate, getDateTimeConfig } from '#/rules/date-texts';
+import { getDateTimeConfig } from '#/rules/date-texts';
 import { getDateFromDateObject, getDateTimeObjectInTimezone, type DateObject } from '#/rules/dates';
 import { uses24HourClock } from '#/rules/device-clock';
 
@@ -50,7 +50,7 @@ export function ListItemDateTimePicker({
           {(openDate) => (
             <ButtonFull
               {...row}
-              value={formatDate(intl, date, getDateTimeConfig(timezoneId))}
+              value={intl.formatDate(date, getDateTimeConfig(timezoneId))}
               onPress={openDate}
             />
           )}

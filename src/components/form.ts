@@ -1,7 +1,6 @@
 import { useState } from 'react';
 
 import { useTask, type Refusals } from './task';
-import { useUnsent } from './unsent';
 import { useValidity, type FieldRule } from './validity';
 
 /**
@@ -28,9 +27,8 @@ export function useForm<Values extends object, Field extends string>({
   /** Also gets apart what was touched: of a record all else stays as it is by then. */
   send: (values: Values, changes: Partial<Values>) => Promise<unknown>;
 }) {
-  const unsent = useUnsent<Partial<Values>>(failureText);
   // What was not touched stays as the record has it by now.
-  const [changes, setChanges] = useState(unsent.earlier ?? {});
+  const [changes, setChanges] = useState<Partial<Values>>({});
   const values: Values = { ...start, ...changes };
   const validity = useValidity(getRules(values), marks);
   const { isRunning, run } = useTask(failureText, refusals);
@@ -40,7 +38,7 @@ export function useForm<Values extends object, Field extends string>({
     validity,
     isSending: isRunning,
     submit() {
-      if (validity.check()) void run(() => unsent.send(changes, () => send(values, changes)));
+      if (validity.check()) void run(() => send(values, changes));
     },
   };
 }

@@ -38,7 +38,7 @@ import { isEmptyNode } from './nodes';
 import type { Refreshing } from './pull';
 import { BUTTON_FULL_HEIGHT } from './row-heights';
 import { Spinner } from './spinner';
-import { useThemeNative } from './theme';
+import { fixedColors, useThemeNative } from './theme';
 
 /** The widest that a cover picture or a media carousel is drawn. */
 export function getMediaMobileMaxWidth(): number {
@@ -170,7 +170,7 @@ export function SectionGroup({
   const footers = [
     { text: footer, color: theme.onSurfaceVariant },
     { text: footerError, color: theme.error },
-    { text: footerWarning, color: theme.warningText },
+    { text: footerWarning, color: fixedColors.warning },
   ].filter(({ text }) => !isEmptyNode(text));
   const content = (isLoading || !isEmptyNode(children)) && (
     <>

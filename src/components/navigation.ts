@@ -50,11 +50,6 @@ export function useRoute<Params extends object | undefined = object>(): {
   return { key, name, params: (params ?? {}) as NonNullable<Params> };
 }
 
-/** Tells screens of one name apart by what they are about: of a record that is its identifier, whatever else changes. */
-export function getParamsId(params: object | undefined): string {
-  return JSON.stringify(params, (key, value: { id?: unknown } | null) => (key && value?.id) || value) ?? '';
-}
-
 /** Opens an in-app path ("/suite/organizations/42/desks?date=2025-03-01") in the tab that holds its screen. */
 export function useLinkTo(): (path: string) => void {
   const linkTo = useNavigatorLinkTo();
@@ -70,13 +65,9 @@ export function useLinkTo(): (path: string) => void {
   };
 }
 
-/**
- * Like `useFocusEffect`, but not for the focus with which a screen opens: for those that fetch again when the member
- * returns. One that was drawn out of sight, below a link's say, has fetched long before its first.
- */
+/** Like `useFocusEffect`, but not for the first focus: for screens that refetch when the member returns. */
 export function useReFocusEffect(callback: EffectCallback) {
-  const navigation = useNavigation();
-  const isFirstFocus = useRef(navigation.isFocused());
+  const isFirstFocus = useRef(true);
   // A callback that is new at each drawing must not count as another return.
   const onReturn = useRef(callback);
   useEffect(() => {

@@ -154,19 +154,16 @@ export function PageBodyLoadError({
 export function SectionLoadError({
   error,
   text = { id: 'YJX+r0', defaultMessage: "Couldn't load" },
-  textColor,
   onRetry,
 }: {
   error: unknown;
   text?: Message;
-  textColor?: string;
   onRetry: () => void;
 }) {
   const intl = useIntl();
   return (
     <SectionNoData
       text={getLoadErrorText(intl, error, text)}
-      textColor={textColor}
       button={
         <ButtonRound
           label={intl.formatMessage({ id: '62nsdy', defaultMessage: 'Retry' })}
@@ -183,6 +180,19 @@ function getLoadErrorText(intl: AppIntl, error: unknown, text: Message): string 
   const advice = intl.formatMessage({ id: 'OBhbPc', defaultMessage: 'Check the internet and try again.' });
   // Some of these texts are no whole sentences: "Couldn't load".
   return `${failure.replace(/(?<![.。!])$/, '.')} ${advice}`;
+}
+
+/** In place of a record that a modal could not load: the text is the same whatever the failure. */
+export function PageBodyNotLoaded() {
+  const intl = useIntl();
+  return (
+    <PageBodyError
+      text={intl.formatMessage({
+        id: 'FQH67W',
+        defaultMessage: 'Something went wrong. Check internet connection.',
+      })}
+    />
+  );
 }
 
 export function PageBodyErrorNoPermission({ title, ...props }: PageBodyErrorProps) {

@@ -18,10 +18,8 @@ export function SectionRowCenter({
 export function SectionCover({
   title,
   url,
-  aspectRatio = 2,
   onImageOpenPress,
 }: ImageViewerInputs & {
-  aspectRatio?: number;
   /** Of what the page shows. */
   title: string;
   url: string | null | undefined;
@@ -35,7 +33,7 @@ export function SectionCover({
         onPress={() => url && onImageOpenPress({ media: [{ url }] })}
         style={{ width: '100%', maxWidth: getMediaMobileMaxWidth() }}
       >
-        <ProgressiveImage styleAspectRatio={aspectRatio} url={url} />
+        <ProgressiveImage styleAspectRatio={2} url={url} />
       </Pressable>
     </SectionRowCenter>
   );

@@ -1,11 +1,10 @@
-import type { ComponentProps, ReactNode } from 'react';
+import type { ReactNode } from 'react';
 
 import { getErrorMessage, isFailure } from '#/rules/exceptions';
 import type { Message } from '#/rules/intl';
 
 import { useIntl } from './intl';
-import { SectionGroup } from './layout';
-import { PageBodyError, PageBodyLoadError, PageBodyLoading, SectionLoadError } from './page-bodies';
+import { PageBodyError, PageBodyLoadError, PageBodyLoading } from './page-bodies';
 
 /** How a request for something to show stands. */
 export type QueryState = {
@@ -22,32 +21,20 @@ export type QueryState = {
  * has a text for them.
  */
 export function PageBodyQuery({
+  canRetry = true,
   children,
   errorText,
   query: { error, isLoading, retry },
 }: {
+  canRetry?: boolean;
   children?: ReactNode;
   errorText?: Message;
   query: QueryState;
 }) {
   const intl = useIntl();
+  const onRetry = canRetry ? retry : undefined;
   if (isLoading) return <PageBodyLoading />;
-  if (error && errorText) return <PageBodyLoadError error={error} text={errorText} onRetry={retry} />;
+  if (error && errorText) return <PageBodyLoadError error={error} text={errorText} onRetry={onRetry} />;
   if (!isFailure(error)) return children;
-  return <PageBodyError text={getErrorMessage(error, intl)} onRetry={retry} />;
-}
-
-/** A section for a list that is part of a page. Without an entry it is left out, unless the list did not load. */
-export function SectionGroupQuery({
-  children,
-  isEmpty,
-  query: { error, retry },
-  ...section
-}: ComponentProps<typeof SectionGroup> & { isEmpty: boolean; query: Omit<QueryState, 'isLoading'> }) {
-  if (isEmpty && !isFailure(error)) return null;
-  return (
-    <SectionGroup {...section}>
-      {isEmpty ? <SectionLoadError error={error} onRetry={retry} /> : children}
-    </SectionGroup>
-  );
+  return <PageBodyError text={getErrorMessage(error, intl)} onRetry={onRetry} />;
 }

@@ -4,7 +4,7 @@ import { getTicketStatus, type Status } from '#/rules/row-status';
 
 import { useIntl } from './intl';
 import { Button3Lines, type Button3LinesProps } from './list-buttons';
-import { useThemeNative } from './theme';
+import { fixedColors, useThemeNative } from './theme';
 
 /** A row whose third line is coloured by how the booking or ticket stands. */
 export function Button3LinesWithStatusColor({
@@ -14,12 +14,12 @@ export function Button3LinesWithStatusColor({
   line3StyleColor,
   ...row
 }: Button3LinesProps & Omit<Status, 'line3Text'>) {
-  const { error, successText } = useThemeNative();
+  const { error } = useThemeNative();
   const getColor = () => {
     // First, also for what was cancelled before it was paid.
     if (isPaymentPending) return line3StyleColor;
     if (isCanceled) return error;
-    return isNow ? successText : line3StyleColor;
+    return isNow ? fixedColors.success : line3StyleColor;
   };
   return <Button3Lines {...row} line3StyleColor={getColor()} />;
 }

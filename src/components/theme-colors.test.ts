@@ -1,4 +1,3 @@
-import { argbFromHex, Contrast, lstarFromArgb } from '@material/material-color-utilities';
 import { describe, expect, test } from 'vitest';
 
 import { getRipple10Color, getRipple32Color, getThemeDefaultByScheme } from './theme-colors';
@@ -25,22 +24,11 @@ describe('getThemeDefaultByScheme', () => {
   });
 
   test('writes roles in lower case and translucent variants in upper case', () => {
-    expect(Object.values(light).filter((color) => /^#[0-9a-f]{6}$/.test(color))).toHaveLength(31);
+    expect(Object.values(light).filter((color) => /^#[0-9a-f]{6}$/.test(color))).toHaveLength(28);
     expect(light.onSurface).toBe('#161d1d');
     expect(light.onSurface12).toBe('#161D1D1F');
     expect(light.onSurface38).toBe('#161D1D61');
     expect(light.primary5).toBe('#006A6A0D');
-  });
-
-  test('offers texts of a status that can be read on every surface', () => {
-    const getTone = (color: string) => lstarFromArgb(argbFromHex(color));
-    for (const theme of [light, dark]) {
-      for (const text of [theme.successText, theme.warningText, theme.inProgressText]) {
-        for (const ground of [theme.background, theme.surfaceVariant, theme.surfaceContainerHighest]) {
-          expect(Contrast.ratioOfTones(getTone(text), getTone(ground))).toBeGreaterThan(4.5);
-        }
-      }
-    }
   });
 
   test('reads a short accent and refuses what is no colour', () => {

@@ -41,21 +41,13 @@ const roles = [
 
 type Role = (typeof roles)[number];
 
-/** Every colour of a screen: Material's roles, a few of them made translucent, and what texts of a status take. */
+/** Every colour of a screen: Material's roles, and a few of them made translucent. */
 export type ThemeNative = Record<
-  | Role
-  | 'outline12'
-  | 'primary5'
-  | 'onSurface12'
-  | 'onSurface38'
-  | 'surfaceVariant38'
-  | 'successText'
-  | 'warningText'
-  | 'inProgressText',
+  Role | 'outline12' | 'primary5' | 'onSurface12' | 'onSurface38' | 'surfaceVariant38',
   string
 >;
 
-/** Colours that mean the same in light and dark. Of icons and areas: a text in them could not be read on light ground. */
+/** Colours that mean the same in light and dark. */
 export const fixedColors = {
   success: '#5BB974',
   warning: '#FCC934',
@@ -63,7 +55,6 @@ export const fixedColors = {
   successTint: '#5BB97426',
   warningTint: '#FCC93426',
   inProgressTint: '#4ECDE626',
-  onWarning: '#251a00',
   /** Over photographs, media and the network's own colours. */
   white: '#ffffff',
   /** The veil under controls and labels over photographs. */
@@ -99,16 +90,7 @@ function makeTheme(accentColor: string, isDark: boolean): ThemeNative {
     onSurface12: argbToHexWithOpacity12(theme.onSurface),
     onSurface38: argbToHexWithOpacity38(theme.onSurface),
     surfaceVariant38: argbToHexWithOpacity38(theme.surfaceVariant),
-    successText: getTextColor(fixedColors.success, isDark),
-    warningText: getTextColor(fixedColors.warning, isDark),
-    inProgressText: getTextColor(fixedColors.inProgress, isDark),
   };
-}
-
-/** The colour in the tone of Material's own accents, which can be read on every surface. */
-function getTextColor(color: string, isDark: boolean): string {
-  const { hue, chroma } = Hct.fromInt(argbFromHex(color));
-  return hexFromArgb(Hct.from(hue, chroma, isDark ? 80 : 40).toInt());
 }
 
 export function argbToHexWithOpacity5(color: string): string {

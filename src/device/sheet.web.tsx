@@ -2,7 +2,6 @@ import { useImperativeHandle, useRef, type ComponentRef } from 'react';
 import { ScrollView, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { isRightToLeft } from './direction';
-import { getScrollDistance } from './scroll-distance';
 import type * as Phone from './sheet';
 
 /** Browsers scroll both ways at once, and keep in place what is told to stick. */
@@ -21,15 +20,21 @@ export const Sheet: typeof Phone.Sheet = ({
     // Browsers count down in Arabic.
     scrollTo: ({ x, y, animated }) => page.current?.scrollTo({ x: isRightToLeft() ? -x : x, y, animated }),
   }));
+  // A screen that another one hides has no width, and seems to stand at its beginning.
+  const report = () => {
+    const { clientWidth, scrollLeft, scrollTop } =
+      page.current!.getScrollableNode() as unknown as HTMLElement;
+    if (clientWidth > 0) onMove({ x: Math.abs(scrollLeft), y: scrollTop });
+  };
   return (
     <ScrollView
       ref={page}
       style={styles.page}
       contentContainerStyle={{ width: sideWidth + width }}
       scrollEventThrottle={16}
-      onScroll={({ nativeEvent }) =>
-        onMove({ x: getScrollDistance(nativeEvent), y: nativeEvent.contentOffset.y })
-      }
+      // It may have scrolled while it was hidden.
+      onLayout={report}
+      onScroll={report}
     >
       <View style={[styles.row, styles.head]}>
         <View style={styles.side}>{corner}</View>

@@ -8,7 +8,7 @@ import { formatMonth, MonthArrows, MonthGrid } from '#/components/month-grid';
 import { useNavigation, useRoute } from '#/components/navigation';
 import { usePress } from '#/components/press';
 import { BUTTON_FULL_HEIGHT } from '#/components/row-heights';
-import { useThemeNative } from '#/components/theme';
+import { fixedColors, useThemeNative } from '#/components/theme';
 import { formatToday } from '#/rules/date-texts';
 import {
   getDateEndInTimezone,
@@ -121,14 +121,13 @@ function Day({
 }) {
   const theme = useThemeNative();
   const circle = { backgroundColor: isCurrentMonth ? theme.primary : theme.surfaceVariant };
-  const colorInCircle = isCurrentMonth ? theme.onPrimary : theme.onSurfaceVariant;
   const color = isCurrentMonth ? theme.onBackground : theme.onSurface38;
   return (
     <View style={styles.day}>
       <View style={[styles.number, isToday && circle]}>
         <Text
           maxFontSizeMultiplier={1}
-          style={[fontMaterialStyles.textAppearanceBodySmall, { color: isToday ? colorInCircle : color }]}
+          style={[fontMaterialStyles.textAppearanceBodySmall, { color: isToday ? fixedColors.white : color }]}
         >
           {date.day}
         </Text>
@@ -163,9 +162,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 8,
-    // The text of "Today" stands at the edge, not its button.
-    paddingStart: 8,
-    paddingEnd: 16,
+    paddingHorizontal: 16,
   },
   month: { flexShrink: 1, minWidth: 0 },
   day: { padding: 4 },

@@ -21,9 +21,8 @@ import { MiddlewareMemberRecords } from '#/shell/member-records';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 
 import { useCalendarButton } from './calendar-button';
-import { getJoinButton } from './event-labels';
 import { EventSummary } from './event-summary';
-import { useEvent, useTicketPurchase } from './queries';
+import { useTicketPurchase } from './queries';
 
 type Joining = { event: Event; organization: Organization };
 
@@ -56,8 +55,6 @@ function EventJoin() {
 function PageBodyJoin({ joining }: { joining: Joining }) {
   const intl = useIntl();
   const { event, organization } = joining;
-  const now = useNow();
-  const { record = event } = useEvent({ eventId: event.id, organizationId: organization.id });
   const purchase = useTicketPurchase(event.id);
   const form = useItemPurchase({
     organization,
@@ -88,18 +85,14 @@ function PageBodyJoin({ joining }: { joining: Joining }) {
       refundThreshold: event.refundThreshold,
       startDate: event.startDate,
     },
-    now,
+    useNow(),
   );
-  const joinButton = getJoinButton({ event: record, eventUserCurrent: undefined, intl, now });
-  // Others were faster. The member's own ticket may be the last one.
-  const isClosed = joinButton.isDisabled && !form.checkout.isLocked && !form.checkout.answer;
   return (
     <CheckoutPages checkout={form.checkout} success={<PageBodyJoined {...joining} />}>
       <ItemPurchaseForm
         form={form}
-        isSoldOut={isClosed}
         kind="ticket"
-        label={isClosed ? joinButton.label : getEventBuyButtonLabel(intl, form)}
+        label={getEventBuyButtonLabel(intl, form)}
         notes={[refundNote]}
         offered={event.price}
         organization={organization}

@@ -1,4 +1,4 @@
-import type { ThemeNative } from '#/components/theme';
+import { fixedColors, type ThemeNative } from '#/components/theme';
 import { formatDateTimeRelative, getRelativeInterval } from '#/rules/date-texts';
 import { getEventStatus, type EventStatus } from '#/rules/events';
 import type { AppIntl } from '#/rules/intl';
@@ -24,12 +24,12 @@ export function getBadgeLabel({
 /** The colour in which a card says when its event is. */
 export function getTimeColor(
   { areFewTickets, isCanceled, isNow, isPast, isSoldOut }: EventStatus,
-  { error, onBackground, onSurfaceVariant, successText, warningText }: ThemeNative,
+  { error, onBackground, onSurfaceVariant }: ThemeNative,
 ): string {
   if (isPast) return onSurfaceVariant;
   if (isCanceled || isSoldOut) return error;
-  if (areFewTickets) return warningText;
-  return isNow ? successText : onBackground;
+  if (areFewTickets) return fixedColors.warning;
+  return isNow ? fixedColors.success : onBackground;
 }
 
 /** "Now until 3:00 PM", "Today, 6:30 PM – 8:30 PM", "3 days ago". */

@@ -105,15 +105,13 @@ const PageBodyEvent = withImageViewer(function PageBodyEvent({
               markdown={event.description}
               translationPath={fillPath('/events/v1.0/:id/translation', { id: event.id })}
             />
-            {tickets.isLoading ? (
-              <SectionGroup isLoading />
-            ) : (
-              <>
-                <SectionHosts hosts={tickets.tickets.filter(({ role }) => role === 'host')} />
-                {hasAttendees && (
-                  <SectionGroup hideMarginBottom header={`${attendees} (${event.attendees})`} />
-                )}
-              </>
+            <SectionHosts hosts={tickets.tickets.filter(({ role }) => role === 'host')} />
+            {hasAttendees && (
+              <SectionGroup
+                hideMarginBottom
+                header={`${attendees} (${event.attendees})`}
+                isLoading={tickets.isLoading}
+              />
             )}
           </>
         }

@@ -7,8 +7,7 @@ import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
 import { ModalBodySections } from '#/components/modal-bodies';
 import { useNavigation, useRoute, type ModalParams } from '#/components/navigation';
-import { PageBodyLoading } from '#/components/page-bodies';
-import { PageBodyQuery } from '#/components/page-query';
+import { PageBodyLoading, PageBodyNotLoaded } from '#/components/page-bodies';
 import { ButtonProfile } from '#/components/profile-links';
 import { QRCode } from '#/components/qr-code';
 import { build } from '#/device/build';
@@ -47,8 +46,10 @@ function TicketDetails() {
       <HeaderForClosableModals titleText={intl.formatMessage({ id: '1TyNRB', defaultMessage: 'Ticket' })} />
       {ticket ? (
         <BodyEventTicket eventUser={ticket} />
+      ) : query.isLoading ? (
+        <PageBodyLoading />
       ) : (
-        <PageBodyQuery query={query} errorText={{ id: 'YJX+r0', defaultMessage: "Couldn't load" }} />
+        <PageBodyNotLoaded />
       )}
     </>
   );

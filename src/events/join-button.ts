@@ -42,13 +42,13 @@ export function useJoinButton({
     else if (ownTicket) navigation.navigate('ModalOrganizationEventTicket', { eventUser: ownTicket });
     else join();
   };
-  const isWaiting = payment.isOpen || join.isWaiting;
+  const isWaiting = !isKnown || payment.isOpen || join.isWaiting;
   const { isDisabled, label } = getJoinButton({ event, eventUserCurrent: ownTicket, intl, now: useNow() });
   return {
-    label,
+    label: isKnown ? label : undefined,
     /** In place of the button: the ticket must not be paid again. */
     isProcessing: payment.isProcessing,
-    isDisabled: isDisabled || !isKnown || isWaiting,
+    isDisabled: isDisabled || isWaiting,
     isLoading: isWaiting,
     onPress: press,
   };

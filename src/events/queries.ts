@@ -142,7 +142,7 @@ export function useCancelTicket(ticket: EventTicket) {
         if (await isGone(read)) return ticket;
         return found?.deleteDate ? found : undefined;
       },
-      moves: ['events', 'money'],
+      moves: ['events'],
     });
     const canceled = { ...answer, deleteDate: answer.deleteDate ?? new Date().toISOString() };
     const lists = '/events/tickets/v1?';

@@ -16,6 +16,7 @@ export function PageOrganizationEventUserProfile() {
       <HeaderForPages />
       <PageBodyRecord
         query={query}
+        canRetry={false}
         errorText={{ id: 'HWgwU3', defaultMessage: "Couldn't show user." }}
         notFoundText={{ id: 'qpx5EC', defaultMessage: 'The attendee is missing.' }}
       >

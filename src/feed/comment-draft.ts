@@ -1,5 +1,3 @@
-import { useEffect, useEffectEvent } from 'react';
-
 import { useIntl } from '#/components/intl';
 import { useTask } from '#/components/task';
 import { trackMixpanelEvent } from '#/device/analytics';
@@ -32,9 +30,6 @@ export function useCommentDraft({
   const intl = useIntl();
   const [draft, setDraft] = useMemberState(`comment on post ${post.id}`, emptyDraft);
   const { isRunning, run } = useTask('The comment was not sent:', {}, { isSilent: true });
-  // Whom an empty draft was to answer is forgotten with the visit.
-  const open = useEffectEvent(() => setDraft((now) => (now.text ? now : emptyDraft)));
-  useEffect(() => open(), []);
 
   const send = useMemberAction(async (sent: Draft) => {
     if (isStringTrimmedEmpty(sent.text)) return;

@@ -3,7 +3,7 @@ import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 
 import { ActivityCommentAction, ActivityCommentSwipeable } from '#/components/comments';
 import { useIntl } from '#/components/intl';
-import { PageBodyQuery, type QueryState } from '#/components/page-query';
+import { SectionLoadingWithHeight } from '#/components/layout';
 import { getProfileHref } from '#/components/profile-links';
 import { ActionLinkPrimary } from '#/components/rich-text/text-rich';
 import { useThemeNative } from '#/components/theme';
@@ -20,17 +20,16 @@ import { useAskVisitor } from './visitors';
 /** The comments of a post, the oldest first. */
 export function FeedActivityComments({
   comments,
+  commentsIsLoading,
   post,
-  query,
   onCommentDelete,
   onCommentReply,
   onLayoutYChange,
 }: {
   /** The newest first, as the platform has them. */
   comments: FeedComment[];
+  commentsIsLoading: boolean;
   post: FeedPost;
-  /** How the request for them stands. */
-  query: QueryState;
   onCommentDelete: (comment: FeedComment) => void;
   /** Only for those who may comment. */
   onCommentReply?: (comment: FeedComment) => void;
@@ -39,16 +38,14 @@ export function FeedActivityComments({
 }) {
   const userId = useAccountUserId();
   const { surfaceVariant } = useThemeNative();
-  const isToCome = (query.isLoading || Boolean(query.error)) && (post.comments ?? 0) > 0;
+  const isToCome = commentsIsLoading && (post.comments ?? 0) > 0;
   if (comments.length === 0 && !isToCome) return null;
   return (
     <View
       style={[styles.comments, { borderTopColor: surfaceVariant }]}
       onLayout={({ nativeEvent }: LayoutChangeEvent) => onLayoutYChange(nativeEvent.layout.y)}
     >
-      {comments.length === 0 && (
-        <PageBodyQuery query={query} errorText={{ id: 'YJX+r0', defaultMessage: "Couldn't load" }} />
-      )}
+      {comments.length === 0 && <SectionLoadingWithHeight />}
       {[...comments].reverse().map((comment) => (
         <Comment
           key={comment.id}

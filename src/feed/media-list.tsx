@@ -1,6 +1,7 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { MaterialIconButton, TouchableNativeFeedbackMaterial } from '#/components/buttons';
+import { FieldLock } from '#/components/field-lock';
 import { MaterialIconOnSurfaceVariant } from '#/components/icons';
 import { ProgressiveImage } from '#/components/images';
 import { useIntl } from '#/components/intl';
@@ -21,7 +22,8 @@ export function MediaList({
 }: {
   media: FeedMediaItem[];
   onMediaDelete: (id: string) => void;
-  onMediaSelect: (picked: PickedImage[]) => void;
+  /** Called for each one. */
+  onMediaSelect: (picked: PickedImage) => void;
 }) {
   const intl = useIntl();
   return (
@@ -32,18 +34,21 @@ export function MediaList({
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={styles.row}
     >
-      <PickerTile
-        icon="photo-camera"
-        label={intl.formatMessage({ id: 'leu3Fa', defaultMessage: 'Take photo' })}
-        source="camera"
-        onMediaSelect={onMediaSelect}
-      />
-      <PickerTile
-        icon="photo-library"
-        label={intl.formatMessage({ id: 'WExVSr', defaultMessage: 'Gallery' })}
-        source="library"
-        onMediaSelect={onMediaSelect}
-      />
+      {/* What is picked while the post is sent is not part of it. */}
+      <FieldLock>
+        <PickerTile
+          icon="photo-camera"
+          label={intl.formatMessage({ id: 'leu3Fa', defaultMessage: 'Take photo' })}
+          source="camera"
+          onMediaSelect={onMediaSelect}
+        />
+        <PickerTile
+          icon="photo-library"
+          label={intl.formatMessage({ id: 'WExVSr', defaultMessage: 'Gallery' })}
+          source="library"
+          onMediaSelect={onMediaSelect}
+        />
+      </FieldLock>
       {media.map(({ id, mime, previewPath, url = previewPath ?? '' }) => (
         <View key={id} style={styles.tile}>
           {isVideoMime(mime) ? (
@@ -75,14 +80,16 @@ function PickerTile({
   icon: string;
   label: string;
   source: MediaSource;
-  onMediaSelect: (picked: PickedImage[]) => void;
+  onMediaSelect: (picked: PickedImage) => void;
 }) {
   const { surfaceVariant } = useThemeNative();
   const pickMedia = useMediaPicker();
   const pick = async () => {
-    onMediaSelect(
-      await pickMedia(source, { allowsMultipleSelection: true, mediaTypes: ['images', 'videos'] }),
-    );
+    const picked = await pickMedia(source, {
+      allowsMultipleSelection: true,
+      mediaTypes: ['images', 'videos'],
+    });
+    picked.forEach(onMediaSelect);
   };
   return (
     <View style={[styles.tile, { backgroundColor: surfaceVariant }]}>

@@ -4,7 +4,6 @@ import { useDebounce } from '#/components/debounce';
 import { useIntl } from '#/components/intl';
 import { useIsShown } from '#/components/is-shown';
 import { useTask } from '#/components/task';
-import { useUnsent } from '#/components/unsent';
 import { alertError } from '#/device/alerts';
 import { randomUUID } from '#/device/random-uuid';
 import { getAlertErrorOptions } from '#/rules/exceptions';
@@ -42,9 +41,8 @@ export function usePostDraft({
   post?: FeedPost;
   send: (content: PostContent) => Promise<void>;
 }) {
-  const unsent = useUnsent<{ media: FeedMediaItem[]; text: string }>('post');
-  const [text, setText] = useState(unsent.earlier?.text ?? post?.text ?? '');
-  const { media, addMedia, removeMedia } = useMedia(unsent.earlier?.media ?? post?.media);
+  const [text, setText] = useState(post?.text ?? '');
+  const { media, addMedia, removeMedia } = useMedia(post?.media);
   const { og, isScraping, closePreview, findLinks, findPreview } = useLinkPreviews(post);
   const { isRunning, run } = useTask('The post was not saved:');
   const isStillSignedIn = useIsStillSignedIn();
@@ -68,7 +66,7 @@ export function usePostDraft({
     submit: () =>
       void run(async () => {
         const og = await findPreview(text);
-        if (isStillSignedIn()) await unsent.send({ media, text }, () => send({ og, media, text }));
+        if (isStillSignedIn()) await send({ og, media, text });
       }),
   };
 }
@@ -85,24 +83,17 @@ function useMedia(initial: Omit<FeedMediaItem, 'id'>[] | null | undefined) {
   return {
     media,
     removeMedia,
-    addMedia(allPicked: PickedImage[]) {
-      // What goes wrong with all of them is told once.
-      const told = new Set<string>();
-      const add = async (picked: PickedImage) => {
-        const id = randomUUID();
-        setMedia((before) => [...before, { id, mime: picked.file.type, previewPath: picked.path }]);
-        try {
-          const key = await upload(picked);
-          setMedia((before) => before.map((item) => (item.id === id ? { ...item, key } : item)));
-        } catch (error) {
-          console.warn('A picture was not uploaded:', error);
-          removeMedia(id);
-          const alert = getAlertErrorOptions(error, intl);
-          if (isOpen.current && !told.has(alert.text)) alertError(alert);
-          told.add(alert.text);
-        }
-      };
-      for (const picked of allPicked) void add(picked);
+    async addMedia(picked: PickedImage) {
+      const id = randomUUID();
+      setMedia((before) => [...before, { id, mime: picked.file.type, previewPath: picked.path }]);
+      try {
+        const key = await upload(picked);
+        setMedia((before) => before.map((item) => (item.id === id ? { ...item, key } : item)));
+      } catch (error) {
+        console.warn('A picture was not uploaded:', error);
+        removeMedia(id);
+        if (isOpen.current) alertError(getAlertErrorOptions(error, intl));
+      }
     },
   };
 }

@@ -18,7 +18,7 @@ declare module '#/components/navigation' {
 export function ModalOrganizationFeedActivityLikes() {
   const intl = useIntl();
   const { post } = useRoute<ModalParams['ModalOrganizationFeedActivityLikes']>().params;
-  const { data, error, isLoading, retry } = useLikes(post.id);
+  const { data, error, isLoading } = useLikes(post.id);
   return (
     <>
       <HeaderForClosableModals
@@ -40,7 +40,6 @@ export function ModalOrganizationFeedActivityLikes() {
                 id: 'suite-modal-organization-stream-activity-get-failure',
                 defaultMessage: "Couldn't show likes. Check internet connection.",
               })}
-              onRetry={retry}
             />
           ) : (
             <PageBodyNoData text={intl.formatMessage({ id: 'uoFrF4', defaultMessage: 'No likes' })} />

@@ -100,8 +100,10 @@ function PostWithComments({
   const roleType = useRoleType();
   const hasCommentsAccess = hasMembershipRoleFeedCommentsAccess(roleType, organization);
   const hasCommentPermission = hasMembershipRoleFeedCommentPermission(roleType, organization);
-  const query = useComments({ hasAccess: hasCommentsAccess, postId: post.id });
-  const { comments, deleteComment, isLoaded, mutate, sendComment } = query;
+  const { comments, deleteComment, isLoaded, isLoading, mutate, sendComment } = useComments({
+    hasAccess: hasCommentsAccess,
+    postId: post.id,
+  });
   const scrollRef = useRef<ScrollViewHandle>(null);
   const composerRef = useRef<FieldHandle>(null);
   const commentsY = useRef(0);
@@ -146,8 +148,8 @@ function PostWithComments({
       />
       <FeedActivityComments
         comments={comments}
+        commentsIsLoading={isLoading}
         post={post}
-        query={query}
         onCommentDelete={({ id }) =>
           deleteComment(id).then(
             () => forget(id),

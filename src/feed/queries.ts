@@ -64,8 +64,7 @@ export function useComments({ hasAccess, postId }: { hasAccess: boolean; postId:
             ({ createDate, membership, text }) =>
               membership?.user?.id === userId && isSameText(text, comment.text) && isNew(createDate),
           ),
-        moves: ['feed'],
-        isRepeatable: true,
+        moves: [],
       });
       addRecord(path, 'comments', sent, { at: 'start' });
     },
@@ -76,7 +75,7 @@ export function useComments({ hasAccess, postId }: { hasAccess: boolean; postId:
           what: ['delete', id],
           send: () => fetchNetworkDelete(fillPath('/feed/comments/v1/:id', { id })),
           isDone: async () => (await read()).every((comment) => comment.id !== id),
-          moves: ['feed'],
+          moves: [],
         });
         removeRecord(path, 'comments', id);
       } finally {
@@ -117,7 +116,6 @@ export function useFeedRequests() {
       isDone: async () => Boolean((await read())?.liked) === isLiked,
       // Its heart and its count have changed already.
       moves: [],
-      isRepeatable: true,
     });
 
   return {
@@ -139,7 +137,7 @@ export function useFeedRequests() {
         what: ['delete', id],
         send: () => fetchNetworkDelete(getPostPath(id), {}),
         isDone: () => isGone(() => readPost(id)),
-        moves: ['feed'],
+        moves: [],
       });
       removeRecord(POSTS_PATH, 'posts', id);
     },
@@ -172,7 +170,7 @@ export function useFeedRequests() {
           const now = await readPost(post.id);
           return now && describe(now) === describe(body.post) ? now : undefined;
         },
-        moves: ['feed'],
+        moves: [],
       });
       changePost(post.id, () => edited);
     },

@@ -20,15 +20,11 @@ export function BrivoLock({ lock, unlock }: LockInputs) {
   return <DoorLock lock={{ ...lock, isLockedDown: false }} onUnlock={() => unlock(lock)} />;
 }
 
-export function KisiLock({
-  lock,
-  locate,
-  unlock,
-}: LockInputs & { locate: () => Promise<Coordinates | undefined> }) {
+export function KisiLock({ coords, lock, unlock }: LockInputs & { coords?: Coordinates }) {
   return (
     <DoorLock
       lock={lock}
-      onUnlock={async () => unlock(lock, lock.geofenceRestrictionEnabled ? await locate() : undefined)}
+      onUnlock={() => unlock(lock, lock.geofenceRestrictionEnabled ? coords : undefined)}
     />
   );
 }

@@ -1,5 +1,3 @@
-import { useState } from 'react';
-
 import { ButtonRound } from '#/components/buttons';
 import { useIntl } from '#/components/intl';
 import {
@@ -12,7 +10,6 @@ import {
 import { PageBodyError, PageBodyLoadError, PageBodyLoading, PageBodyNoData } from '#/components/page-bodies';
 import { usePull } from '#/components/pull';
 import { useTask } from '#/components/task';
-import { hasPositionPermission } from '#/device/position';
 import { getExceptionCode } from '#/rules/exceptions';
 import type { DoorSystem } from '#/rules/records/locks';
 import { useOrganization } from '#/shell/location-loader';
@@ -48,10 +45,7 @@ function PageBodyLocks({ organizationId, system }: { organizationId: string; sys
   const intl = useIntl();
   const safeAreaWidth = useSafeAreaWidth();
   const position = useDoorPosition({ isNeeded: system === 'kisi' });
-  const { locks, error, isLoading, mutate, removeMobilePass, retry, unlock } = useLocks({
-    organizationId,
-    system,
-  });
+  const { locks, error, isLoading, mutate, removeMobilePass, unlock } = useLocks({ organizationId, system });
   const pull = usePull(() => mutate());
 
   const exception = getExceptionCode(error);
@@ -67,7 +61,6 @@ function PageBodyLocks({ organizationId, system }: { organizationId: string; sys
           { id: 'sxoK4/', defaultMessage: '{integration} returned the following error: "{error}"' },
           { integration: 'Kisi', error: (error as Error).message },
         )}
-        onRetry={retry}
       />
     );
   }
@@ -80,15 +73,11 @@ function PageBodyLocks({ organizationId, system }: { organizationId: string; sys
       id: 'R00b0g',
       defaultMessage: 'Please contact an administrator to get access.',
     });
-    return <PageBodyError text={`${reason} ${advice}`} onRetry={retry} />;
+    return <PageBodyError text={`${reason} ${advice}`} />;
   }
   if (locks.length === 0 && error) {
     return (
-      <PageBodyLoadError
-        error={error}
-        text={{ id: '+/65xR', defaultMessage: "Couldn't show locks." }}
-        onRetry={retry}
-      />
+      <PageBodyLoadError error={error} text={{ id: '+/65xR', defaultMessage: "Couldn't show locks." }} />
     );
   }
   if (locks.length === 0) return <PageBodyNoLocks />;
@@ -98,7 +87,7 @@ function PageBodyLocks({ organizationId, system }: { organizationId: string; sys
       <FlexboxRowWrapperWithPadding stylePaddingHorizontal={12}>
         {locks.map((lock) => (
           <FlexboxBox4 key={lock.id} safeAreaWidth={safeAreaWidth}>
-            <DoorLock lock={lock} locate={position.locate} unlock={unlock} />
+            <DoorLock coords={position.coords} lock={lock} unlock={unlock} />
           </FlexboxBox4>
         ))}
       </FlexboxRowWrapperWithPadding>
@@ -119,7 +108,7 @@ function PageBodyNoLocks() {
 
 function PageBodyMobilePassElsewhere({ remove }: { remove: () => Promise<unknown> }) {
   const intl = useIntl();
-  const { isRunning, run } = useTask('The Mobile Pass was not removed:');
+  const { run } = useTask('The Mobile Pass was not removed:');
   return (
     <PageBodyError
       title={intl.formatMessage({ id: 'BUoVTz', defaultMessage: 'Brivo Mobile Pass already exists' })}
@@ -131,7 +120,6 @@ function PageBodyMobilePassElsewhere({ remove }: { remove: () => Promise<unknown
         <ButtonRound
           typeAndroid="outlined"
           label={intl.formatMessage({ id: 'BTtxzR', defaultMessage: 'Remove Mobile Pass' })}
-          isLoading={isRunning}
           onPress={() => void run(remove)}
         />
       }
@@ -142,24 +130,8 @@ function PageBodyMobilePassElsewhere({ remove }: { remove: () => Promise<unknown
 /** Some Kisi doors open only for members who are near. */
 function useDoorPosition({ isNeeded }: { isNeeded: boolean }) {
   const intl = useIntl();
-  const { coords, error, isLoading, triggerCurrentPosition } = useFreshPosition({ isNeeded, options });
-  // The shared one is forgotten when it can't be found out anew.
-  const [lastCoords, setLastCoords] = useState(coords);
-  if (coords && coords !== lastCoords) setLastCoords(coords);
-
-  const findPosition = async () =>
-    (await hasPositionPermission()) ? triggerCurrentPosition(options) : undefined;
+  // Accurate to about a hundred metres, which takes the phone a second or two.
+  const { coords, error, isLoading } = useFreshPosition({ isNeeded, options: { accuracy: 3 } });
   const locating = intl.formatMessage({ id: '0hxPI0', defaultMessage: 'Geolocating' });
-  return {
-    /** Where the phone is now. Where it was last, when it doesn't know, or takes too long to find out. */
-    async locate() {
-      const limit = new Promise<undefined>((resolve) => setTimeout(() => resolve(undefined), 5000));
-      const position = await Promise.race([findPosition(), limit]).catch(() => undefined);
-      return position ?? lastCoords;
-    },
-    notice: isNeeded && !coords && (isLoading ? `${locating}…` : error),
-  };
+  return { coords, notice: isNeeded && !coords && (isLoading ? `${locating}…` : error) };
 }
-
-/** Exact to about a hundred metres, which takes the phone a second or two. */
-const options = { accuracy: 3 };

@@ -9,7 +9,7 @@ export function useFreshPosition({ isNeeded, options }: { isNeeded: boolean; opt
   const location = useLocation();
   const locate = useEffectEvent(async (isAllowed: () => Promise<boolean>) => {
     try {
-      if (await isAllowed()) await location.triggerCurrentPosition(options);
+      if (await isAllowed()) location.triggerCurrentPosition(options);
     } catch (error) {
       console.warn('Whether the position may be asked for is unknown:', error);
     }

@@ -2,13 +2,11 @@ import { useWindowDimensions } from 'react-native';
 
 import { getButtonSmallMaxWidth, useSafeAreaWidth } from '#/components/layout';
 import { InfiniteList } from '#/components/lists';
-import { SectionLoadError } from '#/components/page-bodies';
 import type { Refreshing } from '#/components/pull';
 import { getRoleAtLocation } from '#/rules/access';
 import type { Organization } from '#/rules/records/locations';
 
 import { getFeatures } from './features';
-import { useHomeColors } from './home-background';
 import { getSubscriber, isAt, isOrganizationActive } from './home-locations';
 import type { Home } from './home-records';
 import { OrganizationHomeSection } from './location-section';
@@ -16,9 +14,7 @@ import { Widget } from './widgets';
 
 /** What is next for the member, and below it the locations. */
 export function ListedLocations({ home, pull }: { home: Home; pull: Refreshing }) {
-  const { allMemberships, areMembershipsKnown, companies, failed, listed, memberships, membershipRequests } =
-    home;
-  const { onBackground } = useHomeColors();
+  const { allMemberships, areMembershipsKnown, companies, listed, memberships, membershipRequests } = home;
   const { height } = useWindowDimensions();
   const boxesInRow = Math.ceil(useSafeAreaWidth() / getButtonSmallMaxWidth());
   const isMembershipInNetwork = memberships.length > 0;
@@ -52,19 +48,7 @@ export function ListedLocations({ home, pull }: { home: Home; pull: Refreshing }
       initialNumToRender={countSectionsOnScreen(home, { boxesInRow, height })}
       keyExtractor={({ id }) => id}
       renderItem={renderSection}
-      ListHeaderComponent={
-        <>
-          <Widget />
-          {/* What only members see is missing below. */}
-          {!areMembershipsKnown && failed[0] ? (
-            <SectionLoadError
-              error={failed[0].error}
-              textColor={onBackground}
-              onRetry={() => failed.forEach(({ retry }) => retry())}
-            />
-          ) : null}
-        </>
-      }
+      ListHeaderComponent={<Widget />}
       {...pull}
     />
   );

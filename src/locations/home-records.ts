@@ -1,5 +1,3 @@
-import { useEffect, useState } from 'react';
-
 import { useLocation } from '#/shell/position';
 import { useSWRCompaniesMy, useSWRMembershipsMy, useSWROrganizations } from '#/shell/queries';
 import { useSession } from '#/shell/session';
@@ -16,7 +14,8 @@ export function useHome() {
   const organizationsQuery = useSWROrganizations();
   const membershipsQuery = useSWRMembershipsMy();
   const companiesQuery = useSWRCompaniesMy();
-  const widgets = useWidgets();
+  // Requested at once: their cards stand above the locations, and move them when they come later.
+  useWidgets();
 
   const organizations = organizationsQuery.data?.organizations ?? [];
   const membershipRequests = membershipsQuery.data?.membershipRequests ?? [];
@@ -24,9 +23,6 @@ export function useHome() {
   const memberships = getMemberMemberships(allMemberships);
 
   const hasAnswered = ({ data, error }: { data?: object; error?: unknown }) => Boolean(data || error);
-  const isUserKnown =
-    user === null || (user !== undefined && hasAnswered(membershipsQuery) && hasAnswered(companiesQuery));
-  const hasWaited = useHasWaited(isUserKnown);
 
   return {
     user,
@@ -39,24 +35,11 @@ export function useHome() {
     listed: useSelectorOrganizationsMy({ memberships, membershipRequests, organizations, coords }),
     /** Where the user is a member, or that nobody is signed in: else nothing is offered to newcomers. */
     areMembershipsKnown: user === null || membershipsQuery.data !== undefined,
-    /** Whatever comes later would move the locations under the finger. */
-    isReady: isUserKnown && (user === null || hasAnswered(widgets) || hasWaited),
+    /** Before that, a member would see the locations as a visitor does. */
+    isReady:
+      user === null || (user !== undefined && hasAnswered(membershipsQuery) && hasAnswered(companiesQuery)),
     organizationsQuery,
     /** Which locations there are, and where the user is a member: without either, nobody knows what to show. */
     failed: [organizationsQuery, membershipsQuery].filter(({ error }) => error),
   };
-}
-
-/** The cards above the locations are waited for, but not as long as the locations themselves. */
-function useHasWaited(isWaiting: boolean): boolean {
-  const [hasWaited, setHasWaited] = useState(false);
-  useEffect(() => {
-    if (!isWaiting) return;
-    const timer = setTimeout(() => setHasWaited(true), 1000);
-    return () => {
-      clearTimeout(timer);
-      setHasWaited(false);
-    };
-  }, [isWaiting]);
-  return hasWaited;
 }

@@ -12,10 +12,9 @@ import { PageBodySections, SectionGroup } from '#/components/layout';
 import { Button3Lines, ButtonFull, type Button3LinesProps } from '#/components/list-buttons';
 import { useNavigation } from '#/components/navigation';
 import { SectionRowCenter } from '#/components/page-heads';
-import { SectionGroupQuery } from '#/components/page-query';
 import { Description } from '#/components/rich-text/description';
 import { prependHttp } from '#/components/rich-text/text-tokens';
-import { useThemeNative } from '#/components/theme';
+import { fixedColors, useThemeNative } from '#/components/theme';
 import { build } from '#/device/build';
 import { openURLEmbedded } from '#/device/open-address';
 import { hasMembershipInNetwork } from '#/rules/access';
@@ -24,7 +23,6 @@ import { fillPath } from '#/rules/paths';
 import type { Organization } from '#/rules/records/locations';
 import type { RoleType } from '#/rules/records/roles';
 import { formatScheduleInterval } from '#/rules/schedules';
-import { isWebAddress } from '#/rules/web-addresses';
 import { useNow } from '#/shell/clock';
 import { useIsRoleKnown, useOrganization, useRoleType } from '#/shell/location-loader';
 import { LocationPage } from '#/shell/location-page';
@@ -57,8 +55,6 @@ const Information = withImageViewer(function Information({
   const navigation = useNavigation();
   const { address, email, id, link, phoneNumber, policyDetails } = organization;
   const media = organization.media ?? [];
-  // What comes above would move the policies under the finger.
-  const { isLoading } = useGuides(id);
   return (
     <PageBodySections>
       <SectionRowCenter hideMarginBottom={false}>
@@ -89,7 +85,7 @@ const Information = withImageViewer(function Information({
         />
       ) : null}
       <SectionGuides organizationId={id} />
-      {!isLoading && policyDetails && !isStringTrimmedEmpty(policyDetails) ? (
+      {policyDetails && !isStringTrimmedEmpty(policyDetails) ? (
         <SectionPolicies policyDetails={policyDetails} />
       ) : null}
     </PageBodySections>
@@ -146,9 +142,12 @@ function Button3LinesWithScheduleColor({
   isUnavailable,
   ...props
 }: Button3LinesProps & { isOpened: boolean; isUnavailable: boolean }) {
-  const { error, successText } = useThemeNative();
+  const { error } = useThemeNative();
   return (
-    <Button3Lines {...props} line3StyleColor={isUnavailable ? undefined : isOpened ? successText : error} />
+    <Button3Lines
+      {...props}
+      line3StyleColor={isUnavailable ? undefined : isOpened ? fixedColors.success : error}
+    />
   );
 }
 
@@ -168,13 +167,13 @@ function ButtonAddress({ value }: { value?: string | null }) {
 
 function ButtonWeb({ value }: { value?: string | null }) {
   const intl = useIntl();
-  const address = prependHttp((value ?? '').trim());
+  const address = (value ?? '').trim();
   return (
     <ButtonContact
       iconNameAndroid="web"
       label={intl.formatMessage({ id: 'web-action', defaultMessage: 'Web' })}
-      isDisabled={!isWebAddress(address)}
-      onPress={() => void openURLEmbedded(address)}
+      isDisabled={address === ''}
+      onPress={() => void openURLEmbedded(prependHttp(address))}
     />
   );
 }
@@ -182,14 +181,10 @@ function ButtonWeb({ value }: { value?: string | null }) {
 function SectionGuides({ organizationId }: { organizationId: string }) {
   const intl = useIntl();
   const navigation = useNavigation();
-  const query = useGuides(organizationId);
-  const { guides } = query;
+  const { guides } = useGuides(organizationId);
+  if (guides.length === 0) return null;
   return (
-    <SectionGroupQuery
-      isEmpty={guides.length === 0}
-      query={query}
-      header={intl.formatMessage({ id: '0OwrsE', defaultMessage: 'Guides' })}
-    >
+    <SectionGroup header={intl.formatMessage({ id: '0OwrsE', defaultMessage: 'Guides' })}>
       {guides.map(({ id, title }) => (
         <ButtonFull
           key={id}
@@ -208,7 +203,7 @@ function SectionGuides({ organizationId }: { organizationId: string }) {
           onPress={() => navigation.navigate('ModalOrganizationGuidesSearch', { guides })}
         />
       </ButtonsRowColumn>
-    </SectionGroupQuery>
+    </SectionGroup>
   );
 }
 

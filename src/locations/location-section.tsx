@@ -7,7 +7,7 @@ import { useIntl } from '#/components/intl';
 import { SectionGroupTransparent } from '#/components/layout';
 import { useLinkTo, useNavigation } from '#/components/navigation';
 import { SectionNoData } from '#/components/page-bodies';
-import { useThemeNative } from '#/components/theme';
+import { fixedColors, useThemeNative } from '#/components/theme';
 import { getRoleAtLocation, hasMembershipRoleInformationAccess } from '#/rules/access';
 import { fillPath } from '#/rules/paths';
 import type { Organization } from '#/rules/records/locations';
@@ -114,7 +114,6 @@ export function SubscriptionStatus({
   label: string;
   styleColor?: string;
 }) {
-  const { warningText } = useThemeNative();
   return (
     <View style={styles.status}>
       <Text
@@ -122,7 +121,7 @@ export function SubscriptionStatus({
         style={[
           fontMaterialStyles.textAppearanceBodyMedium,
           styles.statusLabel,
-          { color: styleColor ?? warningText },
+          { color: styleColor ?? fixedColors.warning },
         ]}
       >
         {label}

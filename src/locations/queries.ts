@@ -27,9 +27,8 @@ import { useSendOnce } from '#/shell/sending';
 
 /** The guides of a location that the member may see, by title. None while they load, or when that fails. */
 export function useGuides(organizationId: string) {
-  const query = useQuery<ListAnswer<'guides', Guide>>(getGuidesPath(organizationId));
-  const guides = [...(query.data?.guides ?? [])].sort(compareTitles);
-  return extendQuery(query, { guides });
+  const { data } = useQuery<ListAnswer<'guides', Guide>>(getGuidesPath(organizationId));
+  return { guides: [...(data?.guides ?? [])].sort(compareTitles) };
 }
 
 export function useGuide({ guideId, organizationId }: { guideId: string; organizationId: string }) {
@@ -38,6 +37,7 @@ export function useGuide({ guideId, organizationId }: { guideId: string; organiz
     name: 'guide',
     id: guideId,
     list: { path: getGuidesPath(organizationId), name: 'guides' },
+    isHiddenByFailure: true,
   });
 }
 
@@ -179,7 +179,8 @@ export function useJoinRequests() {
           findRequest(
             (request) => request.organizationRef === organizationRef && isToldIn(request, introduction),
           ),
-        moves: ['account', 'people'],
+        // The name in it is the member's from now on.
+        moves: ['account'],
       });
       addRecord(MEMBERSHIPS_MY_PATH, 'membershipRequests', created);
     },
@@ -191,7 +192,8 @@ export function useJoinRequests() {
         send: async () =>
           (await fetchNetworkPut<RequestAnswer>(getPath(request.id), body))?.membershipRequest,
         find: () => findRequest((other) => other.id === request.id && isToldIn(other, introduction)),
-        moves: ['account', 'people'],
+        // The name in it is the member's from now on.
+        moves: ['account'],
       });
       replaceRecord(MEMBERSHIPS_MY_PATH, 'membershipRequests', updated);
     },
@@ -200,7 +202,7 @@ export function useJoinRequests() {
         what: { withdrawn: id },
         send: () => fetchNetworkDelete(getPath(id)),
         isDone: async () => !(await findRequest((other) => other.id === id)),
-        moves: ['people'],
+        moves: [],
       });
       removeRecord(MEMBERSHIPS_MY_PATH, 'membershipRequests', id);
     },

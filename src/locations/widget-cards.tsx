@@ -7,9 +7,9 @@ import { Button3Lines } from '#/components/list-buttons';
 import { useNavigation } from '#/components/navigation';
 import { usePress, type Pressing } from '#/components/press';
 import { Button3LinesWithStatusColor, ButtonEventUser } from '#/components/status-rows';
-import { useThemeNative } from '#/components/theme';
+import { fixedColors } from '#/components/theme';
 import { Touchable } from '#/components/touchable';
-import { getRelativeInterval } from '#/rules/date-texts';
+import { capitalizeFirstLetter, formatDateTimeRelative } from '#/rules/date-texts';
 import { fillPath } from '#/rules/paths';
 import { formatMoney } from '#/rules/prices';
 import { displayResourceLocation, getBookedResourceLabel } from '#/rules/resources';
@@ -120,7 +120,6 @@ export function WidgetItemEventUser({
 export function WidgetItemVisit({ visit }: { visit: WidgetVisit }) {
   const intl = useIntl();
   const colors = useLineColors();
-  const { successText } = useThemeNative();
   const now = useNow();
   const { checkInDate, code, date, organization } = visit;
   const isInProgress = isVisitInProgress(visit, now);
@@ -145,12 +144,9 @@ export function WidgetItemVisit({ visit }: { visit: WidgetVisit }) {
       line3Text={
         isInProgress
           ? intl.formatMessage({ id: 'kYTtCm', defaultMessage: 'Visit in progress' })
-          : getRelativeInterval(
-              { startDate: date, endDate: date, intl, timezoneId: organization?.timezoneId },
-              now,
-            )
+          : capitalizeFirstLetter(formatDateTimeRelative(intl, date, {}, now))
       }
-      line3StyleColor={isInProgress ? successText : colors.line3StyleColor}
+      line3StyleColor={isInProgress ? fixedColors.success : colors.line3StyleColor}
     />
   );
 }

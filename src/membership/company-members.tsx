@@ -3,10 +3,11 @@ import { StyleSheet, View } from 'react-native';
 import { ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
 import { ActionMoreIcon, HeaderForPages } from '#/components/headers';
 import { useIntl } from '#/components/intl';
+import { SectionGroup } from '#/components/layout';
 import { ButtonFullWithPhoto } from '#/components/list-buttons';
 import { FlatListWindowScroller } from '#/components/lists';
 import { useNavigation } from '#/components/navigation';
-import { PageBodyQuery, SectionGroupQuery } from '#/components/page-query';
+import { PageBodyQuery } from '#/components/page-query';
 import { ButtonProfile } from '#/components/profile-links';
 import { BUTTON_FULL_WITH_PHOTO_HEIGHT } from '#/components/row-heights';
 import { useTask } from '#/components/task';
@@ -78,7 +79,6 @@ function CompanyPeople({
 }) {
   const intl = useIntl();
   const query = useSWRMembershipsByOrganizationId({ organizationId: membership.organizationRef });
-  const invitations = useCompanyInvitations(company.id);
   const isManager = membership.companyPermission === 'USER_TEAM_ADMIN';
   const people = (query.data?.memberships ?? []).filter(({ companyRef }) => companyRef === company.id);
   return (
@@ -93,19 +93,16 @@ function CompanyPeople({
         )
       }
       ListFooterComponent={
-        // What comes later would push the button from under the finger.
-        query.isLoading || invitations.isLoading ? undefined : (
-          <View style={styles.footer}>
-            <SectionInvitations query={invitations} />
-            <ButtonsRowColumn isPaddingLeftAndroid>
-              <ButtonRoundUniversal
-                iconLeftNameAndroid="person-add-alt"
-                label={intl.formatMessage({ id: '/4GN+O', defaultMessage: 'Invite user' })}
-                onPress={onInvite}
-              />
-            </ButtonsRowColumn>
-          </View>
-        )
+        <View style={styles.footer}>
+          <SectionInvitations companyId={company.id} />
+          <ButtonsRowColumn isPaddingLeftAndroid>
+            <ButtonRoundUniversal
+              iconLeftNameAndroid="person-add-alt"
+              label={intl.formatMessage({ id: '/4GN+O', defaultMessage: 'Invite user' })}
+              onPress={onInvite}
+            />
+          </ButtonsRowColumn>
+        </View>
       }
     />
   );
@@ -145,23 +142,21 @@ function Colleague({ isRemovable, membership }: { isRemovable: boolean; membersh
   );
 }
 
-function SectionInvitations({ query }: { query: ReturnType<typeof useCompanyInvitations> }) {
+function SectionInvitations({ companyId }: { companyId: string }) {
   const intl = useIntl();
   const navigation = useNavigation();
+  const invitations = useCompanyInvitations(companyId);
+  if (invitations.length === 0) return null;
   return (
-    <SectionGroupQuery
-      isEmpty={query.invitations.length === 0}
-      query={query}
-      header={intl.formatMessage({ id: 'ESlZHv', defaultMessage: 'Pending invitations' })}
-    >
-      {query.invitations.map((membershipRequest) => (
+    <SectionGroup header={intl.formatMessage({ id: 'ESlZHv', defaultMessage: 'Pending invitations' })}>
+      {invitations.map((membershipRequest) => (
         <ButtonFullWithPhoto
           key={membershipRequest.id}
           {...getUserLabel({ intl, user: membershipRequest.user })}
           onPress={() => navigation.navigate('ModalMembershipCompanyRequestDetails', { membershipRequest })}
         />
       ))}
-    </SectionGroupQuery>
+    </SectionGroup>
   );
 }
 

@@ -2,7 +2,6 @@ import { IconWarningUniversal } from '#/components/icons';
 import { useIntl } from '#/components/intl';
 import { PageBodySections, SectionGroup } from '#/components/layout';
 import { ButtonFull } from '#/components/list-buttons';
-import { PageBodyQuery } from '#/components/page-query';
 import { isMembershipRoleTypeAdminOrMember } from '#/rules/access';
 import type { Message } from '#/rules/intl';
 import { fillPath } from '#/rules/paths';
@@ -65,8 +64,8 @@ function SectionPersonal({ membership }: { membership: Membership | undefined })
 
 function SectionCompany({ membership: { companyPermission, companyRef } }: { membership: Membership }) {
   const intl = useIntl();
-  const { company, ...query } = useSWRCompanyById({ companyId: companyRef ?? undefined });
-  if (!company) return <PageBodyQuery query={query} />;
+  const { company } = useSWRCompanyById({ companyId: companyRef ?? undefined });
+  if (!company) return null;
   if (company.subscriptionPending) {
     return (
       <SectionGroup

@@ -3,18 +3,17 @@ import { useRef } from 'react';
 import { fillPath } from '#/rules/paths';
 import type { Company, Membership, MembershipRequest, PrintedPages } from '#/rules/records/memberships';
 import { isSameText } from '#/rules/same-text';
+import { useEditRecords } from '#/shell/cached-records';
 import { useNetworkFetchers } from '#/shell/fetchers';
 import type { ListAnswer } from '#/shell/pages';
 import { useAccountUserId } from '#/shell/queries';
-import { extendQuery, useQuery } from '#/shell/request-cache';
+import { useQuery } from '#/shell/request-cache';
 import { useSendOnce } from '#/shell/sending';
 
 /** Who is invited to a company and has not joined yet. */
-export function useCompanyInvitations(companyId: string) {
-  const query = useQuery<Invitations>(getInvitationsPath(companyId));
-  return extendQuery(query, {
-    invitations: (query.data?.membershipRequests ?? []).filter(({ companyRef }) => companyRef === companyId),
-  });
+export function useCompanyInvitations(companyId: string): MembershipRequest[] {
+  const { data } = useQuery<Invitations>(getInvitationsPath(companyId));
+  return (data?.membershipRequests ?? []).filter(({ companyRef }) => companyRef === companyId);
 }
 
 type Invitations = ListAnswer<'membershipRequests', MembershipRequest>;
@@ -27,18 +26,19 @@ function getInvitationsPath(companyRef: string): string {
 export function useCompanyPeople() {
   const userId = useAccountUserId();
   const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
+  const { addRecord, changeRecord } = useEditRecords();
   const { doOnce, sendOnce } = useSendOnce();
   const readInvitations = async (companyRef: string) =>
     (await fetchNetworkGet<Invitations>(getInvitationsPath(companyRef))).membershipRequests ?? [];
   /** Before the first try, by whom it was for: invitations have no date. */
   const known = useRef<Record<string, string[]>>({});
   return {
-    invite: (
+    async invite(
       { id: companyRef }: Pick<Company, 'id'>,
       organizationRef: string,
       user: { email: string; name: string; surname: string },
-    ) =>
-      sendOnce<MembershipRequest>({
+    ) {
+      const invitation = await sendOnce<MembershipRequest>({
         what: ['invite', companyRef, user],
         async prepare() {
           known.current[user.email] ??= (await readInvitations(companyRef)).map(({ id }) => id);
@@ -59,12 +59,13 @@ export function useCompanyPeople() {
                 ? isSameText(invited.email.toLowerCase(), user.email.toLowerCase())
                 : isSameText(invited?.name, user.name) && isSameText(invited?.surname, user.surname)),
           ),
-        // Where nobody reviews it, the person may be a member already.
-        moves: ['people'],
-      }),
+        moves: [],
+      });
+      addRecord(getInvitationsPath(companyRef), 'membershipRequests', invitation);
+    },
     /** The person stays a member of the location. */
-    remove: ({ companyRef, id, organizationRef }: Membership) =>
-      doOnce({
+    async remove({ companyRef, id, organizationRef, user }: Membership) {
+      await doOnce({
         what: ['leave', companyRef, id],
         send: () => fetchNetworkDelete(fillPath('/memberships/v1.4/:id/company', { id })),
         async isDone() {
@@ -74,8 +75,14 @@ export function useCompanyPeople() {
           const isThere = memberships?.some((other) => other.id === id && other.companyRef === companyRef);
           return !isThere;
         },
-        moves: ['people'],
-      }),
+        // Who leaves the company no longer manages it.
+        moves: user?.id === userId ? ['people'] : [],
+      });
+      changeRecord<Membership>('/memberships/v1.5?', 'memberships', id, (membership) => ({
+        ...membership,
+        companyRef: null,
+      }));
+    },
   };
 }
 

@@ -17,6 +17,8 @@ const userCreatedBy = { id: '1', name: 'Ada', surname: 'Wren' };
 
 test.each<[type: string, fields: object, title: string, isIncoming: boolean]>([
   ['CREDITS_TYPE_DESK_BOOKING', { booking }, 'Desk 4 booking', false],
+  ['CREDITS_TYPE_EVENT_USER', { eventUser: { event: { title: 'Yoga' } } }, 'Yoga ticket', false],
+  ['CREDITS_TYPE_EVENT_USER', {}, ' ticket', false],
   ['CREDITS_TYPE_BOOKING_REFUND', { booking }, 'Canceled booking', true],
   ['CREDITS_TYPE_TRANSFER_ADMIN_EXPIRING', { description: '', userCreatedBy }, 'Added ∙ Ada Wren', true],
   ['CREDITS_TYPE_CHARGE_ADMIN_PERMANENT', { description: 'Lost key' }, 'Lost key ∙ Administrator', false],

@@ -47,7 +47,9 @@ const creditsKinds: Record<TransactionCreditsType, Kind> = {
   TRANSACTION_CREDITS_TYPE_CHARGE_ADMIN_PERMANENT: { staffWord: charged },
   TRANSACTION_CREDITS_TYPE_TRANSFER_ADMIN_EXPIRING: { isIncoming: true, staffWord: added },
   TRANSACTION_CREDITS_TYPE_TRANSFER_ADMIN_PERMANENT: { isIncoming: true, staffWord: added },
-  TRANSACTION_CREDITS_TYPE_EVENT_USER: { purchase: 'TRANSACTION_MONEY_TYPE_EVENT_USER_CARD' },
+  TRANSACTION_CREDITS_TYPE_EVENT_USER: {
+    words: [{ id: 'rmOa8U', defaultMessage: '{eventTitle} ticket' }],
+  },
   TRANSACTION_CREDITS_TYPE_EVENT_USER_REFUND: {
     isIncoming: true,
     words: [{ id: 'ibMTKH', defaultMessage: 'Canceled tickets' }],
@@ -113,7 +115,8 @@ function makeTitle<Transaction extends BalanceTransaction>(name: string, kinds: 
     if (purchase) {
       return getTransactionMoneyTypeTranslation({ intl, transaction: { ...transaction, type: purchase } });
     }
-    if (!staffWord) return words.map((word) => intl.formatMessage(word)).join(SEPARATOR);
+    const eventTitle = transaction.eventUser?.event?.title;
+    if (!staffWord) return words.map((word) => intl.formatMessage(word, { eventTitle })).join(SEPARATOR);
     const { description, userCreatedBy } = transaction;
     const creator = userCreatedBy
       ? getUserFullNameOrDeleted({ intl, user: userCreatedBy })

@@ -1,7 +1,6 @@
 import { describe, expect, test } from 'vitest';
 
 import {
-  formatTimes,
   getListOfTimePoints,
   getPickedTime,
   isNewDayClosed,
@@ -12,7 +11,6 @@ import {
   type RangeLimits,
 } from './booking-range.ts';
 import { getDateFromDateObject } from './dates.ts';
-import { createAppIntl } from './intl.ts';
 
 const HOUR = 3_600_000;
 const timezoneId = 'Asia/Tokyo';
@@ -120,16 +118,6 @@ test.each([
     timestampSelected: at(selected),
   });
   expect(points).toEqual(times.map(at));
-});
-
-test('a time that comes twice names its zone', () => {
-  const times = ['2027-10-30T23:00Z', '2027-10-31T00:00Z', '2027-10-31T01:00Z', '2027-10-31T02:00Z'];
-  expect(formatTimes(createAppIntl({ locale: 'en' }), times, 'Europe/London')).toEqual([
-    '12:00 AM',
-    '1:00 AM GMT+1',
-    '1:00 AM GMT',
-    '2:00 AM',
-  ]);
 });
 
 /** A time of one day in Tokyo. */

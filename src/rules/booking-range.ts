@@ -1,5 +1,4 @@
 import { getBookingMinDurationMsec } from './availability.ts';
-import { getTimeConfig } from './date-texts.ts';
 import {
   getDateEndInTimezone,
   getDateFromDateObject,
@@ -9,7 +8,6 @@ import {
   type DateObject,
   type Instant,
 } from './dates.ts';
-import type { AppIntl } from './intl.ts';
 import type { Resource } from './records/resources.ts';
 import {
   getResourceScheduleDateFrom,
@@ -139,17 +137,6 @@ export function getPickedTime({
   const step = minuteInterval * 60_000;
   const rounded = minimumTime + Math.round((picked - minimumTime) / step) * step;
   return limit(rounded, minimumTime, maximumTime);
-}
-
-/** The texts of times to choose from. Those that come twice, when clocks go back, name their zone. */
-export function formatTimes(intl: AppIntl, times: Instant[], timezoneId?: string): string[] {
-  const config = getTimeConfig(timezoneId);
-  const texts = times.map((time) => intl.formatTime(time, config));
-  return texts.map((text, index) =>
-    texts.indexOf(text) === texts.lastIndexOf(text)
-      ? text
-      : intl.formatTime(times[index], { ...config, timeZoneName: 'short' }),
-  );
 }
 
 /** The times to choose from: every step from the first on, and the chosen one, wherever it lies. */

@@ -110,10 +110,10 @@ describe('a booking seen from now', () => {
     );
   });
 
-  test('without a length is one time', () => {
+  test('without a length has both ends', () => {
     const start = { ...booking, endDate: booking.startDate };
-    expect(plain(getRelativeInterval(start, at('2024-03-05 08:00')))).toBe('Today, 9:00 AM');
-    expect(plain(getRelativeInterval(start, at('2024-03-04 08:00')))).toBe('Mar 5, 9:00 AM');
+    expect(plain(getRelativeInterval(start, at('2024-03-05 08:00')))).toBe('Today, 9:00 AM – 9:00 AM');
+    expect(plain(getRelativeInterval(start, at('2024-03-04 08:00')))).toBe('Mar 5, 9:00 AM – 9:00 AM');
   });
 
   test('counts its days, and "today", at the location', () => {

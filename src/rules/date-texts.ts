@@ -115,20 +115,15 @@ export function formatDateTimeRange(
 
 type IntervalArguments = { startDate: Instant; endDate: Instant; intl: AppIntl; timezoneId?: string };
 
-/** The span of a booking or event at its location: "Mar 5, 9:00 AM – 11:00 AM". One without a length is a time. */
+/** The span of a booking or event at its location: "Mar 5, 9:00 AM – 11:00 AM". */
 export function getInterval(
   { startDate, endDate, intl, timezoneId }: IntervalArguments,
   now: Instant,
 ): string {
-  const start = { date: startDate, dateNow: now, intl, timezoneId };
-  if (isSameTime(startDate, endDate)) return formatDateTimeToOptimizedInTimezone(start);
-  if (isSameDay(startDate, endDate, timezoneId)) {
-    const options = getDateTimeOptimizedConfig(startDate, now, timezoneId);
-    return formatDateTimeRange(intl, startDate, endDate, options);
-  }
+  const options = getDateTimeOptimizedConfig(startDate, now, timezoneId);
   return formatInterval(
-    formatDateTimeFromOptimizedInTimezone(start),
-    formatDateTimeToOptimizedInTimezone({ ...start, date: endDate }),
+    intl.formatDate(startDate, getSpanConfig(startDate, endDate, options)),
+    getIntervalEnd({ startDate, endDate, intl, timezoneId }, now),
   );
 }
 
@@ -144,14 +139,11 @@ export function getRelativeInterval(
     );
   }
   if (isSameDay(startDate, now, timezoneId)) {
-    const end = getIntervalEnd({ startDate, endDate, intl, timezoneId }, now);
-    const times = isSameTime(startDate, endDate)
-      ? end
-      : formatInterval(
-          intl.formatTime(startDate, getSpanConfig(startDate, endDate, getTimeConfig(timezoneId))),
-          end,
-        );
-    return joinTexts(intl, [formatToday({ intl }), times]);
+    const options = getSpanConfig(startDate, endDate, getTimeConfig(timezoneId));
+    return formatInterval(
+      joinTexts(intl, [formatToday({ intl }), intl.formatTime(startDate, options)]),
+      getIntervalEnd({ startDate, endDate, intl, timezoneId }, now),
+    );
   }
   return getInterval({ startDate, endDate, intl, timezoneId }, now);
 }
@@ -256,10 +248,6 @@ function getIntervalEnd({ startDate, endDate, intl, timezoneId }: IntervalArgume
   return isSameDay(startDate, endDate, timezoneId)
     ? formatTime(intl, endDate, getSpanConfig(startDate, endDate, getTimeConfig(timezoneId)))
     : formatDateTimeToOptimizedInTimezone({ date: endDate, dateNow: now, intl, timezoneId });
-}
-
-function isSameTime(a: Instant, b: Instant): boolean {
-  return new Date(a).getTime() === new Date(b).getTime();
 }
 
 function isSameYear(a: Instant, b: Instant, timezoneId?: string): boolean {

@@ -3,9 +3,9 @@ import { expect, test } from 'vitest';
 import { decodeDocument, getFileName } from './documents.ts';
 
 test.each([
-  ['Invoice 12/2025-en-GB.pdf', 'Invoice-12-2025-en-GB.pdf'],
-  ['../../shared_prefs/a.b.pdf', '-shared-prefs-a-b.pdf'],
-  ['청구서 3월-ko.pdf', '청구서-3월-ko.pdf'],
+  ['Invoice #12/2025, May-en-GB.pdf', 'Invoice #12-2025, May-en-GB.pdf'],
+  ['../../shared_prefs/a.b.pdf', '..-..-shared_prefs-a.b.pdf'],
+  ['Desks [2] | 3\t월-ko.pdf', 'Desks -2- - 3-월-ko.pdf'],
   ['..', '-'],
   [`${'𠀀'.repeat(100)}.pdf`, `${'𠀀'.repeat(60)}.pdf`],
 ])('%s is kept as %s', (name, fileName) => {

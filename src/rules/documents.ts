@@ -1,9 +1,12 @@
-/** A name for one file in one folder: the titles that it is made of may hold slashes and dots. */
+/**
+ * Turns a title into the name of one file. Slashes, control characters and dots alone would lead elsewhere; on brackets
+ * and bars the phone's file library throws.
+ */
 export function getFileName(name: string): string {
   const [extension = ''] = /\.[a-z\d]+$/i.exec(name) ?? [];
-  const words = name.slice(0, name.length - extension.length).replace(/[^\p{L}\p{M}\p{N}]+/gu, '-');
+  const title = name.slice(0, name.length - extension.length).replace(/^\.+$|[\p{Cc}/\\[\]|]/gu, '-');
   // Phones allow 255 bytes, and a letter can take four.
-  return `${[...words].slice(0, 60).join('')}${extension}`;
+  return `${[...title].slice(0, 60).join('')}${extension}`;
 }
 
 /** The document itself: some addresses answer with it in Base64. */

@@ -1,4 +1,8 @@
-import { getInterval } from './date-texts.ts';
+import {
+  formatDateTimeFromOptimizedInTimezone,
+  formatDateTimeToOptimizedInTimezone,
+  formatInterval,
+} from './date-texts.ts';
 import { isIntervalNow, type Instant } from './dates.ts';
 import type { AppIntl } from './intl.ts';
 import type { Event } from './records/events.ts';
@@ -29,7 +33,7 @@ export function getEventStatus(
   };
 }
 
-/** "May 5, 6:30 PM – 8:30 PM" */
+/** "May 5, 6:30 PM – May 5, 8:30 PM": both ends whole, unlike a booking's. */
 export function getEventInterval({
   dateEnd,
   dateNow,
@@ -43,14 +47,18 @@ export function getEventInterval({
   intl: AppIntl;
   timezoneId?: string;
 }): string {
-  return getInterval({ startDate: dateStart, endDate: dateEnd ?? dateStart, intl, timezoneId }, dateNow);
+  const end = formatDateTimeToOptimizedInTimezone({ date: dateEnd ?? dateStart, dateNow, intl, timezoneId });
+  if (dateEnd == null) return end;
+  return formatInterval(
+    formatDateTimeFromOptimizedInTimezone({ date: dateStart, dateNow, intl, timezoneId }),
+    end,
+  );
 }
 
-/** Whether an event is on in the day between two midnights. It is on the day it starts, however short it is. */
+/** Whether an event is on in the day between two midnights. One that ends or starts at midnight is on both days. */
 export function isEventOnDay(
   { endDate, startDate }: Pick<Event, 'endDate' | 'startDate'>,
   { dayStart, dayEnd }: { dayStart: Date; dayEnd: Date },
 ): boolean {
-  const start = new Date(startDate);
-  return start < dayEnd && (start >= dayStart || new Date(endDate ?? startDate) > dayStart);
+  return new Date(startDate) <= dayEnd && new Date(endDate ?? startDate) >= dayStart;
 }

@@ -57,9 +57,11 @@ test.each([[undefined], [new Error('x')], ['a text'], [failure('EXCEPTION_NEW')]
   },
 );
 
-test('a request refused for want of a session asks to log in', () => {
-  const { title } = getAlertErrorOptions(Object.assign(new Error(), { status: 401 }), intl);
-  expect(title).toBe('Log in required');
+test('an alert has one title, also after a session has ended', () => {
+  expect(getAlertErrorOptions(Object.assign(new Error(), { status: 401 }), intl)).toEqual({
+    title: 'Error',
+    text: 'Something went wrong. Try again.',
+  });
 });
 
 test('a refused camera asks for the permission', () => {

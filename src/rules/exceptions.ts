@@ -69,12 +69,6 @@ export function getErrorMessage(error: unknown, intl: AppIntl): string {
 }
 
 export function getAlertErrorOptions(error: unknown, intl: AppIntl): AlertErrorOptions {
-  if (fieldsOf(error).status === 401) {
-    return {
-      title: intl.formatMessage({ id: 'ejcWIJ', defaultMessage: 'Log in required' }),
-      text: intl.formatMessage({ id: 'y5Yh+o', defaultMessage: 'Please authenticate to access the page.' }),
-    };
-  }
   return {
     title: intl.formatMessage({ id: 'alert-error-title', defaultMessage: 'Error' }),
     text: getErrorMessage(error, intl),

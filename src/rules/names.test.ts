@@ -38,8 +38,8 @@ test('people without a name to show get words in its place', () => {
   const photoUrl = 'https://example.com/a.png';
   expect(people.map((user) => getUserLabel({ intl, user: user && { ...user, photoUrl } }))).toEqual([
     { label: 'User' },
-    { label: 'Deleted user' },
-    { label: 'Unavailable user' },
+    { label: 'Deleted user', photoUrl },
+    { label: 'Unavailable user', photoUrl },
     { label: 'No name', photoUrl },
   ]);
   expect(formatUserName(nameless)).toBeUndefined();

@@ -39,14 +39,12 @@ export function getUserFullNameOrDeleted({
   return formatName(user.name, user.surname);
 }
 
-/** A person in a list: the name as above, and the photo, which those who are out of reach do not show either. */
+/** A person in a list: the name as above, and the photo. */
 export function getUserLabel(person: {
   intl: AppIntl;
   user: (NamedUser & Pick<User, 'photoUrl'>) | null | undefined;
 }) {
-  const { user } = person;
-  const isShown = user && !user.deleteDate && !user.restricted;
-  return { label: getUserFullNameOrDeleted(person), photoUrl: isShown ? user.photoUrl : undefined };
+  return { label: getUserFullNameOrDeleted(person), photoUrl: person.user?.photoUrl };
 }
 
 export function getUserFullNameWithCompanyName({

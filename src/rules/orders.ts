@@ -14,4 +14,6 @@ const statusMessages: Record<ShopOrderStatus, Message> = {
   [ORDER_STATUS_CANCELED]: { id: 'PFtMy9', defaultMessage: 'Canceled' },
 };
 
+export const orderStatuses = Object.keys(statusMessages) as ShopOrderStatus[];
+
 export const getOrderStatusTranslated = enumText('getOrderStatusTranslated', statusMessages);

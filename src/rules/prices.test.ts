@@ -65,11 +65,8 @@ test.each([null, undefined, Number.NaN])('an amount that is %s is not told', (am
   expect(formatDayPasses({ intl, dayPasses: amount! })).toBe('');
 });
 
-test.each([
-  ['USD', '5,00 $'],
-  ['CAD', '5,00 CAD'],
-])('Ukrainian writes 5 %s as %j', (currencyCode, text) => {
-  expect(formatMoney(createAppIntl({ locale: 'uk' }), 5, currencyCode).replace(/\s/g, ' ')).toBe(text);
+test('a currency stands as the language has it: in Ukrainian by its code', () => {
+  expect(formatMoney(createAppIntl({ locale: 'uk' }), 5, 'USD').replace(/\s/g, ' ')).toBe('5,00 USD');
 });
 
 test('from right to left, a sign stays behind the letters of its currency', () => {
@@ -136,8 +133,8 @@ test.each([
   expect(getPriceWithTaxes({ intl, priceLabel, ...tax })).toBe(text);
 });
 
-test('a tax rate has the decimal sign of the price beside it', () => {
+test('a tax rate is the same in every language, with all its decimals', () => {
   const german = createAppIntl({ locale: 'de' });
-  const text = getPriceWithTaxes({ intl: german, priceLabel: '10,00 €', taxEnabled: true, taxRate: 7.5 });
-  expect(text).toBe('10,00 € (excl. 7,5% tax)');
+  const text = getPriceWithTaxes({ intl: german, priceLabel: '10,00 €', taxEnabled: true, taxRate: 8.8125 });
+  expect(text).toBe('10,00 € (excl. 8.8125% tax)');
 });

@@ -47,13 +47,7 @@ export function paymentTypeIsExternal(type: MaybeText): boolean {
  */
 export function formatMoney(intl: AppIntl, amount: number, currencyCode: MaybeText): string {
   if (!Number.isFinite(amount)) return '';
-  // Ukrainian would have "EUR"; the bare sign of others could be that of ten dollars.
-  const hasSign = intl.locale === 'uk' && /^(EUR|GBP|USD)$/.test(currencyCode ?? '');
-  const currencyDisplay = hasSign ? 'narrowSymbol' : 'symbol';
-  const text = intl.formatNumber(
-    amount,
-    currencyCode ? { style: 'currency', currency: currencyCode, currencyDisplay } : {},
-  );
+  const text = intl.formatNumber(amount, currencyCode ? { style: 'currency', currency: currencyCode } : {});
   // In a line that runs from the right the sign of "US$" would land before its letters; behind it the line runs on.
   return text.replace(/(\u200f.*[A-Z][$£¥])$/, '$1\u200e\u200f');
 }
@@ -180,9 +174,6 @@ export function getPriceWithTaxes({
   const note =
     taxEnabled &&
     !taxIsInclusive &&
-    intl.formatMessage(
-      { id: 'HD0elB', defaultMessage: '(excl. {taxRate}% tax)' },
-      { taxRate: intl.formatNumber(taxRate ?? 0) },
-    );
+    intl.formatMessage({ id: 'HD0elB', defaultMessage: '(excl. {taxRate}% tax)' }, { taxRate });
   return [priceLabel, note].filter(Boolean).join(' ');
 }

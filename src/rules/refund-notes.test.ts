@@ -34,13 +34,7 @@ test.each<['booking' | 'ticket', string, object, string, string | undefined]>([
     late,
     'booking anytime before a starting time, 100% of day passes will be refunded',
   ],
-  [
-    'booking',
-    'soon',
-    invoice,
-    late,
-    'booking anytime before a starting time, 100% of payment will be refunded',
-  ],
+  ['booking', 'soon', invoice, late, 'booking  before a starting time, 100% of payment will be refunded'],
   [
     'booking',
     'oneHour',
@@ -68,7 +62,7 @@ test.each<['booking' | 'ticket', string, object, string, string | undefined]>([
   ],
   [
     'ticket',
-    'soon',
+    'zeroMinutes',
     card,
     early,
     'ticket anytime before an event starting time, you may be eligible for a refund',

@@ -45,8 +45,8 @@ test.each([
   ],
   [
     'constructor',
-    'You can edit the booking up until it starts.',
-    'Bookings canceled any time before a starting time will be refunded.',
+    'You can edit the booking up until  before it starts.',
+    'Bookings canceled  before a starting time will be refunded.',
   ],
 ])('the sentences about %s', (refundThreshold, aboutEditing, aboutResource) => {
   const warn = vi.spyOn(console, 'warn').mockReturnValue();

@@ -68,10 +68,7 @@ export function getRefundDurationLabel(
   );
 }
 
-/**
- * Makes the function that tells in a sentence what a threshold means. One that this app doesn't know is no length
- * of time, as in `getRefundThresholdTimestamp`: it reads like "zeroMinutes".
- */
+/** Makes the function that tells in a sentence what a threshold means. One that this app doesn't know has no length. */
 export function refundThresholdText(messages: { noRefund: Message; beforeStart: Message; early: Message }) {
   return ({
     intl,
@@ -81,13 +78,8 @@ export function refundThresholdText(messages: { noRefund: Message; beforeStart: 
     refundThreshold: string | null | undefined;
   }): string => {
     if (refundThreshold === REFUND_THRESHOLD_NO_REFUND) return intl.formatMessage(messages.noRefund);
-    const duration =
-      refundThreshold === REFUND_THRESHOLD_ZERO_MINUTES
-        ? undefined
-        : getRefundDurationLabel(intl, refundThreshold);
-    return duration === undefined
-      ? intl.formatMessage(messages.beforeStart)
-      : intl.formatMessage(messages.early, { duration });
+    if (refundThreshold === REFUND_THRESHOLD_ZERO_MINUTES) return intl.formatMessage(messages.beforeStart);
+    return intl.formatMessage(messages.early, { duration: getRefundDurationLabel(intl, refundThreshold) });
   };
 }
 

@@ -65,9 +65,12 @@ export function getCalendarLabels(
   }));
 }
 
-/** Where the calendar begins: at the column of the chosen day. */
-export function getScrollPositionX(items: Pick<CalendarAxisXItem, 'dateObject'>[], day: DateObject): number {
-  const date = getDateQuerystring(day);
+/** Where the calendar begins: at the column of today, or the first. */
+export function getScrollPositionX(
+  items: Pick<CalendarAxisXItem, 'dateObject'>[],
+  today: DateObject,
+): number {
+  const date = getDateQuerystring(today);
   const index = items.findIndex(({ dateObject }) => getDateQuerystring(dateObject) === date);
   return Math.max(0, index) * COLUMN_WIDTH;
 }

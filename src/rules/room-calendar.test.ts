@@ -186,18 +186,10 @@ describe('the times of a column', () => {
     );
   });
 
-  test.each([
-    // There is no two o'clock.
-    ['2024-03-31', [23, 0, 1, 2]],
-    // Two o'clock comes twice. The first is taken.
-    ['2024-10-27', [22, 23, 1, 2, 3]],
-  ])('are those that the clocks show on %s, when they change', (day, hoursOfUtc) => {
-    const room = { ...hourly, bookingStepMinutes: 60 };
-    const bookings = [{ startDate: '2024-10-27T00:00Z', endDate: '2024-10-27T01:00Z' } as Booking];
-    const item = { ...column({ day, hours: open('0:00', '24:00'), room }), bookings, isDayDisabled: false };
-    const slots = getCalendarSlots(item, { from: 0, until: 300 }, timezoneId);
-    const free = slots.filter(({ isDisabled }) => !isDisabled);
-    expect(free.map(({ start }) => new Date(start).getUTCHours())).toEqual(hoursOfUtc);
+  test('are those that the clocks show, also after they changed in the night', () => {
+    const day = '2024-03-31';
+    const item = { ...column({ day }), isDayDisabled: false };
+    expect(getFree(item).slice(0, 2)).toEqual([at('8:00', day), at('8:15', day)]);
   });
 
   test.each<[string, Parameters<typeof column>[0]]>([

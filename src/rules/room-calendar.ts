@@ -9,7 +9,6 @@ import {
 import { getHumanizeTimeConfig } from './date-texts.ts';
 import {
   getDateFromDateObject,
-  getDateLocalized,
   getDateQuerystring,
   isIntervalInInterval,
   MINUTE,
@@ -106,46 +105,16 @@ export function getCalendarSlots(
     start: Date.parse(startDate) - preparation,
     end: Date.parse(endDate) + preparation,
   }));
-  const isFree = (start: number) => {
-    const end = start + step * MINUTE;
-    return (
-      !isDayDisabled &&
-      isIntervalInInterval(scheduleFromMsec, scheduleUntilMsec, start, end) &&
-      !taken.some((span) => isIntervalInInterval(span.start, span.end, start, end))
-    );
-  };
   return Array.from({ length: Math.trunc((until - from) / step) }, (_, index) => {
-    const times = getTimes(dateObject, from + index * step, timezoneId);
-    const start = times.find(isFree);
-    return {
-      start: start ?? times[0] ?? NaN,
-      end: (start ?? times[0] ?? NaN) + step * MINUTE,
-      isDisabled: start === undefined,
-    };
+    const date = { ...dateObject, hour: 0, minute: from + index * step };
+    const start = getDateFromDateObject({ date, timezoneId }).getTime();
+    const end = start + step * MINUTE;
+    const isDisabled =
+      isDayDisabled ||
+      !isIntervalInInterval(scheduleFromMsec, scheduleUntilMsec, start, end) ||
+      taken.some((span) => isIntervalInInterval(span.start, span.end, start, end));
+    return { start, end, isDisabled };
   });
-}
-
-/** When the clocks show a minute of a day: on the nights on which they change, never or twice for some. */
-function getTimes({ year, month, day }: DateObject, minute: number, timezoneId?: string): number[] {
-  const date = { year, month, day, hour: 0, minute };
-  const time = getDateFromDateObject({ date, timezoneId }).getTime();
-  const clock = Date.UTC(year, month, day, 0, minute);
-  return [time, time + 60 * MINUTE].filter(
-    (instant) => getDateLocalized(instant, timezoneId).getTime() === clock,
-  );
-}
-
-/** Whether a press somewhere in a column leads to a booking. */
-export function canBeBooked(
-  item: CalendarAxisXItem,
-  span: CalendarSpan,
-  nowTimestamp: number,
-  timezoneId?: string,
-): boolean {
-  return getCalendarSlots(item, span, timezoneId).some(
-    ({ isDisabled, start }) =>
-      !isDisabled && !('alert' in getCalendarPress({ item, dateSelectedMsec: start, nowTimestamp })),
-  );
 }
 
 /** What a press on a free time leads to: a booking to propose, or why there can be none. */

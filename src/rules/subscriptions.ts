@@ -110,7 +110,8 @@ export function getSubscriptionSpanText(
 
 /** Only of a subscription that is still to begin. Screens know the time to the minute: what began within it runs. */
 function getStartText(intl: AppIntl, { startDate, timezoneId }: Span, now: Instant): string | undefined {
-  if (!(new Date(startDate).getTime() >= new Date(now).getTime() + MINUTE)) return undefined;
+  const startMinute = Math.floor(new Date(startDate).getTime() / MINUTE) * MINUTE;
+  if (!(startMinute > new Date(now).getTime())) return undefined;
   return intl.formatMessage(
     { id: 'fnpQub', defaultMessage: 'Starts {startDate}' },
     { startDate: formatDate(intl, startDate, getDateConfig(timezoneId)) },

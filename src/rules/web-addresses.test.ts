@@ -43,6 +43,8 @@ test.each([
   ['file:///data/x', true],
   [' Content://media/1', true],
   ['intent://x#Intent;end', true],
+  ['android-app://com.example/x', true],
+  ['jar:file:///data/x!/y', true],
   ['java\nscript:alert(1)', true],
   ['lunvara://suite/login?token=1', true],
   ['mailto:a@example.com', false],

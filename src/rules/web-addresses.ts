@@ -34,8 +34,10 @@ export function isLocalAddress(url: string, linkScheme: string): boolean {
     .replace(/[^!-~]/g, '')
     .toLowerCase()
     .split(':');
-  return [linkScheme, 'content', 'data', 'file', 'intent', 'javascript'].includes(scheme);
+  return scheme === linkScheme || localSchemes.includes(scheme);
 }
+
+const localSchemes = ['android-app', 'content', 'data', 'file', 'intent', 'jar', 'javascript'];
 
 function parseAddress(url: string): URL | undefined {
   try {

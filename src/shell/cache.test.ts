@@ -48,7 +48,9 @@ describe('storing the cache', () => {
   test('a burst of changes is one write, with the chosen entries alone and lists cut to their first page', () => {
     const storage = makeStorage();
     const cache = persistSWRProvider({ cache: [], storage })();
-    cache.set('/organizations/v1.0', { data: { organizations: [{ id: '7', wifiPassword: 'secret' }] } });
+    // Whoever has no connection yet needs it most.
+    const organizations = [{ id: '7', wifiPassword: 'secret' }];
+    cache.set('/organizations/v1.0', { data: { organizations } });
     cache.set('/room_bookings/v1.3?a=1', { data: { bookings: [] } });
     cache.set('/companies/v1.1/4', { data: { company: {} } });
     cache.set('$inf$/chats/v1.0', { data: [{ chats: [1] }, { chats: [2] }], _l: 2 } as object);
@@ -57,7 +59,7 @@ describe('storing the cache', () => {
     expect(storage.write).toHaveBeenCalledTimes(1);
     expect(stored(storage)).toEqual({
       endpoints: [
-        ['/organizations/v1.0', { data: { organizations: [{ id: '7' }] } }],
+        ['/organizations/v1.0', { data: { organizations } }],
         ['$inf$/chats/v1.0', { data: [{ chats: [1] }], _l: 1 }],
       ],
       version: 5,

@@ -5,8 +5,8 @@ import type { Storage } from '#/device/storage';
 /** The part of the request cache that survives a restart, what was used last at its end. */
 type CacheEntries = [key: string, state: CacheState][];
 
-// `_l` is how many pages of a paged list are wanted.
-export type CacheState = State<unknown> & { _l?: number };
+// `_l` is how many pages of a paged list are wanted, `_e` the edits made while they are fetched.
+export type CacheState = State<unknown> & { _l?: number; _e?: ((pages: never[]) => object[])[] };
 
 export type PersistedCache = Cache & {
   /** Stores at once what waits to be stored. */
@@ -149,14 +149,9 @@ function serializeState(key: string, data: unknown): string {
   if (known) return known;
   const isPaged = key.startsWith(PAGED_KEY);
   const state = isPaged ? { data: Array.isArray(data) ? data.slice(0, 1) : [], _l: 1 } : { data };
-  const text = JSON.stringify(state, leaveOutSecrets);
+  const text = JSON.stringify(state);
   if (isRecord(data)) serializedStates.set(data, text);
   return text;
-}
-
-// Storage is not encrypted, and the app asks for the locations again at each start.
-function leaveOutSecrets(key: string, value: unknown): unknown {
-  return key === 'wifiPassword' ? undefined : value;
 }
 
 function isRecord(value: unknown): value is Record<string, unknown> {

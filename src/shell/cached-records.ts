@@ -47,7 +47,7 @@ export function useEditRecords() {
 
   return {
     editAnswer,
-    /** Changes a record in every list that has it. */
+    /** Changes a record in every list that has it. As with `useEditPages`, twice must do no harm. */
     changeRecord,
     /** The same with a whole record, as the platform has it now. */
     replaceRecord<Item extends Identified>(family: string, name: string, record: Item) {

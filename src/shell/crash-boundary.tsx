@@ -5,7 +5,6 @@ import { useIntl } from '#/components/intl';
 import { PageBodyError } from '#/components/page-bodies';
 import { openAppInStore } from '#/device/app-info';
 import { reportCrash } from '#/device/crash-reports';
-import { getErrorMessage } from '#/rules/exceptions';
 
 import { usePurgeCache } from './cache-resets';
 import { fetchNetwork, NETWORK_PATH, useRequestCache } from './request-cache';
@@ -63,19 +62,16 @@ function PageBodyErrorBoundaryNative({ onUpdated }: { onUpdated: () => void }) {
   const purgeCache = usePurgeCache();
   const { mutate } = useRequestCache();
   const [isUpdating, setIsUpdating] = useState(false);
-  const [failure, setFailure] = useState<unknown>();
 
   const update = async () => {
     openAppInStore();
     setIsUpdating(true);
-    setFailure(undefined);
     try {
       await mutate(NETWORK_PATH, fetchNetwork(NETWORK_PATH), { revalidate: false });
       purgeCache([NETWORK_PATH]);
       onUpdated();
     } catch (error) {
       console.warn('The app could not be built again:', error);
-      setFailure(error);
       setIsUpdating(false);
     }
   };
@@ -85,7 +81,6 @@ function PageBodyErrorBoundaryNative({ onUpdated }: { onUpdated: () => void }) {
         id: 'page-error-crash-description-mobile',
         defaultMessage: 'The issue could be fixed already. Try updating the app.',
       })}
-      notice={failure ? getErrorMessage(failure, intl) : undefined}
       button={
         <ButtonRound
           label={intl.formatMessage({ id: 'page-error-crash-action-mobile', defaultMessage: 'Update' })}

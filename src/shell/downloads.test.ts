@@ -34,6 +34,6 @@ test('a document is opened, a page about an error is not', async () => {
   await open();
   const text = 'Something went wrong. Try again.';
   expect(vi.mocked(alertError).mock.calls).toEqual([[{ text }], [{ text }]]);
-  expect(opened).toEqual(['May-5-6-en.pdf %PDF-1.7']);
+  expect(opened).toEqual(['May 5-6-en.pdf %PDF-1.7']);
   expect(steps).toEqual([true, false, true, false, true, false]);
 });

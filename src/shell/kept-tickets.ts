@@ -32,7 +32,13 @@ export function useKeepTickets(tickets: EventTicket[]) {
     }
   });
   const states = JSON.stringify(
-    tickets.map(({ deleteDate, event, id }) => [id, deleteDate, event?.startDate, event?.endDate]),
+    tickets.map(({ deleteDate, event, id, payment }) => [
+      id,
+      deleteDate,
+      event?.startDate,
+      event?.endDate,
+      payment?.status,
+    ]),
   );
   useEffect(() => keep(), [states]);
 }

@@ -2,8 +2,9 @@ import { createContext, useContext, useState, type ComponentType, type ReactNode
 
 import { HeaderForPages } from '#/components/headers';
 import { useNavigation } from '#/components/navigation';
-import { PageBodyQuery } from '#/components/page-query';
+import { PageBodyLoading } from '#/components/page-bodies';
 import { featureAccess, type AccessRule } from '#/rules/access';
+import { isFailure } from '#/rules/exceptions';
 import { fillPath } from '#/rules/paths';
 import type { Organization } from '#/rules/records/locations';
 import type { RoleType } from '#/rules/records/roles';
@@ -117,9 +118,7 @@ export function MiddlewareOrganizationLoading({
     return (
       <>
         <HeaderForPages />
-        <PageBodyQuery query={query}>
-          <PageBodyNoLocation />
-        </PageBodyQuery>
+        {query.isLoading ? <PageBodyLoading /> : <PageBodyNoLocation error={query.error} />}
       </>
     );
   }
@@ -132,14 +131,18 @@ export function MiddlewareOrganizationLoading({
   return <OrganizationContext value={value}>{children}</OrganizationContext>;
 }
 
-function PageBodyNoLocation() {
+function PageBodyNoLocation({ error }: { error: unknown }) {
   const navigation = useNavigation();
   return (
     <PageBodyNotFound
-      text={{
-        id: 'suite-page-error-not-found-description',
-        defaultMessage: "We couldn't find the page you were looking for.",
-      }}
+      text={
+        isFailure(error)
+          ? { id: 'YJX+r0', defaultMessage: "Couldn't load" }
+          : {
+              id: 'suite-page-error-not-found-description',
+              defaultMessage: "We couldn't find the page you were looking for.",
+            }
+      }
       // Above a modal, where no tab is around the page, the way to the home would close that as well.
       onReturn={() => (navigation.getParent() ? navigation.popToTop() : navigation.goBack())}
     />

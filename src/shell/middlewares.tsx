@@ -2,7 +2,6 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 
 import { useIntl } from '#/components/intl';
 import { useIsFocused, useNavigation } from '#/components/navigation';
-import { forgetUnsent } from '#/components/unsent';
 import { identifyAnalyticsUser, setAnalyticsPerson } from '#/device/analytics';
 import { appInfo } from '#/device/app-info';
 import { setCrashReportContext, setCrashReportUser } from '#/device/crash-reports';
@@ -138,7 +137,6 @@ export function MiddlewareNavigation() {
   const leave = () => {
     if (isModalOpen) navigation.popToTop();
     closeConversation();
-    forgetUnsent();
     purge();
   };
   const waitForOwner = (before: NonNullable<typeof owner.current>) => {

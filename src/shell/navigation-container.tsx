@@ -29,11 +29,11 @@ import { followLinks, getInitialLink } from '#/device/links';
 import { getInitialMessage, onNotificationTap, type PushMessage } from '#/device/push';
 import { fillPath } from '#/rules/paths';
 
-import { useRefetchFamilies } from './cache-resets';
 import { RebuiltContext } from './crash-boundary';
+import { useRefetchMoved } from './families';
 import { getLinkPath, getSignInParams, linkPrefixes, resolvePath } from './links';
 import { rememberOrigin } from './origins';
-import { getChangedFamilies, getPayloadAction, getPushNotificationUrl } from './push-actions';
+import { getMoves, getPayloadAction, getPushNotificationUrl } from './push-actions';
 import { stacks, type StackRoute, type TabName } from './routes';
 
 const tabs = Object.entries(stacks);
@@ -85,7 +85,7 @@ export function NavigationContainerNative({ children }: { children: ReactNode })
   const isRebuilt = useContext(RebuiltContext);
   const lastRouteName = useRef<string>(undefined);
   const earlyUrl = useRef<string>(undefined);
-  const refetchFamilies = useRefetchFamilies();
+  const refetchMoved = useRefetchMoved();
 
   const follow = useEffectEvent((url: string | undefined) => {
     const params = getSignInLink(url);
@@ -96,7 +96,7 @@ export function NavigationContainerNative({ children }: { children: ReactNode })
   });
   const followTap = useEffectEvent((message: PushMessage) => {
     // The screen that it opens may have been open already.
-    refetchFamilies(getChangedFamilies(getPayloadAction(message.data)));
+    refetchMoved(getMoves(getPayloadAction(message.data)));
     follow(getUrlFromNotification(message));
   });
 
@@ -131,7 +131,7 @@ export function NavigationContainerNative({ children }: { children: ReactNode })
       }}
       onReady={() => {
         lastRouteName.current = container.getCurrentRoute()?.name;
-        openUrl(earlyUrl.current);
+        openUrl(earlyUrl.current, { isStart: true });
       }}
       onStateChange={() => {
         const name = container.getCurrentRoute()?.name;
@@ -159,10 +159,13 @@ export function closeConversation() {
   if (chats?.index) container.dispatch({ ...StackActions.popToTop(), target: chats.key });
 }
 
-function openUrl(url: string | undefined) {
+function openUrl(url: string | undefined, { isStart = false } = {}) {
   const path = url && getLinkPath(url);
   const state = path && getStateForPath(path);
-  const action = state && getActionFromState(state, linking.config);
+  if (!state) return;
+  // Nobody has seen the tab that the app starts with.
+  if (!isStart) rememberTab(state);
+  const action = getActionFromState(state, linking.config);
   if (action) container.dispatch(action);
 }
 
@@ -170,7 +173,7 @@ function getScreens(routes: StackRoute[]): Record<string, string> {
   return Object.fromEntries(routes.map(({ name }) => [name, name]));
 }
 
-/** A page that a press opens in another tab leads back to the one in view. */
+/** A page that opens in another tab leads back to the one in view. */
 function rememberTab(opened: SomeState) {
   const inView = container.getRootState();
   const from = inView && findPage(inView).tab;

@@ -17,6 +17,7 @@ export function PagedList<Item extends object>({
   arrange = (items) => items,
   kept = [],
   canRefresh = false,
+  canRetry,
   emptyText,
   errorText,
 }: {
@@ -32,6 +33,7 @@ export function PagedList<Item extends object>({
   kept?: Item[];
   /** The member can pull the list down to have it anew. */
   canRefresh?: boolean;
+  canRetry?: boolean;
   emptyText: Message;
   errorText: Message;
 }) {
@@ -46,7 +48,7 @@ export function PagedList<Item extends object>({
       refreshing={list.refreshing}
       onRefresh={canRefresh ? list.onRefresh : undefined}
       ListEmptyComponent={
-        <PageBodyQuery query={list} errorText={errorText}>
+        <PageBodyQuery query={list} canRetry={canRetry} errorText={errorText}>
           <PageBodyNoData text={intl.formatMessage(emptyText)} />
         </PageBodyQuery>
       }

@@ -51,6 +51,14 @@ export function usePages<Page extends AnyPage>(
   const fetchPages = async (key: string) => {
     const known = getPages<Page>(cache, key);
     const pages = growing.delete(key) ? [...known] : [];
+    const edits: ((pages: Page[]) => Page[])[] = [];
+    cache.set(key, { ...cache.get(key), _e: edits } as CacheState);
+    // Stores a response with the edits made meanwhile, unless the cache was purged or a later request has begun.
+    const store = (fetched: Page[]) => {
+      if (getEdits(cache, key) !== edits) return;
+      const edited = edits.splice(0).reduce((now, edit) => edit(now), fetched);
+      void mutate(key, edited, { revalidate: false });
+    };
     try {
       let path = getPagePath(key, pages);
       while (path && pages.length < getWanted(cache, key)) {
@@ -59,23 +67,21 @@ export function usePages<Page extends AnyPage>(
       }
     } catch (error) {
       // What is new shows although a further page has failed. What it has moved there stands on the old pages.
-      const entry = cache.get(key);
       const isNews = JSON.stringify(pages) !== JSON.stringify(known.slice(0, pages.length));
-      if (isNews && known.length > 0 && entry?.data === known) {
-        // Behind as many pages the old ones would lead where these do, which counts as the end.
-        const data = pages.length < known.length ? [...pages, ...known] : pages;
-        cache.set(key, { ...entry, data } as CacheState);
-      }
+      // Behind as many pages the old ones would lead where these do, which counts as the end.
+      if (isNews && known.length > 0) store(pages.length < known.length ? [...pages, ...known] : pages);
       throw error;
     }
+    // The cache itself drops the response to a request during which the list was edited.
+    if (edits.length > 0) store(pages);
     return pages;
   };
   const { data, error, isLoading, isValidating } = useSWR<Page[], unknown>(listKey, fetchPages, {
     keepPreviousData,
     revalidateOnFocus: false,
-    // An edit makes the cache drop the answer that was on its way, with all that was new in it.
+    // Fetches again after an edit that came between the end of `fetchPages` and the cache's storing of the response.
     onDiscarded: (key) => {
-      if (!cache.get(key)?.isValidating) void mutate(key);
+      if (!cache.get(key)?.isValidating && getEdits(cache, key)?.length) void mutate(key);
     },
   });
   const pages = data ?? NO_PAGES;
@@ -165,15 +171,21 @@ export function useResetList() {
   };
 }
 
-/** Edits the loaded pages of a list in place, without fetching. */
+/**
+ * Edits the loaded pages of a list in place, without fetching. While they are being fetched the edit is made to the
+ * response as well, which may hold the change already: made twice, it must do no harm. Answers whether the list is, or
+ * will be, there.
+ */
 export function useEditPages() {
   const { cache, mutate } = useRequestCache();
-  return <Page extends AnyPage>(firstPath: string, edit: (pages: Page[]) => Page[]) => {
+  return <Page extends AnyPage>(firstPath: string, edit: (pages: Page[]) => Page[]): boolean => {
     const listKey = `${PAGED_KEY}${firstPath}`;
     const pages = getPages<Page>(cache, listKey);
-    // The first answer may be on its way, and not know of the change yet: it is dropped, and asked for once more.
-    const isExpected = pages.length > 0 || cache.get(listKey)?.isValidating;
+    const isFetching = cache.get(listKey)?.isValidating ?? false;
+    if (isFetching) getEdits(cache, listKey)?.push(edit);
+    const isExpected = isFetching || pages.length > 0;
     if (isExpected) void mutate(listKey, pages[0] && edit(pages), { revalidate: false });
+    return isExpected;
   };
 }
 
@@ -185,6 +197,10 @@ const growing = new Set<string>();
 
 function getPages<Page>(cache: PersistedCache, listKey: string): Page[] {
   return (cache.get(listKey)?.data as Page[] | undefined) ?? [];
+}
+
+function getEdits(cache: PersistedCache, listKey: string) {
+  return (cache.get(listKey) as CacheState | undefined)?._e;
 }
 
 function getWanted(cache: PersistedCache, listKey: string): number {

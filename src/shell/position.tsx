@@ -8,14 +8,11 @@ type LocationValue = {
   /** Why there are no coordinates. */
   error?: string;
   isLoading: boolean;
-  /** Asks the device, once for all who ask meanwhile; callers have the permission by then. */
-  triggerCurrentPosition: (options?: PositionOptions) => Promise<Coordinates | undefined>;
+  /** Asks the device; callers have the permission by then. */
+  triggerCurrentPosition: (options?: PositionOptions) => void;
 };
 
-const LocationContext = createContext<LocationValue>({
-  isLoading: false,
-  triggerCurrentPosition: async () => undefined,
-});
+const LocationContext = createContext<LocationValue>({ isLoading: false, triggerCurrentPosition: () => {} });
 
 /** The device's position, the same for every screen. */
 export function useLocation(): LocationValue {
@@ -27,15 +24,16 @@ export function LocationProvider({ children }: { children: ReactNode }) {
   const [coords, setCoords] = useState<Coordinates>();
   const [error, setError] = useState<string>();
   const [isLoading, setIsLoading] = useState(false);
-  const underWay = useRef<Promise<Coordinates | undefined>>(undefined);
+  // The state would still say "idle" to a second call in the same tick.
+  const isAsking = useRef(false);
 
   const value = useMemo((): LocationValue => {
-    const ask = async (options?: PositionOptions) => {
+    const triggerCurrentPosition = async (options?: PositionOptions) => {
+      if (isAsking.current) return;
+      isAsking.current = true;
       setIsLoading(true);
       try {
-        const position = await getPosition(options);
-        setCoords(position);
-        return position;
+        setCoords(await getPosition(options));
       } catch (failure) {
         console.warn('The device gave no position:', failure);
         setCoords(undefined);
@@ -46,13 +44,10 @@ export function LocationProvider({ children }: { children: ReactNode }) {
             { error: (failure as Partial<Error> | null)?.message ?? String(failure) },
           ),
         );
-        return undefined;
-      } finally {
-        underWay.current = undefined;
-        setIsLoading(false);
       }
+      isAsking.current = false;
+      setIsLoading(false);
     };
-    const triggerCurrentPosition = (options?: PositionOptions) => (underWay.current ??= ask(options));
     return { coords, error, isLoading, triggerCurrentPosition };
   }, [coords, error, intl, isLoading]);
 

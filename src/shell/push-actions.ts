@@ -1,5 +1,7 @@
 import { fillPath } from '#/rules/paths';
 
+import type { Moved } from './families';
+
 /** What a push message asks the app to show: its type, and the records that the type needs. */
 export type PushAction = { type?: PushActionType } & Partial<Record<ActionField, string>>;
 
@@ -21,45 +23,45 @@ type PushRoute = {
   path: string;
   fields: Record<string, ActionField>;
   query?: Record<string, ActionField>;
-  /** How the paths of the requests begin whose answers the message tells to be old. */
-  families: string[];
+  /** What the message tells to have changed. */
+  moves: Moved[];
 };
 
 const LOCATION = '/suite/organizations/:organizationId';
 const organizationId = 'organizationId';
 
 // What a plan, an invoice or a balance changes.
-const billing = ['/billing/', '/companies/', '/memberships/v1.4', '/subscriptions/', '/transactions/'];
+const billing: Moved[] = ['money', 'subscriptions'];
 
 const post: PushRoute = {
   path: `${LOCATION}/feed/posts/:postId`,
   fields: { organizationId, postId: 'activityId' },
-  families: ['/feed/'],
+  moves: ['feed'],
 };
 const invoice: PushRoute = {
   path: `${LOCATION}/membership/invoices/:billId`,
   fields: { organizationId, billId: 'billId' },
-  families: billing,
+  moves: billing,
 };
 const roomBooking: PushRoute = {
   path: `${LOCATION}/bookings/:bookingId`,
   fields: { organizationId, bookingId: 'roomBookingId' },
-  families: ['/room_bookings/'],
+  moves: ['bookings'],
 };
 const membership: PushRoute = {
   path: `${LOCATION}/membership`,
   fields: { organizationId },
-  families: billing,
+  moves: billing,
 };
 const companyBilling: PushRoute = {
   path: `${LOCATION}/membership/company/billing`,
   fields: { organizationId },
-  families: billing,
+  moves: billing,
 };
 const memberBilling: PushRoute = {
   path: `${LOCATION}/membership/member/billing`,
   fields: { organizationId },
-  families: billing,
+  moves: billing,
 };
 
 const pushRoutes = {
@@ -73,7 +75,7 @@ const pushRoutes = {
   BOOKING_START_PUSH: roomBooking,
   ROOM_BOOKING_PUSH: roomBooking,
   // The socket brings what is written; whether it did is looked at chat by chat.
-  CHAT_MESSAGE_PUSH: { path: '/suite/chats/:userId', fields: { userId: 'userId' }, families: [] },
+  CHAT_MESSAGE_PUSH: { path: '/suite/chats/:userId', fields: { userId: 'userId' }, moves: [] },
   COMPANY_PLAN_ASSIGNED_PUSH: companyBilling,
   COMPANY_PLAN_EXPIRATION_REMINDER_PUSH: companyBilling,
   COMPANY_SUBSCRIPTION_EXPIRED_PUSH: membership,
@@ -82,18 +84,18 @@ const pushRoutes = {
     path: `${LOCATION}/membership/company/credits`,
     fields: { organizationId },
     query: { transactionId: 'transactionId' },
-    families: billing,
+    moves: billing,
   },
   CREDITS_MEMBERSHIP_PUSH: {
     path: `${LOCATION}/membership/member/credits`,
     fields: { organizationId },
     query: { transactionId: 'transactionId' },
-    families: billing,
+    moves: billing,
   },
   EVENT_PUSH: {
     path: `${LOCATION}/events/:eventId`,
     fields: { organizationId, eventId: 'eventId' },
-    families: ['/events/'],
+    moves: ['events'],
   },
   INVOICE_FINALIZE_PUSH: invoice,
   INVOICE_PAYMENT_REMINDER_PUSH: invoice,
@@ -105,17 +107,17 @@ const pushRoutes = {
   TICKET_PUSH: {
     path: `${LOCATION}/support/:ticketId`,
     fields: { organizationId, ticketId: 'ticketId' },
-    families: ['/support/'],
+    moves: ['tickets'],
   },
   VISIT_CHECK_IN_PUSH: {
     path: `${LOCATION}/visitors/:visitId`,
     fields: { organizationId, visitId: 'visitId' },
-    families: ['/visitors/'],
+    moves: ['visits'],
   },
   VISIT_REQUEST_PUSH: {
     path: `${LOCATION}/visitors/requests/:visitRequestId`,
     fields: { organizationId, visitRequestId: 'visitRequestId' },
-    families: ['/visitors/'],
+    moves: ['visits'],
   },
 } satisfies Record<string, PushRoute>;
 
@@ -145,9 +147,9 @@ export function getPushNotificationUrl(action: PushAction): string {
   return fillPath(route.path, params, pickFields(action, route.query ?? {}) ?? {});
 }
 
-/** How the paths of the requests begin whose answers have changed. The badges and the home's cards always may have. */
-export function getChangedFamilies(action: PushAction | undefined): string[] {
-  return ['/notifications/badges/', '/widgets/', ...((action && findRoute(action)?.families) ?? [])];
+/** What a message tells to have changed: always the badges and the home's cards. */
+export function getMoves(action: PushAction | undefined): Moved[] {
+  return ['news', ...((action && findRoute(action)?.moves) ?? [])];
 }
 
 function findRoute({ type }: PushAction): PushRoute | undefined {

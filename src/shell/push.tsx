@@ -12,10 +12,10 @@ import {
   setUpNotifications,
 } from '#/device/push';
 
-import { useRefetchFamilies } from './cache-resets';
 import { useChats } from './chats';
+import { useRefetchMoved } from './families';
 import { useNetworkFetchers } from './fetchers';
-import { getChangedFamilies, getPayloadAction, type PushAction } from './push-actions';
+import { getMoves, getPayloadAction, type PushAction } from './push-actions';
 import { useAccountOnboardingSuccess, useAccountUserId } from './queries';
 import { waitForTurn } from './turns';
 
@@ -23,10 +23,10 @@ import { waitForTurn } from './turns';
 export function MiddlewareFCMSyncNative() {
   const userId = useAccountUserId();
   const isOnboarded = useAccountOnboardingSuccess();
-  const refetchFamilies = useRefetchFamilies();
+  const refetchMoved = useRefetchMoved();
   const { checkChat } = useChats();
   const refetch = useEffectEvent((action: PushAction | undefined) => {
-    refetchFamilies(getChangedFamilies(action));
+    refetchMoved(getMoves(action));
     if (userId && action?.type === 'CHAT_MESSAGE_PUSH' && action.userId) void checkChat(action.userId);
   });
 

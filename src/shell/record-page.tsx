@@ -19,12 +19,14 @@ import { useSession } from './session';
 
 /** The body of a page about one record, or why it is not there. */
 export function PageBodyRecord<Item extends { id: string }>({
+  canRetry,
   children,
   errorText,
   notFoundText,
   notFound = notFoundText && <PageBodyNotFound text={notFoundText} />,
   query,
 }: {
+  canRetry?: boolean;
   children: (record: Item) => ReactNode;
   /** "Couldn't show guide." Without it, what the platform does not answer for counts as not found. */
   errorText?: Message;
@@ -50,7 +52,7 @@ export function PageBodyRecord<Item extends { id: string }>({
   }
   if (query.isNotFound) return notFound;
   return (
-    <PageBodyQuery query={query} errorText={errorText}>
+    <PageBodyQuery query={query} canRetry={canRetry} errorText={errorText}>
       {notFound}
     </PageBodyQuery>
   );

@@ -17,6 +17,7 @@ export function useRecord<Item extends Located>({
   id,
   list,
   locationId,
+  isHiddenByFailure = false,
 }: {
   /** Nothing is asked without one. */
   path: string | null;
@@ -27,14 +28,17 @@ export function useRecord<Item extends Located>({
   list?: CachedList;
   /** A link can name a location and the record of another one, with another time zone and other prices. */
   locationId?: string;
+  /** After a failed request no copy is shown, neither a list's nor an earlier response. */
+  isHiddenByFailure?: boolean;
 }) {
   const findCachedRecord = useFindCachedRecord();
   const query = useQuery<Partial<Record<string, Item | null>>>(path);
   const { data, error } = query;
   const own = data?.[name] ?? undefined;
   const status = getStatus(error);
-  const isRefused = status === 401 || status === 403 || status === 404;
-  const found = isRefused ? undefined : data ? own : list && findCachedRecord<Item>(list, id);
+  const isRefused = [401, 403, 404].includes(status ?? 0);
+  const isHidden = isRefused || (isHiddenByFailure && Boolean(error));
+  const found = isHidden ? undefined : data ? own : list && findCachedRecord<Item>(list, id);
   const home = found?.locationRef ?? found?.organizationRef;
   const isElsewhere = Boolean(locationId && home && home !== locationId);
   return extendQuery(query, {

@@ -83,27 +83,41 @@ afterEach(async () => {
   vi.unstubAllGlobals();
 });
 
-test('an edit of a list that is being asked for loses nothing of the answer', async () => {
+const add = (item: string) =>
+  tools.editPages<Page>('/chats', ([first, ...others]) =>
+    first && !first.items.includes(item)
+      ? [{ ...first, items: [item, ...first.items] }, ...others]
+      : [first!, ...others],
+  );
+
+test('an edit of a list that is being fetched shows at once and in the response', async () => {
   await act(async () => tools.refetchFamilies(['/chats']));
   await answer('/chats', { items: ['c', 'b'], searchQueryNext: 'page=2' });
-  const addItem = (pages: Page[]) =>
-    pages.map((page, index) => (index ? page : { ...page, items: ['d', ...page.items] }));
-  await act(async () => tools.editPages<Page>('/chats', addItem));
+  await act(async () => add('d'));
   expect(shown()).toBe('demo d b a');
   await answer('/chats?page=2', { items: ['a'] });
-
-  await answer('/chats', { items: ['d', 'c', 'b'], searchQueryNext: 'page=2' });
-  await answer('/chats?page=2', { items: ['a'] });
   expect(shown()).toBe('demo d c b a');
+
+  await act(async () => tools.purgeCache([NETWORK_PATH]));
+  await act(async () => add('d'));
+  await answer('/chats', { items: ['c', 'b'] });
+  expect(shown()).toBe('demo d c b');
   expect(waiting.size).toBe(0);
 });
 
-test('a list that changes before its first answer is there asks once more', async () => {
-  await act(async () => tools.purgeCache([NETWORK_PATH]));
-  await act(async () => tools.editPages<Page>('/chats', (pages) => pages));
-  await answer('/chats', { items: ['b'] });
-  await answer('/chats', { items: ['c', 'b'] });
-  expect(shown()).toBe('demo c b');
+test('an edit in the moment of the response loses neither', async () => {
+  for (let moment = 0; moment < 40; moment += 1) {
+    await act(async () => tools.refetchFamilies(['/chats']));
+    const give = waiting.get('/chats')!;
+    waiting.clear();
+    await act(async () => {
+      give(Response.json({ items: [`response ${moment}`] }));
+      for (let tick = 0; tick < moment; tick += 1) await Promise.resolve();
+      add('edit');
+    });
+    if (waiting.size > 0) await answer('/chats', { items: ['edit', `response ${moment}`] });
+    expect(shown()).toBe(`demo edit response ${moment}`);
+  }
 });
 
 test('a list that is shown again asks again', async () => {
@@ -118,6 +132,7 @@ test('a list that is shown again asks again', async () => {
 test('after a purge nothing of the last member is there or arrives late', async () => {
   await act(async () => tools.refetchFamilies(['/chats']));
   const giveLate = waiting.get('/chats')!;
+  await act(async () => add('edit'));
   await act(async () => tools.purgeCache([NETWORK_PATH]));
   expect(shown()).toBe('demo');
   await show({ isListShown: false });
@@ -177,8 +192,9 @@ test('what is new on the first page shows although a further one fails', async (
   await act(async () => tools.refetchFamilies(['/chats']));
   // "b" now stands on the second page.
   await answer('/chats', { items: ['c'], searchQueryNext: 'page=2' });
+  await act(async () => add('d'));
   await act(async () => waiting.get('/chats?page=2')!(new Response('{}', { status: 500 })));
-  expect(shown()).toBe('demo c b a');
+  expect(shown()).toBe('demo d c b a');
 });
 
 test('after a further page has failed, the first is asked for again as well', async () => {

@@ -96,16 +96,17 @@ function parseAnswer(content: string): unknown {
   );
 }
 
-/** By how much the platform's clock is ahead of the device's, which its owner may have set by hand. */
-let clockLead: number | undefined;
+/** The platform's time when the device's steady clock began: its owner can set the other one by hand. */
+let clockStart: number | undefined;
 
 /** The time by which the platform dates its records, or a moment before. */
-export const getPlatformTime = () => Date.now() + (clockLead ?? 0);
+export const getPlatformTime = () =>
+  clockStart === undefined ? Date.now() : Math.round(clockStart + performance.now());
 
 /** Phones keep answers, but for those to changes, with the date that they had: by now it is that late, or later. */
 function readPlatformClock(date: string | null, isNew: boolean) {
-  const lead = Date.parse(date ?? '') - Date.now();
-  if (isNew ? !Number.isNaN(lead) : lead > (clockLead ?? -Infinity)) clockLead = lead;
+  const start = Date.parse(date ?? '') - performance.now();
+  if (isNew ? !Number.isNaN(start) : start > (clockStart ?? -Infinity)) clockStart = start;
 }
 
 const unauthorizedListeners = new Set<(path: string) => void>();
@@ -117,12 +118,12 @@ export function onUnauthorized(listener: (path: string) => void): () => void {
 }
 
 /** The phone itself would wait for ever, and it keeps only a few requests under way at a time. */
-const PATIENCE = 60_000;
+const RESPONSE_TIMEOUT = 60_000;
 
 /** The whole answer. One that breaks off, or takes too long, counts as none. */
 async function send<Content>(
   address: string,
-  { signal, patience: time = PATIENCE, ...options }: RequestInit & Pick<RequestOptions, 'patience'>,
+  { signal, patience: time = RESPONSE_TIMEOUT, ...options }: RequestInit & Pick<RequestOptions, 'patience'>,
   read: (response: Response) => Promise<Content>,
 ) {
   const patience = new AbortController();

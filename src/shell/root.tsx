@@ -1,7 +1,6 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { getParamsId } from '#/components/navigation';
 import { useThemeNative } from '#/components/theme';
 
 import { modals, stacks } from './routes';
@@ -45,4 +44,9 @@ export function RootDefaultNative() {
       </Root.Group>
     </Root.Navigator>
   );
+}
+
+/** Tells screens of one name apart by what they are about: of a record that is its identifier, whatever else changes. */
+function getParamsId(params: object | undefined): string {
+  return JSON.stringify(params, (key, value: { id?: unknown } | null) => (key && value?.id) || value) ?? '';
 }

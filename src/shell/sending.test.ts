@@ -134,10 +134,12 @@ test('what still waits is not sent once its member has left, nor anybody told', 
   expect(told).toEqual([expect.any(SenderGone), expect.any(SenderGone), expect.any(SenderGone)]);
 });
 
+const purchase = { askAgain: async () => false, isUnpaid: () => false };
+
 test.each([
-  ['one more where the first is in view', true, 2],
-  ['the same elsewhere', false, 1],
-])('after leaving before the answer, the same again means %s', async (_, isRepeatable, count) => {
+  ['one more', undefined, 2],
+  ['the same purchase', purchase, 1],
+])('after leaving before the answer, the same again means %s', async (_, purchase, count) => {
   const send = async () => {
     await later(1000);
     store('thanks');
@@ -146,10 +148,30 @@ test.each([
   const find = async () => posts.find(({ text }) => text === 'thanks');
   for (let presses = 0; presses < 2; presses += 1) {
     const leave = await open();
-    void sendOnce({ what: 'thanks', send, find, moves: [], isRepeatable });
+    void sendOnce({ what: 'thanks', send, find, moves: [], purchase });
     await act(async () => vi.advanceTimersByTimeAsync(500));
     await leave();
     await act(async () => vi.runAllTimersAsync());
   }
   expect(posts.filter(({ text }) => text === 'thanks')).toHaveLength(count);
+});
+
+test('a purchase that may still go through is made again only if the member says so', async () => {
+  const send = vi.fn(() => Promise.reject(new Error('lost')));
+  const askAgain = vi.fn(async () => false);
+  const buy = async () => {
+    const sending = { what: 'credits', send, find: async () => undefined, moves: [] };
+    void sendOnce({ ...sending, purchase: { ...purchase, askAgain } }).catch(() => {});
+    await act(async () => vi.runAllTimersAsync());
+  };
+  await buy();
+  await buy();
+  expect([askAgain, send].map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
+  askAgain.mockResolvedValueOnce(true);
+  await buy();
+  expect([askAgain, send].map(({ mock }) => mock.calls.length)).toEqual([2, 2]);
+  // By then the platform is no longer at it.
+  vi.setSystemTime(Date.now() + 180_000);
+  await buy();
+  expect([askAgain, send].map(({ mock }) => mock.calls.length)).toEqual([2, 3]);
 });

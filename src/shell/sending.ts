@@ -3,37 +3,12 @@ import { useState } from 'react';
 import { useIsShown } from '#/components/is-shown';
 import { isRefusal, SenderGone } from '#/rules/exceptions';
 
-import { useRefetchFamilies } from './cache-resets';
+import { useRefetchMoved, type Moved } from './families';
+import { PAYING } from './fetchers';
 import { useAccountUserId } from './queries';
 import { getPlatformTime, getStatus } from './requests';
 import { useWatchMember } from './session';
 import { forgetUnanswered, readUnanswered, rememberUnanswered } from './unanswered';
-
-/** What is asked for again after a change, by what it moved and how the paths begin. */
-const families = {
-  account: ['/auth/'],
-  applications: ['/benefits/applications/'],
-  blocks: ['/chats/', '/memberships/', '/users/'],
-  bookings: ['/resources/', '/room_bookings/'],
-  events: ['/events/'],
-  feed: ['/feed/posts/', '/feed/v1.0/hashtags'],
-  locks: ['/integrations/'],
-  // Not the list of a location's members: it can be long, and no screen reads a balance there.
-  money: ['/billing/', '/companies/', '/credit_options/', '/memberships/v1.4', '/transactions/', '/users/'],
-  people: ['/companies/', '/membership_requests/', '/memberships/'],
-  shop: ['/shop/'],
-  subscriptions: ['/companies/', '/memberships/', '/resources/', '/subscriptions/'],
-  tickets: ['/support/'],
-  visits: ['/visitors/'],
-};
-
-export type Moved = keyof typeof families;
-
-/** Asks again for what is in view of all that a change has moved. */
-export function useRefetchMoved() {
-  const refetchFamilies = useRefetchFamilies();
-  return (moves: Moved[]) => refetchFamilies(moves.flatMap((moved) => families[moved]));
-}
 
 /** Whether a record dates from a press or later. */
 export type IsNew = (date: string | null | undefined) => boolean;
@@ -46,30 +21,32 @@ export function getIsNew(since = getPlatformTime()): IsNew {
 const TOLERANCE = 2000;
 
 type Sending<Result, Known = void> = {
-  /** All that was chosen and typed. The same again, soon after an answer got lost, is looked for before it is sent. */
+  /** Idempotency key: all that was chosen and typed. Sent again after a lost response, it is looked up first. */
   what: unknown;
   /**
-   * What `send` needs to know, such as the record that is to change as the platform has it by now, or to have done
-   * before. When it fails nothing is sent.
+   * Runs before `send`, which gets its result: reads the record that is to change, say. When it fails nothing is sent.
    */
   prepare?: () => Promise<Known>;
   /** Without a result it counts as unanswered. */
   send: (known: Known) => Promise<Result | null | undefined>;
-  /**
-   * What the platform has of it: a record whose date `isNew`, or one that is now as wanted. Nothing when it was not
-   * done.
-   */
+  /** Looks up the outcome: a record whose date `isNew`, or one that is now as wanted; nothing when it was not done. */
   find: (isNew: IsNew) => Promise<Result | null | undefined>;
+  /** What to refetch afterwards. */
   moves: Moved[];
-  /** Who presses again after a failure wants it to go out at once: one look has to do, also while it is looked for. */
+  /** A retry doesn't wait for the attempt before it. */
   isQuick?: boolean;
-  /** Whoever left before the answer sees it once they come back, and means one more by the same again. */
-  isRepeatable?: boolean;
+  /** For what costs money, so that nothing is paid twice. */
+  purchase?: {
+    /** Asks the member whether to buy again while an earlier request may still be carried out. */
+    askAgain: () => Promise<boolean>;
+    /** Still to be paid: remembered until `forget`, so that the same press goes on with it. */
+    isUnpaid: (result: Result) => boolean;
+  };
 };
 
 /**
- * Sends what creates or changes something, once, and tells truly how that went: when its answer gets lost it looks for
- * the outcome. What it moves is asked for again wherever it is in view.
+ * Creates or changes something once, and tells truly how that went. A request stays remembered until its outcome is
+ * known: it was found, it was refused, or the platform had nothing of it when it can no longer be at it.
  */
 export function useSendOnce() {
   const userId = useAccountUserId();
@@ -77,14 +54,14 @@ export function useSendOnce() {
   const isShown = useIsShown();
   const watchMember = useWatchMember();
   const [isUncertain, setIsUncertain] = useState(false);
+  const getKey = (what: unknown) => JSON.stringify([userId, what]);
 
   const sendOnce = async <Result, Known = void>({
-    isRepeatable,
     what,
     moves,
     ...way
   }: Sending<Result, Known>): Promise<Result> => {
-    const key = JSON.stringify([userId, what]);
+    const key = getKey(what);
     const member = watchMember();
     const lastTurn = lastTurns.get(key);
     const takeTurn = async () => {
@@ -94,26 +71,30 @@ export function useSendOnce() {
     const turn = takeTurn();
     lastTurns.set(key, turn);
     try {
-      await turn;
-      if (isRepeatable || isShown.current) forgetUnanswered(key);
+      const result = await turn;
+      // After a purchase whose form was closed before the response, the same press soon means that one.
+      const delay = way.purchase && !isShown.current ? PAYING.patience : 0;
+      if (!way.purchase?.isUnpaid(result)) forgetUnanswered(key, delay);
     } catch {
-      // It is told below, to those whom it concerns.
+      // `return turn` throws it.
     }
-    // Once whoever sent it has shown the answer.
+    // After the caller has shown the result.
     setTimeout(() => refetchMoved(moves));
     const isLast = lastTurns.get(key) === turn;
     if (isLast) lastTurns.delete(key);
-    // Who has left the form, and begun again meanwhile, is told there, and only there.
+    // The form was closed and sent again: only the newer call reports a result.
     if (!isLast && !isShown.current) return new Promise(() => {});
     if (member.hasLeft()) throw new SenderGone();
     return turn;
   };
 
   return {
-    /** Nothing could be found out, so it may be done: what is wanted must not change now. */
+    /** The outcome is unknown, and it may have gone through: keep the form locked. */
     isUncertain,
     sendOnce,
-    /** The same where no answer is of use: `isDone` reads how it stands. */
+    /** For a purchase that was `isUnpaid`. */
+    forget: (what: unknown) => forgetUnanswered(getKey(what)),
+    /** Like `sendOnce`, for requests without a result: `isDone` reads how it stands. */
     doOnce: ({ isDone, send, ...sending }: Doing) =>
       sendOnce({
         ...sending,
@@ -126,7 +107,7 @@ export function useSendOnce() {
   };
 }
 
-type Doing = Pick<Sending<unknown>, 'isRepeatable' | 'moves' | 'what'> & {
+type Doing = Pick<Sending<unknown>, 'moves' | 'what'> & {
   send: () => Promise<unknown>;
   isDone: (isNew: IsNew) => Promise<boolean | undefined>;
 };
@@ -142,18 +123,16 @@ export async function isGone(read: () => Promise<unknown>): Promise<boolean> {
   }
 }
 
-// By what is sent: the member may leave a form while it is on its way, and begin again.
+// By what is sent: a form can be closed during its request, opened anew and sent again.
 const lastTurns = new Map<string, Promise<unknown>>();
 
 async function findOrSend<Result, Known>(
   key: string,
-  { find, isQuick, prepare, send }: Pick<Sending<Result, Known>, 'find' | 'isQuick' | 'prepare' | 'send'>,
+  { find, prepare, purchase, send }: Pick<Sending<Result, Known>, 'find' | 'prepare' | 'purchase' | 'send'>,
   member: { hasLeft: () => boolean; isKnown: () => boolean },
   setIsUncertain: (isUncertain: boolean) => void,
 ): Promise<Result> {
-  const earlier = readUnanswered(key);
-  const since = earlier ?? getPlatformTime();
-  const lookUntil = async (end?: number) => {
+  const look = async (since: number, end?: number) => {
     try {
       const done = await repeat(() => find(getIsNew(since)), end);
       setIsUncertain(false);
@@ -163,46 +142,46 @@ async function findOrSend<Result, Known>(
       throw error;
     }
   };
-  if (earlier !== undefined) {
-    const done = await lookUntil(isQuick ? 0 : since + SEARCH);
-    if (isFound(done)) return done;
-  }
+  const earlier = readUnanswered(key);
+  const done = earlier && (await look(earlier.since, 0));
+  if (isFound(done)) return done;
+  const isOnItsWay = earlier !== undefined && getPlatformTime() - earlier.last < PAYING.patience;
+  if (isOnItsWay && purchase && !(await purchase.askAgain())) throw new SenderGone();
   const known = (await prepare?.()) as Known;
   // It would be sent in the name of whoever is here now.
   if (!member.isKnown()) await repeat(async () => member.isKnown());
   if (member.hasLeft()) throw new SenderGone();
+  const since = isOnItsWay ? earlier.since : getPlatformTime();
   rememberUnanswered(key, since);
   let failure: unknown;
   try {
     const result = await send(known);
     if (isFound(result)) return result;
-    failure = new Error('The answer does not hold what was sent.');
+    failure = new Error('The response does not hold what was sent.');
   } catch (error) {
     failure = error;
   }
   const isRefused = isRefusal(failure);
-  // Refused is also what is done already: by an earlier press, or by somebody else.
-  if (!isRefused || earlier !== undefined || doneAlready.has(getStatus(failure))) {
-    const done = await lookUntil(isRefused ? 0 : undefined).catch(() => undefined);
-    if (isFound(done)) return done;
+  // A refusal may mean that it is already done, by an earlier press or by somebody else.
+  if (!isRefused || isOnItsWay || doneAlready.has(getStatus(failure))) {
+    const found = await look(since, isRefused ? 0 : undefined).catch(() => undefined);
+    if (isFound(found)) return found;
   }
-  if (isRefused) {
-    forgetUnanswered(key);
-    setIsUncertain(false);
-  } else rememberUnanswered(key, since);
+  if (isRefused && !isOnItsWay) forgetUnanswered(key);
+  if (isRefused) setIsUncertain(false);
   throw failure;
 }
 
 const doneAlready = new Set<number | undefined>([403, 404, 409, 410]);
 
-/** Banks and busy platforms may still be at it when the answer is lost. */
-const SEARCH = 15_000;
-const PATIENCE = 10_000;
+/** How long to look for what has no response, while the member waits. */
+const SEARCH_TIME = 15_000;
+const LOOK_TIMEOUT = 10_000;
 
 /** Looks at least once, and then again and again, a little later each time. Fails when the last look did. */
 export async function repeat<Found>(
   look: () => Promise<Found>,
-  end = getPlatformTime() + SEARCH,
+  end = getPlatformTime() + SEARCH_TIME,
 ): Promise<Found> {
   for (let pause = 1000; ; pause *= 1.5) {
     const began = getPlatformTime();
@@ -210,7 +189,7 @@ export async function repeat<Found>(
     try {
       const found = await Promise.race([
         look(),
-        wait(PATIENCE).then(() => Promise.reject(new Error('No answer.'))),
+        wait(LOOK_TIMEOUT).then(() => Promise.reject(new Error('No response.'))),
       ]);
       if (isFound(found) || isLast) return found;
     } catch (error) {
@@ -218,7 +197,7 @@ export async function repeat<Found>(
     }
     await wait(pause);
     // An app in the background sleeps, and its connection is not there at once.
-    if (getPlatformTime() - began > PATIENCE + 2 * pause) end = getPlatformTime() + SEARCH;
+    if (getPlatformTime() - began > LOOK_TIMEOUT + 2 * pause) end = getPlatformTime() + SEARCH_TIME;
   }
 }
 

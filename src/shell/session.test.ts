@@ -9,6 +9,7 @@ import { RequestCacheProvider, useRequestCache } from './request-cache';
 import { leaveSession, useMemberState, useWatchMember } from './session';
 
 vi.mock('#/device/build', () => ({ build: { networkId: 'demo', urlApi: 'https://api' } }));
+vi.mock('#/components/navigation', () => ({ useRoute: () => ({ key: 'page' }) }));
 vi.mock('#/device/app-state', () => ({ onReturnToForeground: () => () => {}, useAppStateChange: () => {} }));
 vi.mock('#/device/storage', () => ({ storage: undefined }));
 

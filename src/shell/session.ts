@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
+import { useRoute } from '#/components/navigation';
 import type { Account, User } from '#/rules/records/users';
 
 import { ACCOUNT_PATH, useAccount } from './queries';
@@ -71,15 +72,17 @@ export function useWatchMember() {
 }
 
 /**
- * What a member types on a page. It is there again when they come back, also once their session has ended; nobody else
- * finds it. Modals have no need of it: they wait, or close.
+ * What a member types on a page, for as long as the page is open: a session that ends, and signing in again, keep it,
+ * though the field is unmounted meanwhile. Nobody else finds it. Modals have no need of it: they wait, or close.
  */
 export function useMemberState<Value>(name: string, initial: Value) {
   const { cache, mutate } = useRequestCache();
   const ownerId = useOwnerId();
   const [wasUnknown] = useState(!ownerId);
-  const early = `${name} by nobody`;
-  const key = ownerId ? `${name} by ${ownerId}` : early;
+  // Each opening of a page has a key of its own.
+  const { key: pageKey } = useRoute();
+  const early = `${name} by nobody on ${pageKey}`;
+  const key = ownerId ? `${name} by ${ownerId} on ${pageKey}` : early;
   const takeOver = useEffectEvent(() => {
     const typed = cache.get(early)?.data as Value | undefined;
     // What they typed earlier waits for them: a field that was only opened must not empty it.

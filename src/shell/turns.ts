@@ -1,7 +1,7 @@
 // A phone keeps only a few requests under way at a time. What the screen in view needs goes first.
 
 const QUIET = 100;
-const PATIENCE = 5000;
+const LONGEST_WAIT = 5000;
 
 let running = 0;
 let lastEnd = 0;
@@ -21,7 +21,7 @@ export async function runFirst<Answer>(request: () => Promise<Answer>): Promise<
 export async function waitForTurn(): Promise<void> {
   const start = Date.now();
   const isQuiet = () => running === 0 && Date.now() - Math.max(lastEnd, start) >= QUIET;
-  while (!isQuiet() && Date.now() - start < PATIENCE) {
+  while (!isQuiet() && Date.now() - start < LONGEST_WAIT) {
     await new Promise((resolve) => setTimeout(resolve, QUIET));
   }
 }

@@ -2,35 +2,45 @@ import { storage } from '#/device/storage';
 
 import { getPlatformTime } from './requests';
 
-/** After the last attempt. Who begins the same again later wants one more. */
-const MEMORY = 5 * 60_000;
 const STORAGE_KEY = 'unanswered';
 
-/** When something was begun of which the member does not know yet how it went. The system may end the app meanwhile. */
-export function readUnanswered(what: string): number | undefined {
-  return readAll()[getId(what)]?.since;
+/** When a request without a known outcome was first sent, and last; and when to forget it, if ever. */
+type Attempts = { since: number; last: number; end?: number };
+
+/** Stored, since the system may end the app before the response. */
+export function readUnanswered(what: string): Attempts | undefined {
+  const attempts = readAll()[getId(what)];
+  return attempts?.end && attempts.end < getPlatformTime() ? undefined : attempts;
 }
 
 export function rememberUnanswered(what: string, since: number) {
-  storage.write(
-    STORAGE_KEY,
-    JSON.stringify({ ...readAll(), [getId(what)]: { since, last: getPlatformTime() } }),
-  );
+  writeAll({ ...readAll(), [getId(what)]: { since, last: getPlatformTime() } });
 }
 
-export function forgetUnanswered(what: string) {
-  const { [getId(what)]: _, ...others } = readAll();
-  storage.write(STORAGE_KEY, JSON.stringify(others));
+export function forgetUnanswered(what: string, delay = 0) {
+  const { [getId(what)]: attempts, ...others } = readAll();
+  const end = getPlatformTime() + delay;
+  writeAll(delay && attempts ? { ...others, [getId(what)]: { ...attempts, end } } : others);
 }
-
-type Attempts = { since: number; last: number };
 
 function readAll(): Record<string, Attempts> {
-  const all = JSON.parse(storage.read(STORAGE_KEY) ?? '{}') as Record<string, Attempts>;
-  return Object.fromEntries(Object.entries(all).filter(([, { last }]) => getPlatformTime() - last < MEMORY));
+  try {
+    return Object(JSON.parse(storage.read(STORAGE_KEY) ?? '{}')) as Record<string, Attempts>;
+  } catch (error) {
+    console.warn('Unanswered requests could not be read:', error);
+    return {};
+  }
 }
 
-/** What was written must not stay on the device, so only a number made from it does. */
+function writeAll(all: Record<string, Attempts>) {
+  try {
+    storage.write(STORAGE_KEY, JSON.stringify(all));
+  } catch (error) {
+    console.warn('Unanswered requests could not be stored:', error);
+  }
+}
+
+/** Only a number made from it is stored: what was written must not stay on the device. */
 function getId(what: string): number {
   let id = 0;
   for (let index = 0; index < what.length; index += 1) id = (Math.imul(id, 31) + what.charCodeAt(index)) | 0;

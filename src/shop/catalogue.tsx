@@ -55,6 +55,8 @@ export type Catalogue<Item extends Offer> = {
   emptyText: Message;
   categoriesError: Message;
   offersError: Message;
+  /** Whether a category that did not load has a "Retry". */
+  canRetryCategory: boolean;
   noCategory: Message;
 };
 
@@ -237,6 +239,7 @@ function CategoryBody<Item extends Offer>({
       <HeaderForPages titleText={category.record?.title} />
       <PageBodyRecord
         query={{ ...category, retry: () => void [category, offers].forEach(({ retry }) => retry()) }}
+        canRetry={catalogue.canRetryCategory}
         errorText={catalogue.offersError}
         notFoundText={catalogue.noCategory}
       >

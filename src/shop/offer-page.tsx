@@ -63,7 +63,7 @@ function OfferPageContent<Item extends Offer>({
         titleText={query.record?.title}
         rightButtons={query.record && [{ icon: 'share', onPress: share }]}
       />
-      <PageBodyRecord query={query} {...texts}>
+      <PageBodyRecord query={query} canRetry={false} {...texts}>
         {(item) => children({ item, isOwnAnswer: query.isOwnAnswer })}
       </PageBodyRecord>
     </>

@@ -57,6 +57,7 @@ const products: Catalogue<Product> = {
   emptyText: { id: 'WRm4DD', defaultMessage: 'Easily find and buy products.' },
   categoriesError: { id: 'EIJzRp', defaultMessage: "Couldn't show product categories." },
   offersError: { id: 'OGMxwW', defaultMessage: "Couldn't show products." },
+  canRetryCategory: false,
   noCategory: { id: 'fLiSWU', defaultMessage: 'Product category does not exist or was deleted.' },
 };
 
@@ -131,7 +132,6 @@ function PageBodyProductDetails({ isOwnAnswer, product }: { isOwnAnswer: boolean
     >
       {options.length > 0 && (
         <SectionGroup
-          isPaddingLeftAndroid={false}
           header={intl.formatMessage({
             id: 'suite-page-organization-service-details-options',
             defaultMessage: 'Options',

@@ -39,6 +39,7 @@ export function useCategory<Item extends Offer>(
     name: 'category',
     id: categoryId,
     list: { path: fillPath(source.categoriesPath, {}, { locationRef: locationId }), name: 'categories' },
+    isHiddenByFailure: true,
   });
   const { items, ...offers } = usePagedItems<Item>(
     fillPath(source.offersPath, {}, { categoryRef: categoryId, limit: 100 }),
@@ -63,6 +64,7 @@ export function useOffer<Item extends Offer>(
     id,
     list: { path: getOffersPath(source, locationId), name: source.listName },
     locationId,
+    isHiddenByFailure: true,
   });
 }
 

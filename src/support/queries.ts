@@ -77,11 +77,10 @@ export function useTicket({
           ({ createDate, data: said, membership }) =>
             membership?.user?.id === userId && isNew(createDate) && isSame(said),
         ),
-      moves: ['tickets'],
-      isRepeatable: true,
+      // The list's copy of the ticket can be commented on before the history is there.
+      moves: data ? [] : ['tickets'],
     });
-    // The list's copy of the ticket can be commented on before the history is there.
-    if (data) addRecord(path, 'activities', activity);
+    addRecord(path, 'activities', activity);
   };
 
   return extendQuery(query, {
@@ -101,7 +100,7 @@ export function useTicket({
         send: () => fetchNetworkDelete(commentPath, { activityId }),
         isDone: async () =>
           (await fetchNetworkGet<History>(path)).activities?.every(({ id }) => id !== activityId),
-        moves: ['tickets'],
+        moves: [],
       });
       removeRecord(path, 'activities', activityId);
     },
@@ -144,7 +143,7 @@ export function usePostTicket() {
           if (isRefusal(error)) return undefined;
           throw error;
         }),
-      moves: ['tickets'],
+      moves: [],
     });
     addRecord(path, 'tickets', made);
     alertSuccess({

@@ -5,10 +5,10 @@ import { ButtonFull } from '#/components/list-buttons';
 import { InfiniteList } from '#/components/lists';
 import { useNavigation, useRoute } from '#/components/navigation';
 import { PageBodyLoading, SectionLoadError, SpinnerOfPages } from '#/components/page-bodies';
-import { SectionGroupQuery } from '#/components/page-query';
 import { useGuides } from '#/locations/public';
 import { isFailure } from '#/rules/exceptions';
 import { fillPath } from '#/rules/paths';
+import type { Guide } from '#/rules/records/guides';
 import { useBadges, useRefreshBadges } from '#/shell/badges';
 import { useOrganization } from '#/shell/location-loader';
 import { LocationPage } from '#/shell/location-page';
@@ -39,15 +39,12 @@ function PageBodySupport({ organizationId }: { organizationId: string }) {
     navigation.navigate('ModalOrganizationSupportTicketCreate', { organizationId }),
   );
   const { items, ...tickets } = useTickets(organizationId);
-  const guides = useGuides(organizationId);
+  const { guides } = useGuides(organizationId);
   const filters = useRoute<TicketFilters>().params;
   const badges = useBadges().filter(({ type }) => type === 'ticket');
   const unseen = new Set(badges.map(({ ticketRef }) => ticketRef));
   const isEmpty = items.length === 0;
-  // Guides that come later would push the button below them away from under the finger.
-  if (guides.isLoading || (isEmpty && (tickets.isLoading || tickets.refreshing))) {
-    return <PageBodyLoading />;
-  }
+  if (isEmpty && (tickets.isLoading || tickets.refreshing)) return <PageBodyLoading />;
   const hasFailed = isEmpty && isFailure(tickets.error);
   return (
     <InfiniteList
@@ -58,7 +55,7 @@ function PageBodySupport({ organizationId }: { organizationId: string }) {
       onRefresh={tickets.onRefresh}
       ListHeaderComponent={
         <>
-          <SectionSupportGuides query={guides} />
+          <SectionSupportGuides guides={guides} />
           <SectionTicketCreate isFirst={isEmpty && !hasFailed} onTicketCreateOpen={createTicket} />
         </>
       }
@@ -76,17 +73,12 @@ function PageBodySupport({ organizationId }: { organizationId: string }) {
 const GUIDES_MAX = 4;
 
 /** A few of the guides; the search has them all. */
-function SectionSupportGuides({ query }: { query: ReturnType<typeof useGuides> }) {
+function SectionSupportGuides({ guides }: { guides: Guide[] }) {
   const intl = useIntl();
   const navigation = useNavigation();
-  const { guides } = query;
+  if (guides.length === 0) return null;
   return (
-    <SectionGroupQuery
-      isEmpty={guides.length === 0}
-      query={query}
-      isPaddingLeftAndroid={false}
-      header={intl.formatMessage({ id: '0OwrsE', defaultMessage: 'Guides' })}
-    >
+    <SectionGroup header={intl.formatMessage({ id: '0OwrsE', defaultMessage: 'Guides' })}>
       <ButtonsRowColumn>
         <ButtonRoundUniversal
           typeAndroid="outlined"
@@ -105,7 +97,7 @@ function SectionSupportGuides({ query }: { query: ReturnType<typeof useGuides> }
           })}
         />
       ))}
-    </SectionGroupQuery>
+    </SectionGroup>
   );
 }
 
@@ -122,7 +114,6 @@ function SectionTicketCreate({
   return (
     <SectionGroup
       hideMarginBottom
-      isPaddingLeftAndroid={false}
       header={intl.formatMessage({ id: 'support-tickets', defaultMessage: 'Tickets' })}
       footer={
         isFirst &&

@@ -14,15 +14,13 @@ import type { PickedFile } from '#/shell/uploads';
 export function TicketActivityNewCommentForm({
   sendFile,
   sendText,
-  ticketId,
 }: {
   sendFile: (file: PickedFile) => Promise<void>;
   sendText: (text: string) => Promise<void>;
-  ticketId: string;
 }) {
   const intl = useIntl();
   const user = useUserLoggedIn();
-  const [text, editText] = useMemberState(`comment on ticket ${ticketId}`, '');
+  const [text, editText] = useMemberState('comment', '');
   // A text that was not sent stays in the field, which tells enough.
   const comment = useTask('The comment was not sent:', {}, { isSilent: true });
   const attachment = useTask('The file was not sent:');

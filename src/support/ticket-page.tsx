@@ -1,10 +1,8 @@
-import { useEffect, useEffectEvent, useState } from 'react';
-
 import { useIntl } from '#/components/intl';
 import { PageScrollView, SafeAreaView, SectionGroup, TextWrapper } from '#/components/layout';
 import { ListItemLabelValue } from '#/components/list-items';
 import { ModalBodyKeyboardAvoidingViewColumn } from '#/components/modal-bodies';
-import { useIsFocused, useRoute } from '#/components/navigation';
+import { useRoute } from '#/components/navigation';
 import { SectionLoadError } from '#/components/page-bodies';
 import { ButtonProfile } from '#/components/profile-links';
 import { usePull } from '#/components/pull';
@@ -12,10 +10,9 @@ import { TextRich } from '#/components/rich-text/text-rich';
 import { TextUniversalSubhead, TextWithOverflow } from '#/components/texts';
 import { isStringTrimmedEmpty } from '#/rules/names';
 import { fillPath } from '#/rules/paths';
-import type { NotificationBadge } from '#/rules/records/notifications';
 import type { SupportTicket } from '#/rules/records/support';
 import { getTicketStatusTranslated, getTicketTypeTranslated } from '#/rules/tickets';
-import { useBadges, useMarkSeen } from '#/shell/badges';
+import { useMarkSeen } from '#/shell/badges';
 import { useHasAccess, useOrganization } from '#/shell/location-loader';
 import { LocationPage } from '#/shell/location-page';
 import { MiddlewareLoginRequired } from '#/shell/login-required';
@@ -38,7 +35,10 @@ export function PageOrganizationSupportTicketMain() {
   const query = useTicket({ isReadable: hasAccess && Boolean(userId), organizationId, ticketId });
   const ticket = query.record;
   useTrackMixpanelPageViewedEvent({ page: 'Support Ticket' });
-  useFollowBadges(ticketId, () => void query.mutate());
+  useMarkSeen(
+    fillPath('/notifications/badges/v1.0/support/tickets/:ticketId', { ticketId }),
+    ({ ticketRef, type }) => type === 'ticket' && ticketRef === ticketId,
+  );
 
   const label = intl.formatMessage({ id: 'support-ticket', defaultMessage: 'Ticket' });
   return (
@@ -53,25 +53,6 @@ export function PageOrganizationSupportTicketMain() {
       </MiddlewareLoginRequired>
     </LocationPage>
   );
-}
-
-/** Marks the ticket as seen when it opens, and again with each news of it that comes while it is in view. */
-function useFollowBadges(ticketId: string, refetch: () => void) {
-  const isOfTicket = ({ ticketRef, type }: NotificationBadge) => type === 'ticket' && ticketRef === ticketId;
-  const hasBadge = useBadges().some(isOfTicket);
-  const isNews = useIsFocused() && hasBadge;
-  const [news, setNews] = useState({ count: 0, isNews });
-  if (news.isNews !== isNews) setNews({ count: news.count + Number(isNews), isNews });
-
-  useMarkSeen(
-    fillPath('/notifications/badges/v1.0/support/tickets/:ticketId', { ticketId }),
-    isOfTicket,
-    news.count,
-  );
-  const showNews = useEffectEvent(refetch);
-  useEffect(() => {
-    if (news.count > 0) showNews();
-  }, [news.count]);
 }
 
 function PageBodyTicket({ query, ticket }: { query: ReturnType<typeof useTicket>; ticket: SupportTicket }) {
@@ -94,13 +75,7 @@ function PageBodyTicket({ query, ticket }: { query: ReturnType<typeof useTicket>
             />
           )}
         </PageScrollView>
-        {isRequester && (
-          <TicketActivityNewCommentForm
-            sendFile={query.sendFile}
-            sendText={query.sendText}
-            ticketId={ticket.id}
-          />
-        )}
+        {isRequester && <TicketActivityNewCommentForm sendFile={query.sendFile} sendText={query.sendText} />}
       </ModalBodyKeyboardAvoidingViewColumn>
     </SafeAreaView>
   );

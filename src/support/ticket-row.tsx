@@ -56,12 +56,12 @@ export function ButtonTicket({ isUnseen, ticket }: { isUnseen: boolean; ticket: 
 
 /** Nothing for a status that the app does not know. */
 function TicketStatus({ label, status }: { label?: string; status?: SupportTicketStatus }) {
-  const { inProgressText, onSurface12, onSurface38, successText, warningText } = useThemeNative();
+  const { onSurface12, onSurface38 } = useThemeNative();
   if (!label || !status) return null;
   const looks: Record<SupportTicketStatus, [color: string, background: string]> = {
-    new: [warningText, fixedColors.warningTint],
-    inProgress: [inProgressText, fixedColors.inProgressTint],
-    solved: [successText, fixedColors.successTint],
+    new: [fixedColors.warning, fixedColors.warningTint],
+    inProgress: [fixedColors.inProgress, fixedColors.inProgressTint],
+    solved: [fixedColors.success, fixedColors.successTint],
     closed: [onSurface38, onSurface12],
   };
   const [color, background] = looks[status];

@@ -91,7 +91,7 @@ export function useVisitChanges() {
               isSameTime(date, visit.date, 5 * MINUTE) &&
               isSameGuest(visitor, visit.visitor),
           ),
-        moves: ['visits'],
+        moves: [],
       });
       addRecord(path, 'visits', made, { at: 'start' });
       return made;
@@ -112,7 +112,7 @@ export function useVisitChanges() {
           const now = await read();
           return now && isSameTime(now.date, date ?? now.date) ? now : undefined;
         },
-        moves: ['visits'],
+        moves: [],
       });
       editAnswer(path, () => ({ visit: saved }));
       replaceRecord('/visitors/visits/v1?', 'visits', saved);
@@ -123,7 +123,7 @@ export function useVisitChanges() {
         what: { canceled: path },
         send: () => fetchNetworkDelete(path),
         isDone: () => isGone(() => fetchNetworkGet(path)),
-        moves: ['visits'],
+        moves: [],
       });
       removeRecord('/visitors/visits/v1?', 'visits', visitId);
     },
@@ -166,6 +166,7 @@ export function useVisitRequest({ organizationId, id }: { organizationId: string
     id,
     list: { path: getRequestsPath(organizationId), name: 'visitRequests' },
     locationId: organizationId,
+    isHiddenByFailure: true,
   });
 
   const findOnPages = useFindOnPages();
@@ -183,10 +184,10 @@ export function useVisitRequest({ organizationId, id }: { organizationId: string
   };
   const answer = async <Answer>(
     answerPath: string,
-    way: Pick<Parameters<typeof sendOnce<Answer>>[0], 'find' | 'send'>,
+    way: Pick<Parameters<typeof sendOnce<Answer>>[0], 'find' | 'moves' | 'send'>,
   ): Promise<Answer> => {
     try {
-      const result = await sendOnce({ ...way, what: answerPath, moves: ['visits'] });
+      const result = await sendOnce({ ...way, what: answerPath });
       close();
       return result;
     } catch (error) {
@@ -207,6 +208,8 @@ export function useVisitRequest({ organizationId, id }: { organizationId: string
       return answer(approvePath, {
         send: async () => (await fetchNetworkPost<VisitAnswer>(approvePath))?.visit,
         find: findVisit,
+        // The list below does not have the new visit yet.
+        moves: ['visits'],
       });
     },
     reject() {
@@ -215,6 +218,7 @@ export function useVisitRequest({ organizationId, id }: { organizationId: string
         send: () => fetchNetworkPost(rejectPath).then(() => true),
         // An approved one is gone as well.
         find: async () => ((await findVisit()) ? undefined : isGone(() => fetchNetworkGet(path))),
+        moves: [],
       });
     },
   });

@@ -48,6 +48,7 @@ function PageBody() {
   return (
     <PageBodyRecord
       query={query}
+      canRetry={false}
       errorText={{ id: '07gJgQ', defaultMessage: "Couldn't show request." }}
       notFoundText={{
         id: 'Li11rZ',

@@ -12,7 +12,6 @@ import { formatName } from '#/rules/names';
 import type { Visit } from '#/rules/records/visitors';
 import { withMiddlewareLoginRequired } from '#/shell/login-required';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
-import { isGone } from '#/shell/sending';
 
 import { useVisit, useVisitChanges } from './queries';
 import { dateNotValid } from './visit-create';
@@ -38,11 +37,8 @@ function VisitEdit() {
     failureText: 'The visit was not saved:',
     refusals: { EXCEPTION_VISIT_DATE_NOT_VALID: dateNotValid },
     async send(_, { date }) {
-      const isCanceled = await isGone(() => move(visit.id, date));
-      // Then the page below tells it.
-      if (!isCanceled) {
-        alertSuccess({ text: intl.formatMessage({ id: 'rK3Ovz', defaultMessage: 'Visit updated.' }) });
-      }
+      await move(visit.id, date);
+      alertSuccess({ text: intl.formatMessage({ id: 'rK3Ovz', defaultMessage: 'Visit updated.' }) });
       close();
     },
   });

@@ -5,6 +5,7 @@ import { ButtonFullWithPhoto } from '#/components/list-buttons';
 import { ListItemLabelValue } from '#/components/list-items';
 import { ModalBodySections } from '#/components/modal-bodies';
 import { useRoute, type ModalParams } from '#/components/navigation';
+import { PageBodyLoading, PageBodyNotLoaded } from '#/components/page-bodies';
 import { ActionLinkPrimary } from '#/components/rich-text/text-rich';
 import { TextUniversalSubhead } from '#/components/texts';
 import { build } from '#/device/build';
@@ -13,7 +14,6 @@ import { fillPath } from '#/rules/paths';
 import type { Visit } from '#/rules/records/visitors';
 import { useUserLoggedIn, withMiddlewareLoginRequired } from '#/shell/login-required';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
-import { PageBodyRecord } from '#/shell/record-page';
 
 import { useVisit } from './queries';
 import { RowCheckIn, SectionRegistration } from './visit-rows';
@@ -30,17 +30,12 @@ export const ModalOrganizationVisit = withMiddlewareLoginRequired(VisitOfGuest);
 function VisitOfGuest() {
   const intl = useIntl();
   const { visitId } = useRoute<ModalParams['ModalOrganizationVisit']>().params;
-  const query = useVisit({ visitId });
+  const { isLoading, record } = useVisit({ visitId });
   useTrackMixpanelPageViewedEvent({ page: 'Visit Details' });
   return (
     <>
       <HeaderForClosableModals titleText={intl.formatMessage({ id: 'wOG0Sd', defaultMessage: 'Visit' })} />
-      <PageBodyRecord
-        query={query}
-        notFoundText={{ id: 'srKmo3', defaultMessage: 'This visit may not exist.' }}
-      >
-        {(visit) => <BodyVisit visit={visit} />}
-      </PageBodyRecord>
+      {record ? <BodyVisit visit={record} /> : isLoading ? <PageBodyLoading /> : <PageBodyNotLoaded />}
     </>
   );
 }

@@ -93,7 +93,7 @@ function Visits(props: ListProps) {
       onEndReached={list.loadMore}
       ListFooterComponent={<SpinnerOfPages {...list} />}
       ListEmptyComponent={
-        <PageBodyQuery query={list}>
+        <PageBodyQuery query={list} canRetry={false}>
           <PageBodyNoData
             image={<MaterialIconPrimary name="directions-walk" size={60} />}
             title={intl.formatMessage({ id: 'QegE64', defaultMessage: 'No visits' })}
@@ -121,7 +121,7 @@ function Requests(props: ListProps) {
       contentContainerStyle={aboveButton}
       renderRow={({ item }) => <RowItemRequest item={item} />}
       ListEmptyComponent={
-        <PageBodyQuery query={query}>
+        <PageBodyQuery query={query} canRetry={false}>
           <PageBodyNoData
             image={<MaterialIconPrimary name="emoji-people" size={60} />}
             title={intl.formatMessage({ id: 'rdgExm', defaultMessage: 'No requests' })}

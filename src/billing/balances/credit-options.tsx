@@ -6,7 +6,6 @@ import { fontMaterialStyles } from '#/components/fonts';
 import { useIntl } from '#/components/intl';
 import { MaterialCard, SectionGroupTransparent, useSafeAreaWidth } from '#/components/layout';
 import { useNavigation } from '#/components/navigation';
-import { PageBodyQuery } from '#/components/page-query';
 import { useThemeNative } from '#/components/theme';
 import { formatCredits, formatMoney, getPriceWithTaxes } from '#/rules/prices';
 import { compareTexts } from '#/rules/text-order';
@@ -23,24 +22,15 @@ export function CreditOptions({ owner }: { owner: CreditsOwner }) {
   const navigation = useNavigation();
   const organization = useOrganization();
   const width = useSafeAreaWidth();
-  const query = useCreditOptions(organization.id);
-  const options = [...(query.data?.creditOptions ?? [])].sort(
+  const options = [...useCreditOptions(organization.id)].sort(
     (a, b) =>
       a.amount - b.amount ||
       a.priceDiscounted - b.priceDiscounted ||
       compareTexts(a.createDate ?? '', b.createDate ?? ''),
   );
-  const header = intl.formatMessage({ id: '3S8xZU', defaultMessage: 'Buy credits' });
-  if (!query.data && query.error) {
-    return (
-      <SectionGroupTransparent header={header}>
-        <PageBodyQuery query={query} errorText={{ id: 'YJX+r0', defaultMessage: "Couldn't load" }} />
-      </SectionGroupTransparent>
-    );
-  }
   if (options.length === 0) return null;
   return (
-    <SectionGroupTransparent header={header}>
+    <SectionGroupTransparent header={intl.formatMessage({ id: '3S8xZU', defaultMessage: 'Buy credits' })}>
       <CardGrid
         columns={Math.ceil((width - 2 * INSET) / CARD_WIDTH)}
         inset={INSET}

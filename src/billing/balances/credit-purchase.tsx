@@ -5,15 +5,17 @@ import {
   PageBodyPurchased,
   useCheckout,
   useQuote,
+  type Quote,
 } from '#/checkout/public';
 import { HeaderForClosableModals } from '#/components/headers';
 import { useIntl } from '#/components/intl';
-import { SectionGroup } from '#/components/layout';
+import { SectionGroup, TextWrapper } from '#/components/layout';
 import { useRoute } from '#/components/navigation';
-import { Description } from '#/components/rich-text/description';
+import { TextUniversalSubhead } from '#/components/texts';
 import type { AppIntl } from '#/rules/intl';
+import { isStringTrimmedEmpty } from '#/rules/names';
 import { fillPath } from '#/rules/paths';
-import { formatCredits } from '#/rules/prices';
+import { formatCredits, PAYMENT_TYPE_FREE } from '#/rules/prices';
 import type { CheckoutQuote, ItemPrice } from '#/rules/records/checkout';
 import type { Organization } from '#/rules/records/locations';
 import type { CreditOption } from '#/rules/records/transactions';
@@ -55,14 +57,19 @@ function CreditPurchase() {
       >
         <ItemPurchaseForm
           form={form}
+          hasGateway={false}
           kind="order"
-          label={getLabel(intl, getItemAmountDue(intl, form.quote))}
+          label={getLabel(intl, form.quote)}
           offered={{ money: { enabled: true } }}
           organization={organization}
           priceTexts={priceTexts}
         >
           <SectionGroup headerIsLarge header={formatCredits(creditOption.amount)}>
-            <Description markdown={creditOption.description} />
+            {isStringTrimmedEmpty(creditOption.description) ? null : (
+              <TextWrapper isPaddingLeftAndroid>
+                <TextUniversalSubhead>{creditOption.description}</TextUniversalSubhead>
+              </TextWrapper>
+            )}
           </SectionGroup>
         </ItemPurchaseForm>
       </CheckoutPages>
@@ -107,14 +114,17 @@ function usePurchaseForm({ companyRef, creditOption, membershipRefOwner, organiz
   return { checkout, quote };
 }
 
-function getLabel(intl: AppIntl, due: ReturnType<typeof getItemAmountDue>): string {
-  if (!due) return intl.formatMessage({ id: 'lD3+8a', defaultMessage: 'Pay' });
-  return due.isFree
-    ? intl.formatMessage({
-        id: 'suite-modal-organization-service-apply-button-confirm-for-free',
-        defaultMessage: 'Get for free',
-      })
-    : intl.formatMessage({ id: '6ZxfZ+', defaultMessage: 'Get for {price}' }, { price: due.label });
+function getLabel(intl: AppIntl, quote: Quote<CheckoutQuote<ItemPrice>>): string {
+  if (quote.method?.type === PAYMENT_TYPE_FREE) {
+    return intl.formatMessage({
+      id: 'suite-modal-organization-service-apply-button-confirm-for-free',
+      defaultMessage: 'Get for free',
+    });
+  }
+  const due = getItemAmountDue(intl, quote);
+  return due
+    ? intl.formatMessage({ id: '6ZxfZ+', defaultMessage: 'Get for {price}' }, { price: due.label })
+    : intl.formatMessage({ id: 'lD3+8a', defaultMessage: 'Pay' });
 }
 
 // Credits are not bought with credits.

@@ -16,10 +16,9 @@ export function useScheduledTransactions<Transaction extends TransactionCredits 
 }
 
 /** The credits that a location sells. */
-export function useCreditOptions(organizationRef: string) {
-  return useQuery<ListAnswer<'creditOptions', CreditOption>>(
-    fillPath('/credit_options/v1.0', {}, { organizationRef }),
-  );
+export function useCreditOptions(organizationRef: string): CreditOption[] {
+  const path = fillPath('/credit_options/v1.0', {}, { organizationRef });
+  return useQuery<ListAnswer<'creditOptions', CreditOption>>(path).data?.creditOptions ?? [];
 }
 
 /** Whose balance grows: the company's or the membership's. */

@@ -64,7 +64,6 @@ function SectionScheduled<Transaction extends TransactionCredits | TransactionDa
   if (transactions.length === 0) return null;
   return (
     <SectionGroup
-      isPaddingLeftAndroid={false}
       header={intl.formatMessage({ id: 'Jp8N34', defaultMessage: 'Scheduled transactions' })}
       footer={intl.formatMessage({
         id: 's2Xwsa',

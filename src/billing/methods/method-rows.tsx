@@ -4,7 +4,7 @@ import { ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
 import { ActionMoreIcon } from '#/components/headers';
 import { useIntl } from '#/components/intl';
 import { ButtonFull } from '#/components/list-buttons';
-import { MenuAnchor, type MenuEntry } from '#/components/menu';
+import type { MenuEntry } from '#/components/menu';
 import type { Organization } from '#/rules/records/locations';
 import type { PaymentGateway, PaymentMethodSetup, SavedPaymentMethod } from '#/rules/records/payment-methods';
 
@@ -75,46 +75,38 @@ export function ButtonFullPaymentMethodSetup({
   );
 }
 
-const gatewaysWithSetup = { fondy: 'Fondy', stripe: 'Stripe', wayforpay: 'WayForPay' };
-
-type GatewayWithSetup = keyof typeof gatewaysWithSetup;
+const gatewaysWithSetup = ['fondy', 'stripe', 'wayforpay'] as const satisfies PaymentGateway[];
 
 /** Those with which the location is connected, and which save new methods. */
-export function listSetupGateways(organization: Organization): GatewayWithSetup[] {
-  return (Object.keys(gatewaysWithSetup) as GatewayWithSetup[]).filter(
+export function listSetupGateways(organization: Organization): PaymentGateway[] {
+  return gatewaysWithSetup.filter(
     (gateway) => organization[`${gateway}ConnectionStatus`] === 'INTEGRATION_CONNECTION_STATUS_CONNECTED',
   );
 }
 
-/** Where there are several gateways, the member chooses one. */
+/** A button for each gateway. */
 export function ButtonsRowSetupCreate({
   gateways,
   isLoading,
   onPaymentMethodAdd,
 }: {
-  gateways: GatewayWithSetup[];
+  gateways: PaymentGateway[];
   isLoading: boolean;
   onPaymentMethodAdd: (gateway: PaymentGateway) => void;
 }) {
   const intl = useIntl();
-  const entries = gateways.map((gateway) => ({
-    label: gatewaysWithSetup[gateway],
-    onPress: () => onPaymentMethodAdd(gateway),
-  }));
   return (
     <ButtonsRowColumn isPaddingLeftAndroid>
-      <MenuAnchor entries={entries}>
-        {(openMenu) => (
-          <ButtonRoundUniversal
-            typeAndroid="filled-tonal"
-            iconLeftNameAndroid="add"
-            label={intl.formatMessage({ id: '2/2yg+', defaultMessage: 'Add' })}
-            isDisabled={isLoading}
-            isLoading={isLoading}
-            onPress={entries.length > 1 ? openMenu : entries[0]?.onPress}
-          />
-        )}
-      </MenuAnchor>
+      {gateways.map((gateway) => (
+        <ButtonRoundUniversal
+          key={gateway}
+          iconLeftNameAndroid="add"
+          label={intl.formatMessage({ id: '2/2yg+', defaultMessage: 'Add' })}
+          isDisabled={isLoading}
+          isLoading={isLoading}
+          onPress={() => onPaymentMethodAdd(gateway)}
+        />
+      ))}
     </ButtonsRowColumn>
   );
 }

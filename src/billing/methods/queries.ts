@@ -78,7 +78,7 @@ export function usePaymentMethods({ defaultPath, listPath, setup }: MethodsOwner
         const { methods, setups } = await refetch();
         return ![...methods, ...setups].some((other) => other.id === id);
       },
-      moves: ['money'],
+      moves: [],
     });
     const isOther = (method: { id: string }) => method.id !== id;
     editAnswer<MethodsAnswer>(listPath, ({ paymentMethods, paymentMethodSetups }) => ({
@@ -106,7 +106,7 @@ export function usePaymentMethods({ defaultPath, listPath, setup }: MethodsOwner
           send: () => fetchNetworkPut(defaultPath, { paymentMethod }),
           isDone: async () =>
             (await refetch()).methods.some((method) => method.isDefault && method.id === id),
-          moves: ['money'],
+          moves: [],
         });
         // A look at how it stood may have brought the old one back.
         show();
@@ -165,7 +165,7 @@ export function usePermissionChanges(companyId: string) {
           const stored = await read();
           return hasPermissions(stored, changes) ? stored : undefined;
         },
-        moves: ['people'],
+        moves: [],
       });
       changeInOwnAnswer<Company>(getCompanyPath(companyId), 'company', (company) => ({
         ...company,

@@ -20,21 +20,22 @@ import {
   listSetupGateways,
 } from './method-rows';
 import { listInvoicePurposes } from './purposes';
-import type { usePaymentMethods } from './queries';
+import { usePaymentMethods, type MethodsOwner } from './queries';
 
 /** What the gateways keep for a member or a company, and how a company can pay besides. */
 export function SectionSavedPaymentMethods({
   company,
-  list,
+  owner,
 }: {
   /** Whose managers decide who may use what. */
   company?: Company;
-  list: ReturnType<typeof usePaymentMethods>;
+  owner: MethodsOwner;
 }) {
   const intl = useIntl();
   const navigation = useNavigation();
   const organization = useOrganization();
-  const { error, methods, setups } = list;
+  const list = usePaymentMethods(owner);
+  const { error, isLoading, methods, setups } = list;
   const { add, isAdding, verify } = useMethodSetup(list);
   const { isRunning, run } = useTask('The payment method was not changed:', {
     EXCEPTION_PAYMENT_METHOD_IS_IN_USE: {
@@ -46,7 +47,7 @@ export function SectionSavedPaymentMethods({
   const gateways = listSetupGateways(organization);
   const hasMethods = methods.length > 0 || setups.length > 0;
   const hasInvoice = Boolean(company && isInvoiceDue(company, organization.chargeCardEnabled));
-  if (!hasInvoice && !hasMethods && !error && gateways.length === 0) return null;
+  if (!hasInvoice && !hasMethods && !error && !isLoading && gateways.length === 0) return null;
 
   const getDeleteEntry = (title: string, remove: () => Promise<void>) => ({
     label: intl.formatMessage({ id: 'K3r6DQ', defaultMessage: 'Delete' }),
@@ -116,7 +117,7 @@ export function SectionSavedPaymentMethods({
   return (
     <SectionGroup
       header={intl.formatMessage({ id: '9k5qQl', defaultMessage: 'Payment methods' })}
-      isPaddingLeftAndroid={false}
+      isLoading={isLoading}
       footer={getFooter()}
     >
       {company ? <CompanyMeans company={company} hasInvoice={hasInvoice} /> : null}

@@ -2,12 +2,7 @@ import type { ReactNode } from 'react';
 
 import { ButtonFullReceipt } from '#/billing/invoice-rows';
 import { useLateRefetch } from '#/billing/late-refetch';
-import {
-  getCompanyMethods,
-  getMemberMethods,
-  usePaymentMethods,
-  type MethodsOwner,
-} from '#/billing/methods/queries';
+import { getCompanyMethods, getMemberMethods, type MethodsOwner } from '#/billing/methods/queries';
 import { SectionSavedPaymentMethods } from '#/billing/methods/saved-methods';
 import { HeaderForPages } from '#/components/headers';
 import { IconWarningUniversal } from '#/components/icons';
@@ -26,7 +21,7 @@ import { PageBodyNoCompany } from '#/shell/record-page';
 import { SectionsBillingDetails } from './billing-details';
 import { SectionsNextInvoice } from './next-invoice';
 import { PageBodyChoosePlanWithButton, PageBodyNoSubscription } from './plan-chooser';
-import { useNextInvoice, type Payer } from './queries';
+import type { Payer } from './queries';
 import { SectionSubscription } from './subscription';
 
 /** What the member's company owes, holds and is billed by; for its managers. */
@@ -100,8 +95,6 @@ function CompanyBilling({ companyId }: { companyId: string }) {
 function PageBodyBilling({ methods, payer }: { methods: MethodsOwner; payer: Payer }) {
   const intl = useIntl();
   const { currencyCode } = useOrganization();
-  const nextInvoice = useNextInvoice(payer);
-  const list = usePaymentMethods(methods);
   return (
     <SafeAreaView edges={['right', 'left']}>
       <PageBodyKeyboardAwareScrollView keyboardShouldPersistTaps="handled">
@@ -114,19 +107,12 @@ function PageBodyBilling({ methods, payer }: { methods: MethodsOwner; payer: Pay
         />
         <SectionHistories payer={payer} />
         <SectionSubscription payer={payer} />
-        {/* Together: what comes later would push the rest from under the finger. */}
-        {nextInvoice.isLoading || list.isLoading ? (
-          <SectionGroup isLoading />
-        ) : (
-          <>
-            <SectionsNextInvoice nextInvoice={nextInvoice} payer={payer} />
-            <SectionSavedPaymentMethods
-              company={payer.type === 'company' ? payer.record : undefined}
-              list={list}
-            />
-            <SectionsBillingDetails payer={payer} />
-          </>
-        )}
+        <SectionsNextInvoice payer={payer} />
+        <SectionSavedPaymentMethods
+          company={payer.type === 'company' ? payer.record : undefined}
+          owner={methods}
+        />
+        <SectionsBillingDetails payer={payer} />
       </PageBodyKeyboardAwareScrollView>
     </SafeAreaView>
   );

@@ -2,57 +2,43 @@ import { SectionBillItems } from '#/billing/bill-items';
 import { ButtonFullInvoice } from '#/billing/invoice-rows';
 import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
-import { SectionLoadError } from '#/components/page-bodies';
 import type { AppIntl } from '#/rules/intl';
 import { fillPath } from '#/rules/paths';
 import { formatMoney } from '#/rules/prices';
-import type { Bill, BillItem } from '#/rules/records/invoices';
+import type { BillItem } from '#/rules/records/invoices';
 import { useOrganization } from '#/shell/location-loader';
 
-import type { Payer, useNextInvoice } from './queries';
+import { useUpcomingInvoice, useWaitingItems, type Payer } from './queries';
 
 /** What will be billed next, and what waits for a later invoice. */
-export function SectionsNextInvoice({
-  nextInvoice: { bill, error, pendingItems, retry, scheduledItems },
-  payer: { record },
-}: {
-  nextInvoice: ReturnType<typeof useNextInvoice>;
-  payer: Payer;
-}) {
-  const { id: organizationId, timezoneId } = useOrganization();
+export function SectionsNextInvoice({ payer: { record, type } }: { payer: Payer }) {
+  const { id: organizationId } = useOrganization();
   const { organizationRef = organizationId, subscription } = record;
   return (
     <>
-      {bill ? (
-        <SectionUpcomingInvoice
-          bill={bill}
-          organizationId={organizationRef}
-          subscriptionId={subscription?.id}
-        />
+      {subscription ? (
+        <>
+          <SectionUpcomingInvoice organizationId={organizationRef} subscriptionId={subscription.id} />
+          <SectionScheduledItems subscriptionId={subscription.id} />
+        </>
       ) : null}
-      {error ? (
-        <SectionLoadError
-          error={error}
-          text={{ id: 'KkB9tk', defaultMessage: "Couldn't show invoice items." }}
-          onRetry={retry}
-        />
-      ) : null}
-      <SectionScheduledItems items={scheduledItems} timezoneId={timezoneId} />
-      <SectionPendingItems items={pendingItems} timezoneId={timezoneId} />
+      <SectionPendingItems
+        owner={type === 'company' ? { companyRef: record.id } : { membershipRef: record.id }}
+      />
     </>
   );
 }
 
 function SectionUpcomingInvoice({
-  bill,
   organizationId,
   subscriptionId,
 }: {
-  bill: Bill;
   organizationId: string;
-  subscriptionId: string | undefined;
+  subscriptionId: string;
 }) {
   const intl = useIntl();
+  const bill = useUpcomingInvoice(subscriptionId);
+  if (!bill) return null;
   return (
     <SectionGroup>
       <ButtonFullInvoice
@@ -68,13 +54,13 @@ function SectionUpcomingInvoice({
   );
 }
 
-type Items = { items: BillItem[]; timezoneId: string | undefined };
-
-function SectionScheduledItems(items: Items) {
+function SectionScheduledItems({ subscriptionId }: { subscriptionId: string }) {
   const intl = useIntl();
+  const { timezoneId } = useOrganization();
   return (
     <SectionBillItems
-      {...items}
+      items={useWaitingItems('scheduled', { subscriptionRef: subscriptionId })}
+      timezoneId={timezoneId}
       formatAmount={formatOwnAmount}
       header={intl.formatMessage({ id: 'JSX/Et', defaultMessage: 'Scheduled invoice items' })}
       footer={intl.formatMessage({
@@ -86,11 +72,13 @@ function SectionScheduledItems(items: Items) {
   );
 }
 
-function SectionPendingItems(items: Items) {
+function SectionPendingItems({ owner }: { owner: { companyRef: string } | { membershipRef: string } }) {
   const intl = useIntl();
+  const { timezoneId } = useOrganization();
   return (
     <SectionBillItems
-      {...items}
+      items={useWaitingItems('pending', owner)}
+      timezoneId={timezoneId}
       formatAmount={formatOwnAmount}
       header={intl.formatMessage({ id: 'G/uvFy', defaultMessage: 'Pending invoice items' })}
       footer={intl.formatMessage({

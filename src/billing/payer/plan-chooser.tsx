@@ -24,7 +24,7 @@ export function PageBodyChoosePlanWithButton() {
     );
   if (plans.length > 0) {
     return (
-      <PageBodyPlans list={query} plans={plans} organization={organization} onContinue={openPlan}>
+      <PageBodyPlans plans={plans} organization={organization} onContinue={openPlan}>
         <SectionGroupHeader
           isLarge
           label={intl.formatMessage({ id: 'uWRAQk', defaultMessage: 'Choose your plan' })}

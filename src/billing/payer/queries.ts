@@ -1,5 +1,4 @@
 import { getUpcomingInvoicePath } from '#/billing/queries';
-import { isFailure } from '#/rules/exceptions';
 import { fillPath } from '#/rules/paths';
 import type { BillItem, Bill } from '#/rules/records/invoices';
 import type { BillingIdentity, Company, Membership } from '#/rules/records/memberships';
@@ -78,7 +77,7 @@ export function useBillingDetails(payer: Payer) {
             const stored = await readPayer();
             return stored && hasDetails(stored, changes);
           },
-          moves: ['people'],
+          moves: [],
         });
       };
       const saving = send();
@@ -121,27 +120,16 @@ function hasDetails(record: BillingDetails, { businessAddress, ...changes }: Bil
   return has(record, changes) && has(record.businessAddress ?? {}, businessAddress ?? {});
 }
 
-/** The next invoice, and what waits for a later one, or until the staff write one. */
-export function useNextInvoice({ record: { id, subscription }, type }: Payer) {
-  const ofSubscription = subscription && { subscriptionRef: subscription.id };
-  const owner = type === 'company' ? { companyRef: id } : { membershipRef: id };
-  const upcoming = useQuery<{ bill?: Bill | null }>(
-    ofSubscription && getUpcomingInvoicePath(ofSubscription.subscriptionRef),
-  );
-  const scheduled = useQuery<WaitingItems>(
-    ofSubscription && fillPath('/billing/invoices/v0.1/items/scheduled', {}, ofSubscription),
-  );
-  const pending = useQuery<WaitingItems>(fillPath('/billing/invoices/v0.1/items/pending', {}, owner));
-  const queries = [upcoming, scheduled, pending];
-  const failed = queries.filter(({ data, error }) => !data && isFailure(error));
-  return {
-    isLoading: queries.some((query) => query.isLoading),
-    error: failed[0]?.error,
-    retry: () => failed.forEach((query) => query.retry()),
-    bill: upcoming.data?.bill,
-    scheduledItems: scheduled.data?.billItems ?? [],
-    pendingItems: pending.data?.billItems ?? [],
-  };
+/** The next invoice of a subscription, if there will be one. */
+export function useUpcomingInvoice(subscriptionRef: string): Bill | undefined {
+  return useQuery<{ bill?: Bill | null }>(getUpcomingInvoicePath(subscriptionRef)).data?.bill ?? undefined;
 }
 
-type WaitingItems = ListAnswer<'billItems', BillItem>;
+/** What waits for an invoice: of a later period of a subscription, or until the staff write one. */
+export function useWaitingItems(
+  wait: 'scheduled' | 'pending',
+  of: { subscriptionRef: string } | { companyRef: string } | { membershipRef: string },
+): BillItem[] {
+  const path = fillPath('/billing/invoices/v0.1/items/:wait', { wait }, of);
+  return useQuery<ListAnswer<'billItems', BillItem>>(path).data?.billItems ?? [];
+}

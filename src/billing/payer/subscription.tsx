@@ -38,7 +38,6 @@ export function SectionSubscription({ payer }: { payer: Payer }) {
   };
   return (
     <SectionGroup
-      isPaddingLeftAndroid={false}
       header={intl.formatMessage({ id: 'R/6nsx', defaultMessage: 'Subscription' })}
       footer={
         subscriptionPending

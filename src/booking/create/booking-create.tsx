@@ -1,7 +1,6 @@
 import { Activity, useState, type ReactNode } from 'react';
 
 import { getPaymentOptions } from '#/booking/resource-prices';
-import { useUnsentPurchase } from '#/checkout/public';
 import { HeaderForClosableModals } from '#/components/headers';
 import { useIntl } from '#/components/intl';
 import { useSafeAreaWidth } from '#/components/layout';
@@ -31,9 +30,7 @@ function BookingCreate() {
   const proposal = useRoute<BookingProposal>().params;
   const canRent = Boolean(proposal.resource.plans?.enabled);
   const canBook = useCanBook(proposal);
-  // Whoever left a purchase of a plan finds it again.
-  const { earlier } = useUnsentPurchase<{ planRef?: string }>();
-  const [tab, setTab] = useState(earlier?.planRef ? 'subscription' : 'booking');
+  const [tab, setTab] = useState('booking');
   const [isPurchasing, setIsPurchasing] = useState(false);
   const headerWidth = useSafeAreaWidth() - BACK_ARROW_WIDTH;
   useTrackMixpanelPageViewedEvent({ page: 'Booking Create' });

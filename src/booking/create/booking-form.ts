@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { fillBillingIdentity, useCheckout, useQuote, useUnsentPurchase } from '#/checkout/public';
+import { fillBillingIdentity, useCheckout, useQuote } from '#/checkout/public';
 import { hasMembershipVisibilityAccess } from '#/rules/access';
 import { fillPath } from '#/rules/paths';
 import { paymentTypeIsCredits, paymentTypeIsDayPasses } from '#/rules/prices';
@@ -56,7 +56,6 @@ export function useBookingForm({
   const { isNewcomer, membership } = useSWRMembershipInOrganization({ organizationId: organization.id });
   const { roleType } = useSWRMembershipRoleTypeInOrganization({ organizationId: organization.id });
   const purchase = useBookingPurchase();
-  const { earlier } = useUnsentPurchase<Chosen>();
   const [{ identity, ...chosen }, setValues] = useState({
     range: { start: initialTimeFromMsec, end: initialTimeToMsec },
     quantity: seats,
@@ -65,7 +64,6 @@ export function useBookingForm({
     attendees: [] as string[],
     ownerId: userLoggedIn.id,
     identity: fillBillingIdentity(),
-    ...earlier,
   });
   const { range, quantity, title, memo, attendees, ownerId } = chosen;
   const isBookable = hasMembershipVisibilityAccess(roleType, resource.bookingPermission);
@@ -107,7 +105,6 @@ export function useBookingForm({
         promocodeRef: isCodeValid ? answer?.promocode?.code : undefined,
       }),
     what: { ...chosen, resourceRef: resource.id },
-    typed: { identity },
     find: (isNew) => purchase.findBooked(reservation, isNew),
     moves: ['bookings'],
     getPaymentPath: ({ paymentUrl }) => paymentUrl,

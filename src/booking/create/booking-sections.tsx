@@ -26,7 +26,7 @@ import { useNow } from '#/shell/clock';
 import type { BookingForm } from './booking-form';
 import { TimeRangePickers } from './time-pickers';
 
-/** What is booked, and the title that a booking of a room has. */
+/** Names what is booked. A room's booking has a title instead, which can be changed here. */
 export function SectionResource({
   organization,
   resource,
@@ -41,12 +41,10 @@ export function SectionResource({
 }) {
   const intl = useIntl();
   const label = intl.formatMessage({ id: '9a9+ww', defaultMessage: 'Title' });
+  if (resource.type === 'room' && !onTitleChange) return null;
   return (
     <SectionGroup>
-      <TextUniversalSubheadSecondary isPaddingLeftAndroid>
-        {displayResourceLocation({ title: resource.title, organization })}
-      </TextUniversalSubheadSecondary>
-      {resource.type === 'room' && onTitleChange ? (
+      {resource.type === 'room' ? (
         <ListItemInput
           isPaddingLeftAndroid
           label={label}
@@ -54,7 +52,11 @@ export function SectionResource({
           value={title}
           onChange={onTitleChange}
         />
-      ) : null}
+      ) : (
+        <TextUniversalSubheadSecondary isPaddingLeftAndroid>
+          {displayResourceLocation({ title: resource.title, organization })}
+        </TextUniversalSubheadSecondary>
+      )}
     </SectionGroup>
   );
 }

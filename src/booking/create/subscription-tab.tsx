@@ -6,7 +6,6 @@ import {
   SectionPlanTerms,
   SectionsPlanBuyer,
   usePlanPurchase,
-  useUnsentPurchase,
 } from '#/checkout/public';
 import { useIntl } from '#/components/intl';
 import { ListItemSwitch } from '#/components/list-items';
@@ -24,10 +23,9 @@ export function PageBodySubscription({
 }: TabInputs) {
   const intl = useIntl();
   const { canChoose, hasEntire, startsEntire } = getEntireOffer(resource);
-  const { earlier } = useUnsentPurchase<{ planRef: string; quantity?: number }>();
-  const [isEntire, setIsEntire] = useState(earlier ? earlier.quantity === undefined : startsEntire);
-  const [quantity, setQuantity] = useState(earlier?.quantity ?? seats);
-  const [planId, setPlanId] = useState(earlier?.planRef);
+  const [isEntire, setIsEntire] = useState(startsEntire);
+  const [quantity, setQuantity] = useState(seats);
+  const [planId, setPlanId] = useState<string>();
   const query = useResourcePlans({ resourceId: resource.id, isEntire });
   const { plans } = query;
   // Without a choice it is the first one.

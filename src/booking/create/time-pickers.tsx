@@ -8,7 +8,6 @@ import { MaterialIconOnSurfaceVariant } from '#/components/icons';
 import { useIntl } from '#/components/intl';
 import { MenuAnchor } from '#/components/menu';
 import {
-  formatTimes,
   getListOfTimePoints,
   getPickedTime,
   moveEnd,
@@ -17,7 +16,7 @@ import {
   type RangeLimits,
 } from '#/rules/booking-range';
 import { getTimeConfig } from '#/rules/date-texts';
-import { getDateTimeObjectInTimezone, zoneOffset } from '#/rules/dates';
+import { getDateTimeObjectInTimezone } from '#/rules/dates';
 import { uses24HourClock } from '#/rules/device-clock';
 
 /** Longer steps offer so few times that they fit into a menu. */
@@ -28,7 +27,6 @@ function ListItemTimePicker({
   date,
   minimumTime,
   maximumTime,
-  opening,
   minuteInterval = 15,
   timezoneId,
   label,
@@ -38,7 +36,6 @@ function ListItemTimePicker({
   date: number;
   minimumTime: number;
   maximumTime: number;
-  opening: number;
   minuteInterval?: number;
   timezoneId?: string;
   label: string;
@@ -46,33 +43,25 @@ function ListItemTimePicker({
   onChange: (date: number) => void;
 }) {
   const intl = useIntl();
-  const renderBox = (text: string | undefined) => (open: () => void) => (
-    <SelectBox label={label} text={text} isDisabled={isDisabled} onPress={open} />
+  const formatTime = (time: number) => intl.formatTime(time, getTimeConfig(timezoneId));
+  const renderBox = (open: () => void) => (
+    <SelectBox label={label} text={formatTime(date)} isDisabled={isDisabled} onPress={open} />
   );
-  // A dialog can't tell the first of two equal times from the second.
-  if (minuteInterval > LONGEST_DIALOG_STEP || doClocksGoBack(opening, maximumTime, timezoneId)) {
-    const listTimes = (timestampMin: number) =>
-      getListOfTimePoints({
-        minuteInterval,
-        timestampMin,
-        timestampMax: maximumTime,
-        timestampSelected: date,
-      });
-    const times = listTimes(minimumTime);
-    // The first of two equal times may be no choice any more, but is still one of the night.
-    const labels = formatTimes(
-      intl,
-      [...times, ...listTimes(opening).filter((time) => time < minimumTime)],
-      timezoneId,
-    );
-    const entries = times.map((time, index) => ({
-      label: labels[index]!,
+  if (minuteInterval > LONGEST_DIALOG_STEP) {
+    const times = getListOfTimePoints({
+      minuteInterval,
+      timestampMin: minimumTime,
+      timestampMax: maximumTime,
+      timestampSelected: date,
+    });
+    const entries = times.map((time) => ({
+      label: formatTime(time),
       isSelected: time === date,
       onPress: () => onChange(time),
     }));
     return (
       <MenuAnchor isFullWidth entries={entries}>
-        {renderBox(labels[times.indexOf(date)])}
+        {renderBox}
       </MenuAnchor>
     );
   }
@@ -85,14 +74,9 @@ function ListItemTimePicker({
         onChange(getPickedTime({ time, minimumTime, maximumTime, minuteInterval, timezoneId }))
       }
     >
-      {renderBox(intl.formatTime(date, getTimeConfig(timezoneId)))}
+      {renderBox}
     </TimeDialogAnchor>
   );
-}
-
-/** Then the times of one hour come twice. */
-function doClocksGoBack(start: number, end: number, timezoneId?: string): boolean {
-  return zoneOffset(start, timezoneId) > zoneOffset(end, timezoneId);
 }
 
 /** Both ends of a booking. Where one of them would make it too short or too long, the other follows. */
@@ -122,11 +106,10 @@ export function TimeRangePickers({
   return (
     <TimeRangeWrapper
       iconLeftNameAndroid="access-time"
-      isStacked={fontScale > 1.1 || doClocksGoBack(opening, closing, picker.timezoneId)}
+      isStacked={fontScale > 1.1}
       childStarts={
         <ListItemTimePicker
           {...picker}
-          opening={opening}
           label={intl.formatMessage({ id: 'mOFG3K', defaultMessage: 'Start' })}
           date={start}
           minimumTime={opening}
@@ -138,7 +121,6 @@ export function TimeRangePickers({
       childEnds={
         <ListItemTimePicker
           {...picker}
-          opening={opening}
           label={intl.formatMessage({ id: '3JVa6k', defaultMessage: 'End' })}
           date={end}
           minimumTime={bookedEnd ?? start + minDuration}
@@ -151,7 +133,7 @@ export function TimeRangePickers({
   );
 }
 
-/** Start and end side by side, or below each other where enlarged texts or their zones need the room. */
+/** Start and end side by side, or below each other where enlarged texts need the room. */
 function TimeRangeWrapper({
   childStarts,
   childEnds,

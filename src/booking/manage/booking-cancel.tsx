@@ -1,14 +1,10 @@
-import { useEffect, useEffectEvent, useState } from 'react';
-
 import { ButtonDestructive } from '#/components/buttons';
 import { useCancellation } from '#/components/confirmation';
 import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
-import { useTask } from '#/components/task';
 import { getRefundNotices, getRefundText } from '#/rules/cancellations';
 import { getDateTimeConfig } from '#/rules/date-texts';
 import type { Booking } from '#/rules/records/bookings';
-import { isGone } from '#/shell/sending';
 
 import { useBookingChanges } from './queries';
 
@@ -30,27 +26,13 @@ export function useBookingCancellation(booking: Booking) {
 export function SectionCancel({
   booking: { createDate },
   isDisabled,
-  refetch,
-  onAsk,
+  onPress,
 }: {
   booking: Booking;
   isDisabled: boolean;
-  refetch: () => Promise<unknown>;
-  onAsk: () => void;
+  onPress: () => void;
 }) {
   const intl = useIntl();
-  const { isRunning, run } = useTask('The booking was not read again:');
-  // The question tells what comes back, and that changes when the booking is moved.
-  const [reads, setReads] = useState(0);
-  const ask = useEffectEvent(onAsk);
-  useEffect(() => {
-    if (reads > 0) ask();
-  }, [reads]);
-  const readAndAsk = () =>
-    run(async () => {
-      // When it is gone the page tells it.
-      if (!(await isGone(refetch))) setReads(reads + 1);
-    });
   return (
     <SectionGroup
       footer={
@@ -61,7 +43,7 @@ export function SectionCancel({
         )
       }
     >
-      <ButtonDestructive isDisabled={isDisabled} isLoading={isRunning} onPress={() => void readAndAsk()} />
+      <ButtonDestructive isDisabled={isDisabled} onPress={onPress} />
     </SectionGroup>
   );
 }

@@ -92,8 +92,7 @@ function PageBodyBooking({
   refresh,
 }: BookingProps & { isResourceLoading: boolean; refresh: () => Promise<unknown> }) {
   const userId = useAccountUserId();
-  const refetch = useRefetchBooking(booking.id);
-  const payment = useBookingPayment(refetch);
+  const payment = useBookingPayment(useRefetchBooking(booking.id));
   const cancellation = useBookingCancellation(booking);
   const pull = usePull(refresh);
   if (cancellation.isRunning) return <PageBodyLoading />;
@@ -119,12 +118,7 @@ function PageBodyBooking({
         <SectionGroup footer={<SectionFooterDeleteNotice kind="booking" record={booking} />} />
       ) : null}
       {isOwner && isManagedHere(booking) && !paymentTypeIsExternal(booking.paymentType) ? (
-        <SectionCancel
-          booking={booking}
-          isDisabled={isResourceLoading}
-          refetch={refetch}
-          onAsk={cancellation.ask}
-        />
+        <SectionCancel booking={booking} isDisabled={isResourceLoading} onPress={cancellation.ask} />
       ) : null}
     </PageBodySections>
   );

@@ -126,7 +126,7 @@ export function useBookingChanges(booking: Booking) {
           let now: Booking | null | undefined;
           return (await isGone(async () => (now = await read()))) || now?.attendees?.every(isOther);
         },
-        moves: ['bookings'],
+        moves: [],
       });
       show((record) => ({ ...record, attendees: record.attendees?.filter(isOther) }));
     },

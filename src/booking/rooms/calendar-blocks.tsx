@@ -34,13 +34,12 @@ export function CalendarAppointment({
   const isOwn =
     userRef !== undefined &&
     (userRef === userRefOwner || attendees?.some(({ user }) => user?.id === userRef) === true);
+  const color = isOwn ? primary : secondaryContainer;
   const isOutlined = isBeingPaid(booking);
-  const ownColor = isOutlined ? primary : onPrimary;
-  const textStyle = { color: isOwn ? ownColor : onSecondaryContainer };
   const look = isOutlined
-    ? // In the colour of its texts: it is as good as taken, and must not look free.
-      { backgroundColor: background, borderWidth: 2, borderColor: textStyle.color }
-    : { backgroundColor: isOwn ? primary : secondaryContainer, paddingVertical: 1 };
+    ? { backgroundColor: background, borderWidth: 1, borderColor: color }
+    : { backgroundColor: color, paddingVertical: 1 };
+  const textStyle = { color: isOutlined ? color : isOwn ? onPrimary : onSecondaryContainer };
 
   const config = getSpanConfig(startDate, endDate, getTimeConfig(timezoneId));
   const [from, until] = [startDate, endDate].map((date) => intl.formatTime(date, config));

@@ -85,14 +85,13 @@ export function CalendarTableColumn({
         {slots.map((slot, index) => {
           const top = index * slotHeight;
           const hasLine = (span.from + index * room.bookingStepMinutes) % ROW_MINUTES === 0;
-          const isShaded = slot.isDisabled || slot.end <= now;
-          if (!isInView({ top, bottom: top + slotHeight }) || !(hasLine || isShaded)) return null;
+          if (!isInView({ top, bottom: top + slotHeight }) || !(hasLine || slot.isDisabled)) return null;
           return (
             <CalendarTableColumnSlot
               key={index}
               hasLine={hasLine}
               height={slotHeight}
-              isShaded={isShaded}
+              isDisabled={slot.isDisabled}
               top={top}
             />
           );
@@ -116,13 +115,13 @@ export function CalendarTableColumn({
 function CalendarTableColumnSlot({
   hasLine,
   height,
-  isShaded,
+  isDisabled,
   top,
 }: {
   hasLine: boolean;
   height: number;
-  /** Taken, closed or over. */
-  isShaded: boolean;
+  /** Taken or closed. */
+  isDisabled: boolean;
   top: number;
 }) {
   const { surfaceContainerLow, surfaceVariant } = useThemeNative();
@@ -132,7 +131,7 @@ function CalendarTableColumnSlot({
         styles.slot,
         { top, height },
         hasLine && { borderTopWidth: 1, borderColor: surfaceVariant },
-        isShaded && { backgroundColor: surfaceContainerLow },
+        isDisabled && { backgroundColor: surfaceContainerLow },
       ]}
     />
   );

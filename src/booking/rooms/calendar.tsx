@@ -71,14 +71,14 @@ function CalendarSheet({
   const theme = useThemeNative();
   const { timezoneId } = useOrganization();
   const now = useNow();
-  const { day } = useRouteDay();
+  const { today } = useRouteDay();
   const userRef = useAccountUserId();
   const sheet = useRef<SheetHandle>(null);
   const width = axisXItems.length * COLUMN_WIDTH;
   const height = getBookingRowHeight(span.until - span.from) + 2 * ROW_BORDER_HEIGHT;
 
   const getPosition = () => ({
-    x: getScrollPositionX(axisXItems, day),
+    x: getScrollPositionX(axisXItems, today),
     y: getScrollPositionY(span, now, timezoneId),
   });
   const { inView, isColumnInView, onMove } = useView(getPosition(), { width, height });

@@ -7,7 +7,7 @@ import { fontMaterialStyles } from '#/components/fonts';
 import { MaterialIcon } from '#/components/icons';
 import { ProgressiveImage } from '#/components/images';
 import { useIntl } from '#/components/intl';
-import { useLinkTo, useRoute } from '#/components/navigation';
+import { useLinkTo } from '#/components/navigation';
 import { useThemeNative } from '#/components/theme';
 import { hasMembershipInNetwork } from '#/rules/access';
 import { fillPath } from '#/rules/paths';
@@ -27,9 +27,7 @@ export function CalendarColumnTitle({ isDayDisabled, room }: { isDayDisabled: bo
   const { onBackground, onSurface38, onSurfaceVariant, primary } = useThemeNative();
   const { capacity, id, image, title } = room;
   const ids = { organizationId: organization.id, roomId: id };
-  const { date } = useRoute<{ date?: string }>().params;
-  const openWeek = () =>
-    linkTo(fillPath('/suite/organizations/:organizationId/rooms/:roomId', ids, { date }));
+  const openWeek = () => linkTo(fillPath('/suite/organizations/:organizationId/rooms/:roomId', ids));
   const price = displayResourcePriceLabel({
     intl,
     organization,

@@ -11,8 +11,9 @@ import { fontMaterialStyles } from '#/components/fonts';
 import { useIntl } from '#/components/intl';
 import { PageViewColumn100vh } from '#/components/layout';
 import { useRoute } from '#/components/navigation';
+import { PageBodyErrorNoPermission } from '#/components/page-bodies';
 import { TextUniversalSubhead } from '#/components/texts';
-import { useThemeNative } from '#/components/theme';
+import { fixedColors, useThemeNative } from '#/components/theme';
 import { hasMembershipVisibilityAccess } from '#/rules/access';
 import { formatDateTimeRange, getDateConfig } from '#/rules/date-texts';
 import {
@@ -35,7 +36,6 @@ import {
 import { useNow } from '#/shell/clock';
 import { useOrganization, useRoleType } from '#/shell/location-loader';
 import { LocationPage } from '#/shell/location-page';
-import { PageBodyNoAccess } from '#/shell/no-access';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 import { useSWRMembershipTypeMemberInOrganization } from '#/shell/queries';
 import { PageBodyRecord } from '#/shell/record-page';
@@ -67,7 +67,7 @@ export function PageOrganizationRoomCalendar() {
         errorText={{ id: 'ebeg/w', defaultMessage: "Couldn't show room." }}
         notFoundText={{ id: 'XwRbEY', defaultMessage: 'The room does not exist or was deleted.' }}
       >
-        {(record) => (isOffered ? <Week room={record} /> : <PageBodyNoAccess />)}
+        {(record) => (isOffered ? <Week room={record} /> : <PageBodyErrorNoPermission />)}
       </PageBodyRecord>
     </LocationPage>
   );
@@ -111,7 +111,7 @@ function Week({ room }: { room: Resource }) {
   const [from, until] = [first, last].map((dateObject) => getDateStartInTimezone({ dateObject }));
   return (
     <PageViewColumn100vh edges={['right', 'left']}>
-      <DayBar days={7} onToday={() => calendar.current?.updatePosition()}>
+      <DayBar days={7} isScrolling={false} onToday={() => calendar.current?.updatePosition()}>
         <TextUniversalSubhead style={styles.week}>
           {formatDateTimeRange(intl, from!, until!, getDateConfig())}
         </TextUniversalSubhead>
@@ -158,10 +158,9 @@ export function CalendarRoomTitleDefault({
   isDayDisabled: boolean;
   isToday: boolean;
 }) {
-  const { onBackground, onPrimary, onSurface38, onSurfaceVariant, primary, surfaceVariant } =
-    useThemeNative();
+  const { onBackground, onSurface38, onSurfaceVariant, primary, surfaceVariant } = useThemeNative();
   const color = isDayDisabled ? onSurface38 : onBackground;
-  const [disc, number] = isDayDisabled ? [surfaceVariant, onSurfaceVariant] : [primary, onPrimary];
+  const [disc, number] = isDayDisabled ? [surfaceVariant, onSurfaceVariant] : [primary, fixedColors.white];
   return (
     <View style={styles.title}>
       <View style={[styles.number, isToday && { backgroundColor: disc }]}>

@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 
 import { DayBar, DayChip, FloorChip } from '#/booking/day-bar';
-import { DayNotices } from '#/booking/day-notices';
+import { BookingsFailed } from '#/booking/day-notices';
 import { FloorPlan } from '#/booking/floor-plan';
 import { useFloors, useResources, useWatchedBookings } from '#/booking/queries';
 import { useRouteDay } from '#/booking/route-day';
@@ -11,12 +11,18 @@ import { useLinkTo, useNavigation, useRoute } from '#/components/navigation';
 import { PageBodyNoData } from '#/components/page-bodies';
 import { PageBodyQuery } from '#/components/page-query';
 import { trackMixpanelEvent } from '#/device/analytics';
-import { isIntervalNow } from '#/rules/dates';
+import { getDateQuerystring, isIntervalNow } from '#/rules/dates';
 import { fillPath } from '#/rules/paths';
 import type { Resource } from '#/rules/records/resources';
 import { getResourceIsAssignedToMe, hasResourceAccess, RESOURCE_TYPE_ROOM } from '#/rules/resources';
-import { canBeBooked, getCalendarAxisXItem, getCalendarSpan } from '#/rules/room-calendar';
-import { getScheduleDateFrom, getScheduleDateHours, getScheduleDateTo } from '#/rules/schedules';
+import { getCalendarAxisXItem, getCalendarSlots, getCalendarSpan } from '#/rules/room-calendar';
+import {
+  getScheduleDateFrom,
+  getScheduleDateHours,
+  getScheduleDateTo,
+  isResourceAlreadyClosed,
+  isSchedulePublicDateDisabled,
+} from '#/rules/schedules';
 import { compareByName } from '#/rules/text-order';
 import { useNow } from '#/shell/clock';
 import { useOrganization, useRoleType } from '#/shell/location-loader';
@@ -55,7 +61,11 @@ function PageBodyRooms() {
     .sort((a, b) => getRank(a) - getRank(b) || compareByName(a, b));
   if (rooms.length > 0) return <Day rooms={rooms} />;
   return (
-    <PageBodyQuery query={query} errorText={{ id: 'Limjdn', defaultMessage: "Couldn't show rooms." }}>
+    <PageBodyQuery
+      query={query}
+      errorText={{ id: 'Limjdn', defaultMessage: "Couldn't show rooms." }}
+      canRetry={false}
+    >
       <PageBodyNoData
         title={intl.formatMessage({ id: 'PtsOv9', defaultMessage: 'No rooms' })}
         text={intl.formatMessage({ id: 'DDohc0', defaultMessage: 'Easily find and book rooms.' })}
@@ -73,7 +83,7 @@ function Day({ rooms }: { rooms: Resource[] }) {
   const membershipRoleType = useRoleType();
   const { membership } = useSWRMembershipTypeMemberInOrganization({ organizationId: organization.id });
   const { date, floorId } = useRoute<{ date?: string; floorId?: string | null }>().params;
-  const { day: dateObject } = useRouteDay();
+  const { day: dateObject, today } = useRouteDay();
   const { floors, isLoading: floorsIsLoading } = useFloors(organization.id);
   const calendar = useRef<CalendarHandle>(null);
 
@@ -101,13 +111,16 @@ function Day({ rooms }: { rooms: Resource[] }) {
   );
   const span = getCalendarSpan([getScheduleDateHours(day)]);
   /** Today at this moment, on another day at any time of it. */
-  const isFree = ({ id }: Resource) => {
-    const item = items.find(({ room }) => room.id === id);
+  const isFree = (resource: Resource) => {
+    const item = items.find(({ room }) => room.id === resource.id);
+    const place = { ...day, resource };
     if (!bookings.data || !item) return undefined;
-    const isTakenNow = item.bookings.some(({ startDate, endDate }) =>
-      isIntervalNow(startDate, endDate, nowTimestamp),
-    );
-    return !isTakenNow && canBeBooked(item, span, nowTimestamp, organization.timezoneId);
+    if (isResourceAlreadyClosed(place, nowTimestamp) || isSchedulePublicDateDisabled(place)) return false;
+    return getDateQuerystring(dateObject) === getDateQuerystring(today)
+      ? !item.bookings.some(({ startDate, endDate }) => isIntervalNow(startDate, endDate, nowTimestamp))
+      : getCalendarSlots({ ...item, isDayDisabled: false }, span, organization.timezoneId).some(
+          ({ isDisabled }) => !isDisabled,
+        );
   };
 
   return (
@@ -121,7 +134,7 @@ function Day({ rooms }: { rooms: Resource[] }) {
           onChange={(id) => navigation.setParams({ floorId: id })}
         />
       </DayBar>
-      <DayNotices bookings={bookings} />
+      <BookingsFailed query={bookings} />
       {floorId ? (
         <FloorPlan
           floor={floors.find(({ id }) => id === floorId)}

@@ -27,7 +27,7 @@ import { useChats } from '#/shell/chats';
 import { MiddlewareLoginRequired, useUserLoggedIn } from '#/shell/login-required';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 import { useNetwork } from '#/shell/queries';
-import { useMemberState } from '#/shell/session';
+import { useIsStillSignedIn, useMemberState } from '#/shell/session';
 
 import { Message, type MessageActions } from './bubble';
 import { IconNoChats } from './chats-page';
@@ -256,21 +256,24 @@ function useIsLooking(): boolean {
   return useIsFocused() && isActive;
 }
 
-/** Marks the chat as read while the member looks at it: a moment after each message, or on leaving before. */
+/**
+ * Marks the chat as read half a second after it opens or somebody writes, and at once when the next message comes or
+ * the member leaves: that makes up for a mark that got lost.
+ */
 function useReadMarks(userId: string, newest: string | undefined, isLooking: boolean) {
   const { seeChat } = useChats();
-  const isDue = useRef(false);
-  const markOnce = useEffectEvent(() => {
-    if (isDue.current && getAppState() === 'active') void seeChat(userId);
-    isDue.current = false;
+  const isStillSignedIn = useIsStillSignedIn();
+  const mark = useEffectEvent(() => {
+    if (getAppState() === 'active' && isStillSignedIn()) void seeChat(userId);
   });
   useEffect(() => {
     if (!isLooking) return undefined;
-    isDue.current = true;
-    const timer = setTimeout(() => markOnce(), 500);
-    return () => clearTimeout(timer);
+    const timer = setTimeout(() => mark(), 500);
+    return () => {
+      clearTimeout(timer);
+      mark();
+    };
   }, [isLooking, newest]);
-  useEffect(() => (isLooking ? () => markOnce() : undefined), [isLooking]);
 }
 
 /** Who sees the list sees what arrives in it; a screen reader says it. */

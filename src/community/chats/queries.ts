@@ -34,8 +34,6 @@ export function useConversation({ chat, userId }: { chat: Chat | undefined; user
   const messagesPath = getChatMessagesPath(userId);
   const list = usePages<MessagesPage>(messagesPath, { startsAnew: true });
   const [outbox, editOutbox] = useSharedState(getOutboxKey(userId), emptyOutbox);
-  // Unlike the chat's own record, the list of chats follows what is sent and received.
-  const latest = useChatFromList(userId) ?? chat;
   const messages = list.pages.length > 0 ? list.pages.flatMap((page) => page.messages ?? []) : undefined;
   const sending = useSending({ editOutbox, refetch: list.retry, userId });
   // Only the answer to its sending got lost: it must not wait for another try once it is deleted or far up.
@@ -48,10 +46,10 @@ export function useConversation({ chat, userId }: { chat: Chat | undefined; user
   }, [arrived]);
   const entries = getEntries({
     isLoading: list.isLoading,
-    lastMessage: latest?.lastMessage,
+    lastMessage: chat?.lastMessage,
     messages,
     outbox,
-    seenDateInterlocutor: latest?.seenDateInterlocutor,
+    seenDateInterlocutor: chat?.seenDateInterlocutor,
     userRef,
   });
   return { ...list, ...sending, entries };
@@ -111,9 +109,8 @@ function useSending({
       messagesToSend: messagesToSend.filter((other) => other.tempId !== tempId),
       sentHere: { ...sentHere, [message.id]: { tempId, path: attachment?.path } },
     }));
-    const isLoaded = findNewest() !== undefined;
-    editPages<MessagesPage>(messagesPath, (pages) => addMessage(pages, message));
-    if (!isLoaded) refetch();
+    const isEdited = editPages<MessagesPage>(messagesPath, (pages) => addMessage(pages, message));
+    if (!isEdited) refetch();
     updateChatLastMessage(userId, findNewest() ?? message, chat);
   };
 

@@ -34,8 +34,7 @@ function edit(change: (paragraph: ParagraphNode) => unknown): string {
 
 test.each([
   [', b', '[www.a.com], b'],
-  ['!', '[www.a.com]!'],
-  ['-b', 'www.a.com-b'],
+  ['!', 'www.a.com!'],
   ['.uk', '[www.a.com.uk]'],
   ['.5 km', '[www.a.com].5 km'],
 ])('%j written after a link', (text, result) => {

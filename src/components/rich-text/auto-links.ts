@@ -102,9 +102,8 @@ function findWholeMatch(text: string, matchers: readonly LinkMatcher[]): LinkMat
   return match?.index === 0 && match.length === text.length ? match : undefined;
 }
 
-/** White space and the punctuation of a sentence, in any script; not what can be a part of an address. */
 function isSeparator(character: string): boolean {
-  return /^(?![#%&*/@\\_-])[\s\p{P}]$/u.test(character);
+  return /^[.,;\s]$/.test(character);
 }
 
 function startsWithSeparator(text: string): boolean {

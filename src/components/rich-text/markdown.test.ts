@@ -49,8 +49,7 @@ describe('a formatted text', () => {
 
   test.each([
     ['see https://a.com/b. And www.c.com', 'see https://a.com/b<https://a.com/b>. And www.c.com<www.c.com>'],
-    ['(https://a.com) xhttps://a.com', '(https://a.com<https://a.com>) xhttps://a.com'],
-    ['Mail: "a@b.com"! 「www.c.com」?', 'Mail: "a@b.com<a@b.com>"! 「www.c.com<www.c.com>」?'],
+    ['(https://a.com) xhttps://a.com https://a.com!', '(https://a.com) xhttps://a.com https://a.com!'],
     ['a@b.com, +1 213-373-4253', 'a@b.com<a@b.com>, +12133734253<+12133734253>'],
     ['+1 213 373 4253 ext. 12', '+1 213 373 4253 ext. 12<+12133734253>'],
     ['+1 **213** 373 4253 or a@b.com', '+1 {1 213} 373 4253<+12133734253> or a@b.com<a@b.com>'],

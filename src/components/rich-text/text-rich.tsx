@@ -48,14 +48,7 @@ export function ActionLinkPrimary(props: ActionLinkProps) {
 
 /** For texts on the primary colour, such as the member's own chat messages. */
 export function ActionLinkOnPrimary(props: ActionLinkProps) {
-  // Its colour is that of the text around it.
-  return (
-    <ActionLink
-      {...props}
-      style={[props.style, { textDecorationLine: 'underline' }]}
-      styleColor={useThemeNative().onPrimary}
-    />
-  );
+  return <ActionLink {...props} styleColor={useThemeNative().onPrimary} />;
 }
 
 type RichTextParts = {

@@ -6,7 +6,6 @@ import { useIntl } from '#/components/intl';
 import { TextWrapper } from '#/components/layout';
 import { TextUniversalSubhead, TextWithOverflow } from '#/components/texts';
 import { useThemeNative } from '#/components/theme';
-import { getErrorMessage } from '#/rules/exceptions';
 import { getISO6391 } from '#/rules/locales';
 import { isStringTrimmedEmpty } from '#/rules/names';
 
@@ -40,9 +39,9 @@ export function TextRichTranslation({
   selectable?: boolean;
 }) {
   const intl = useIntl();
-  const { onSurface38, onSurfaceVariant, primary } = useThemeNative();
+  const { onSurface38, primary } = useThemeNative();
   const [isWanted, setIsWanted] = useState(false);
-  const { data, error, isValidating, mutate } = useSWR<Translation>(isWanted ? url : null, {
+  const { data, isValidating, mutate } = useSWR<Translation>(isWanted ? url : null, {
     revalidateOnFocus: false,
     revalidateOnReconnect: false,
   });
@@ -71,11 +70,6 @@ export function TextRichTranslation({
           {intl.formatMessage({ id: 'Cy9aS4', defaultMessage: 'See translation' })}
         </TextUniversalSubhead>
       </Pressable>
-      {!!error && (
-        <TextUniversalSubhead styleColor={onSurfaceVariant}>
-          {getErrorMessage(error, intl)}
-        </TextUniversalSubhead>
-      )}
     </TextWrapper>
   );
 }

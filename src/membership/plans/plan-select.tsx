@@ -38,7 +38,7 @@ export function ModalOrganizationPlanSelect() {
         titleText={intl.formatMessage({ id: 'uWRAQk', defaultMessage: 'Choose your plan' })}
       />
       {plans.length > 0 ? (
-        <PageBodyPlans list={query} plans={plans} organization={organization} onContinue={openPlan} />
+        <PageBodyPlans plans={plans} organization={organization} onContinue={openPlan} />
       ) : (
         <PageBodyQuery query={query} errorText={{ id: 'ENPJa1', defaultMessage: "Couldn't show plans." }}>
           <PageBodyNoData

@@ -7,7 +7,6 @@ import {
   SectionsPlanBuyer,
   useApplication,
   usePlanPurchase,
-  useUnsentPurchase,
   type PlanPurchase,
 } from '#/checkout/public';
 import { HeaderForClosableModals, useCloseModal } from '#/components/headers';
@@ -65,8 +64,7 @@ function PageBodySubscription({
   const intl = useIntl();
   const close = useCloseModal();
   const [startTime] = useState(() => Date.now());
-  const { earlier } = useUnsentPurchase<{ quantity: number }>();
-  const [quantity, setQuantity] = useState(earlier?.quantity ?? 1);
+  const [quantity, setQuantity] = useState(1);
   const purchase = usePlanPurchase({
     organization,
     plan,

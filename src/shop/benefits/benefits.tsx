@@ -37,6 +37,7 @@ const benefits: Catalogue<Benefit> = {
   emptyText: { id: 'ySQfke', defaultMessage: 'Easily find and apply for benefits.' },
   categoriesError: { id: 'NGlsNd', defaultMessage: "Couldn't show benefit categories." },
   offersError: { id: 'XZ+k2i', defaultMessage: "Couldn't show benefits." },
+  canRetryCategory: true,
   noCategory: { id: '356oUg', defaultMessage: 'Benefit category does not exist or was deleted.' },
 };
 

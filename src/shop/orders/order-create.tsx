@@ -6,7 +6,6 @@ import {
   ItemPurchaseForm,
   PageBodyPurchased,
   useItemPurchase,
-  useUnsentPurchase,
 } from '#/checkout/public';
 import { Textarea } from '#/components/fields';
 import { HeaderForClosableModals } from '#/components/headers';
@@ -23,7 +22,7 @@ import { withMiddlewareLoginRequired } from '#/shell/login-required';
 import { MiddlewareMemberRecords } from '#/shell/member-records';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 
-import { useOrderPurchase, useProduct } from './queries';
+import { useOrderPurchase } from './queries';
 
 /** What the product's page proposes to order. */
 type OrderProposal = { organization: Organization; product: Product; productOptionId: string };
@@ -54,18 +53,15 @@ function OrderCreate() {
 
 /** An order as the member puts it together, what it costs, and its purchase. */
 function PageBodyOrder({
-  proposal: { organization, product: opened, productOptionId },
+  proposal: { organization, product, productOptionId },
 }: {
   proposal: OrderProposal;
 }) {
   const intl = useIntl();
-  const product = useProduct(opened);
   const purchase = useOrderPurchase({ product, productOptionId });
-  const { earlier } = useUnsentPurchase<{ comment: string; quantity: number }>();
-  const [quantity, setQuantity] = useState(earlier?.quantity ?? 1);
-  const [comment, setComment] = useState(earlier?.comment ?? '');
+  const [quantity, setQuantity] = useState(1);
+  const [comment, setComment] = useState('');
   const option = product.options?.find(({ id }) => id === productOptionId);
-  const left = option?.stock?.enabled ? (option.stock.quantity ?? 0) : undefined;
   const form = useItemPurchase({
     organization,
     getPath: (promocode) =>
@@ -85,13 +81,6 @@ function PageBodyOrder({
     refresh: purchase.refresh,
     onAnswer: () => purchase.lowerStock(quantity),
   });
-  const { answer, isLocked } = form.checkout;
-  // What this order has taken does not count.
-  const isOpen = !isLocked && !answer;
-  const isSoldOut = isOpen && left !== undefined && left <= 0;
-  // Others were faster.
-  if (isOpen && left && quantity > left) setQuantity(left);
-
   const texts = [
     intl.formatMessage({ id: 'tSZKEq', defaultMessage: 'The order is successful.' }),
     product.order?.confirmationEmail?.enabled &&
@@ -105,7 +94,6 @@ function PageBodyOrder({
     >
       <ItemPurchaseForm
         form={form}
-        isSoldOut={isSoldOut}
         kind="order"
         label={getProductOrderButtonLabel(intl, form)}
         offered={option?.price}
@@ -113,16 +101,13 @@ function PageBodyOrder({
         priceTexts={priceTexts}
       >
         <SectionProduct option={option} product={product} />
-        <SectionGroup
-          footerError={isSoldOut && intl.formatMessage({ id: 'WHgdsk', defaultMessage: 'Out of stock' })}
-        >
+        <SectionGroup>
           <ListItemStepper
             isPaddingLeftAndroid
             label={intl.formatMessage({ id: 'qVGRIE', defaultMessage: 'Quantity' })}
             value={quantity}
             valueMin={1}
-            valueMax={left}
-            isDisabled={isSoldOut}
+            valueMax={option?.stock?.enabled ? (option.stock.quantity ?? undefined) : undefined}
             onValueChange={setQuantity}
           />
         </SectionGroup>

@@ -129,7 +129,7 @@ function SectionCompletePayment({ order }: OrderProps) {
   const { isPaid, markPaid } = useOrderChanges(order);
   const payment = useLeftPayment({
     findPaid: isPaid,
-    moves: ['shop'],
+    moves: [],
     onPaid() {
       markPaid();
       close();

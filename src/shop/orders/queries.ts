@@ -1,3 +1,4 @@
+import { ORDER_STATUS_CANCELED, orderStatuses } from '#/rules/orders';
 import { fillPath } from '#/rules/paths';
 import type { BillingIdentity } from '#/rules/records/memberships';
 import type { Product, ShopOrder } from '#/rules/records/shop';
@@ -7,7 +8,6 @@ import { PAYING, useNetworkFetchers } from '#/shell/fetchers';
 import { useFindOnPages } from '#/shell/find-on-pages';
 import type { ListAnswer } from '#/shell/pages';
 import { useAccountUserId } from '#/shell/queries';
-import { useRecord } from '#/shell/records';
 import { useSendOnce, type IsNew } from '#/shell/sending';
 
 /** What is ordered, as the platform is told. */
@@ -21,20 +21,13 @@ type NewOrder = {
 
 type OrderAnswer = { order?: ShopOrder } | undefined;
 
-const getProductPath = (id: string) => fillPath('/shop/products/v1/:id', { id });
-
-/** A product as it now is: others may have ordered of it since its page was opened. */
-export function useProduct(opened: Product): Product {
-  const { id } = opened;
-  return useRecord<Product>({ path: getProductPath(id), name: 'product', id }).record ?? opened;
-}
-
 /** The member's orders that were not canceled, the newest first, as the platform has them now. */
 function useFetchOrders() {
   const userRef = useAccountUserId();
   const { fetchNetworkGet } = useNetworkFetchers();
   return async () => {
-    const path = fillPath('/shop/orders/v1', {}, { userRef, status: 'new,inProgress,completed' });
+    const status = orderStatuses.filter((other) => other !== ORDER_STATUS_CANCELED).join();
+    const path = fillPath('/shop/orders/v1', {}, { userRef, status });
     return (await fetchNetworkGet<ListAnswer<'orders', ShopOrder>>(path)).orders ?? [];
   };
 }
@@ -69,7 +62,8 @@ export function useOrderPurchase({
     refresh: async ({ id }: ShopOrder) => (await fetchOrders()).find((order) => order.id === id),
     /** The product's page shows at once that there is less of it. */
     lowerStock(quantity: number) {
-      changeInOwnAnswer<Product>(getProductPath(product.id), 'product', (known) =>
+      const path = fillPath('/shop/products/v1/:id', { id: product.id });
+      changeInOwnAnswer<Product>(path, 'product', (known) =>
         takeFromStock(known, { productOptionId, quantity }),
       );
     },
@@ -108,11 +102,11 @@ export function useOrderChanges(order: ShopOrder) {
         send: async () => (await fetchNetworkPost<OrderAnswer>(path))?.order,
         find: () =>
           findOnPages<ShopOrder>(
-            fillPath('/shop/orders/v1', {}, { userRef, status: 'canceled' }),
+            fillPath('/shop/orders/v1', {}, { userRef, status: ORDER_STATUS_CANCELED }),
             'orders',
             ({ id }) => id === order.id,
           ),
-        moves: ['shop', 'money'],
+        moves: [],
       });
       replace({
         deleteDate: new Date().toISOString(),

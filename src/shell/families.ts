@@ -1,0 +1,28 @@
+import { useRefetchFamilies } from './cache-resets';
+
+/** Path prefixes of the requests that each kind of change makes stale. */
+const families = {
+  account: ['/auth/'],
+  applications: ['/benefits/applications/'],
+  blocks: ['/chats/', '/memberships/', '/users/'],
+  bookings: ['/resources/', '/room_bookings/'],
+  events: ['/events/'],
+  feed: ['/feed/posts/', '/feed/v1.0/hashtags'],
+  locks: ['/integrations/'],
+  // Not the list of a location's members: it can be long, and no screen reads a balance there.
+  money: ['/billing/', '/companies/', '/credit_options/', '/memberships/v1.4', '/transactions/', '/users/'],
+  news: ['/notifications/badges/', '/widgets/'],
+  people: ['/companies/', '/membership_requests/', '/memberships/'],
+  shop: ['/shop/'],
+  subscriptions: ['/companies/', '/memberships/', '/resources/', '/subscriptions/'],
+  tickets: ['/support/'],
+  visits: ['/visitors/'],
+};
+
+export type Moved = keyof typeof families;
+
+/** Refetches what is in view of all that a change has moved. */
+export function useRefetchMoved() {
+  const refetchFamilies = useRefetchFamilies();
+  return (moves: Moved[]) => refetchFamilies(moves.flatMap((moved) => families[moved]));
+}
