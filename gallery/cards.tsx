@@ -2,7 +2,7 @@ import { View } from 'react-native';
 
 import { CardGrid, CardRow } from '#/components/card-lists';
 import { useSafeAreaWidth } from '#/components/layout';
-import { getCardGrid, getCardRow, PictureCard } from '#/components/picture-cards';
+import { getCardGridLayout, getCardRowLayout, PictureCard } from '#/components/picture-cards';
 
 import { Case, GalleryPage } from './frame';
 import { picture } from './pictures';
@@ -27,7 +27,7 @@ export default function GalleryCards() {
           <View testID="cards">
             <CardRow
               items={items}
-              {...getCardRow(kind, width)}
+              {...getCardRowLayout(kind, width)}
               renderCard={(card) => <PictureCard kind={kind} {...card} />}
             />
           </View>
@@ -38,7 +38,7 @@ export default function GalleryCards() {
           <View testID="cards">
             <CardGrid
               items={items.slice(0, 5)}
-              {...getCardGrid(kind, width)}
+              {...getCardGridLayout(kind, width)}
               renderCard={(card) => <PictureCard kind={kind} {...card} />}
             />
           </View>

@@ -11,9 +11,9 @@ import { type Call, createFamily, queryOf, readBody } from '../family.ts';
 import { page } from '../paging.ts';
 import { noPermission, signedIn } from '../permissions.ts';
 import { found, Refusal } from '../refusals.ts';
-import type { Firm } from '../world/companies.ts';
+import type { StoredCompany } from '../world/companies.ts';
 import { getOwnerId, type StoredInvoice } from '../world/invoices.ts';
-import type { Seat } from '../world/memberships.ts';
+import type { StoredMembership } from '../world/memberships.ts';
 import { getPaymentId } from '../world/payments.ts';
 import { findLocation } from './organizations.ts';
 import { type BoughtItem, listBoughtItems, showBillItem } from './purchases.ts';
@@ -155,7 +155,7 @@ billing.post('/invoices/v0.2/:id/cancel_payment', (c) => {
   return c.body(null, 204);
 });
 
-function findSubscriber(c: Call): Firm | Seat | undefined {
+function findSubscriber(c: Call): StoredCompany | StoredMembership | undefined {
   const subscriptionRef = queryOf(c, 'subscriptionRef');
   return [...c.env.world.companies, ...c.env.world.memberships].find(
     ({ subscription }) => subscription?.id === subscriptionRef,
@@ -163,7 +163,7 @@ function findSubscriber(c: Call): Firm | Seat | undefined {
 }
 
 /** What an account has bought on its next invoice. */
-function listUnbilled(c: Call, { id, organizationRef }: Firm | Seat): BoughtItem[] {
+function listUnbilled(c: Call, { id, organizationRef }: StoredCompany | StoredMembership): BoughtItem[] {
   return listBoughtItems(c).filter(
     ({ charge: made, organizationRef: place }) =>
       made.payerRef === id &&
@@ -183,7 +183,7 @@ export function requireOwner(c: Call, ownerId: string | null | undefined): void 
   if (!listInvoiced(c).some(({ id }) => id === ownerId)) throw noPermission();
 }
 
-function listInvoiced(c: Call): (Firm | Seat)[] {
+function listInvoiced(c: Call): (StoredCompany | StoredMembership)[] {
   return listPayers(c.env.world, signedIn(c).user.id)
     .filter((payer) => isAllowed(payer, 'companyManagers'))
     .map(({ account }) => account);

@@ -2,7 +2,7 @@ import { getDebt } from '../checkout/debts.ts';
 import { type Call, createFamily, fieldsOf, pick, queryOf, readBody } from '../family.ts';
 import { locationWith, noPermission, roleAt, signedIn, visitor } from '../permissions.ts';
 import { found } from '../refusals.ts';
-import type { Firm } from '../world/companies.ts';
+import type { StoredCompany } from '../world/companies.ts';
 import type { Person } from '../world/people.ts';
 
 const BILLING = ['legalName', 'taxId', 'billingAddress', 'email'] as const;
@@ -43,21 +43,21 @@ companies.patch('/v1.0/:id', async (c) => {
   return c.json({ company: showOwn(c, company) });
 });
 
-export function findCompany(c: Call, id: string): Firm {
+export function findCompany(c: Call, id: string): StoredCompany {
   return found(
     c.env.world.companies.find((company) => company.id === id),
     'The company',
   );
 }
 
-export function worksFor(c: Call, person: Person, company: Firm): boolean {
+export function worksFor(c: Call, person: Person, company: StoredCompany): boolean {
   return c.env.world.memberships.some(
     ({ userRef, companyRef }) => userRef === person.user.id && companyRef === company.id,
   );
 }
 
 /** Its managers, and the location's administrators. */
-export function manages(c: Call, person: Person, company: Firm): boolean {
+export function manages(c: Call, person: Person, company: StoredCompany): boolean {
   const isManager = c.env.world.memberships.some(
     ({ userRef, companyRef, companyPermission }) =>
       userRef === person.user.id && companyRef === company.id && companyPermission === 'USER_TEAM_ADMIN',
@@ -65,11 +65,18 @@ export function manages(c: Call, person: Person, company: Firm): boolean {
   return isManager || roleAt(c.env.world, person, company.organizationRef) === 'ADMIN_ROLE_TYPE';
 }
 
-function showOwn(c: Call, company: Firm): Firm {
+function showOwn(c: Call, company: StoredCompany): StoredCompany {
   return { ...getDebt(c.env.world, company.id), ...company };
 }
 
 /** What everybody may know of a company; its money is its own. */
-function showCompany({ id, title, type, organizationRef, organization, createDate }: Firm): Partial<Firm> {
+function showCompany({
+  id,
+  title,
+  type,
+  organizationRef,
+  organization,
+  createDate,
+}: StoredCompany): Partial<StoredCompany> {
   return { id, title, type, organizationRef, organization, createDate };
 }

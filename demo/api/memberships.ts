@@ -5,7 +5,7 @@ import { locationWith, noPermission, signedIn, visitor } from '../permissions.ts
 import { found, Refusal } from '../refusals.ts';
 import { createCrowd } from '../world/crowd.ts';
 import { createDays } from '../world/days.ts';
-import type { Seat } from '../world/memberships.ts';
+import type { StoredMembership } from '../world/memberships.ts';
 import { createRandom } from '../world/random.ts';
 import { findCompany, manages } from './companies.ts';
 import { showRequest, takeUpInvitations } from './membership-requests.ts';
@@ -104,7 +104,7 @@ export function createCommunityControls(network: DemoNetwork) {
   };
 }
 
-function findMembership(c: Call, id: string): Seat {
+function findMembership(c: Call, id: string): StoredMembership {
   return found(
     c.env.world.memberships.find((seat) => seat.id === id),
     'The membership',
@@ -112,11 +112,11 @@ function findMembership(c: Call, id: string): Seat {
 }
 
 /** With what only the member may know: balances and billing details. */
-function showOwn(c: Call, seat: Seat) {
+function showOwn(c: Call, seat: StoredMembership) {
   return { ...getDebt(c.env.world, seat.id), ...seat, ...showMembership(c, seat) };
 }
 
-function showMembership(c: Call, seat: Seat) {
+function showMembership(c: Call, seat: StoredMembership) {
   const { world } = c.env;
   const { id, type, organizationRef, roleType, companyRef, companyPermission, createDate } = seat;
   const location = findLocation(c, organizationRef);

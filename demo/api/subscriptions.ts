@@ -18,8 +18,8 @@ import {
 } from '../family.ts';
 import { noPermission, signedIn } from '../permissions.ts';
 import { found, Refusal } from '../refusals.ts';
-import { type Firm, makeCompany } from '../world/companies.ts';
-import { makeMembership, type Seat } from '../world/memberships.ts';
+import { type StoredCompany, makeCompany } from '../world/companies.ts';
+import { makeMembership, type StoredMembership } from '../world/memberships.ts';
 import { type StoredPlan, type StoredSubscription, SUBSCRIPTION_PERIODS } from '../world/plans.ts';
 import type { StoredResource } from '../world/resources.ts';
 import { makeAssignment, makeSubscription } from '../world/subscriptions.ts';
@@ -146,7 +146,12 @@ function quotePlan(
     promocode,
     quantity,
     startDate,
-  }: { account: Seat | Firm | undefined; promocode: unknown; quantity: number; startDate: string },
+  }: {
+    account: StoredMembership | StoredCompany | undefined;
+    promocode: unknown;
+    quantity: number;
+    startDate: string;
+  },
 ): { quote: Quote } & Pick<PlanQuote, 'proratedInterval' | 'nextInterval'> {
   const running = account?.subscription;
   const isOther = running !== undefined && running.period !== SUBSCRIPTION_PERIODS[plan.period];
@@ -175,14 +180,14 @@ function quotePlan(
 }
 
 /** The member's own place at a location, and the company behind it. */
-function findAccounts(c: Call, organizationId: string): { seat?: Seat; company?: Firm } {
+function findAccounts(c: Call, organizationId: string): { seat?: StoredMembership; company?: StoredCompany } {
   const { user } = signedIn(c);
   const here = listPayers(c.env.world, user.id).filter(({ seat }) => seat.organizationRef === organizationId);
   return { seat: here[0]?.seat, company: here[0]?.company };
 }
 
 /** Whose subscription it will be: a buyer who has no membership or company gets one. */
-function openAccount(c: Call, organizationRef: string, body: Fields): Seat | Firm {
+function openAccount(c: Call, organizationRef: string, body: Fields): StoredMembership | StoredCompany {
   const { network, world } = c.env;
   const { user } = signedIn(c);
   const known = findAccounts(c, organizationRef);

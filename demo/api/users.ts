@@ -4,7 +4,7 @@ import { closeSockets } from '../network.ts';
 import { isVisible, noPermission, signedIn, visitor } from '../permissions.ts';
 import { Refusal, found } from '../refusals.ts';
 import { announceUpload, uploadedUrl } from '../storage.ts';
-import type { Firm } from '../world/companies.ts';
+import type { StoredCompany } from '../world/companies.ts';
 import { findSeats } from '../world/memberships.ts';
 import { type Person, type Profile, withoutPersonalData } from '../world/people.ts';
 import type { World } from '../world/world.ts';
@@ -170,7 +170,7 @@ export function areColleagues(
   );
 }
 
-function findCompanyOf(world: World, userId: string, organizationId: string): Firm | undefined {
+function findCompanyOf(world: World, userId: string, organizationId: string): StoredCompany | undefined {
   const seat = world.memberships.find(
     ({ userRef, organizationRef }) => userRef === userId && organizationRef === organizationId,
   );

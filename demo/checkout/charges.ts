@@ -2,8 +2,8 @@ import type { BookingRefund } from '../../src/rules/records/bookings.ts';
 import type { PaymentMethod } from '../../src/rules/records/checkout.ts';
 import { Refusal } from '../refusals.ts';
 import { type Charge, makeCharge } from '../world/charges.ts';
-import type { Firm } from '../world/companies.ts';
-import type { Seat } from '../world/memberships.ts';
+import type { StoredCompany } from '../world/companies.ts';
+import type { StoredMembership } from '../world/memberships.ts';
 import { createChargePayment, getPaymentId, type Payment } from '../world/payments.ts';
 import { EMPTY_CARD_ID, makeSavedCard } from '../world/saved-cards.ts';
 import type { StoredTransaction } from '../world/transactions.ts';
@@ -113,7 +113,7 @@ export function refund(world: World, made: Charge, isTooLate: boolean): BookingR
 /** Adds credits or day passes to a balance, and tells so in its history. What a plan brings expires with its period. */
 export function grant(
   world: World,
-  account: Seat | Firm,
+  account: StoredMembership | StoredCompany,
   granted: Pick<StoredTransaction, 'amount' | 'id' | 'type' | 'userCreatedBy'>,
 ): void {
   const { amount, type } = granted;

@@ -1,16 +1,16 @@
 import type { PaymentPermissionType } from '../../src/rules/records/payment-methods.ts';
-import type { Firm } from '../world/companies.ts';
-import type { Seat } from '../world/memberships.ts';
+import type { StoredCompany } from '../world/companies.ts';
+import type { StoredMembership } from '../world/memberships.ts';
 
 /** Who may rent and pay at the locations. */
-export type Tenants = { companies: Firm[]; memberships: Seat[] };
+export type Tenants = { companies: StoredCompany[]; memberships: StoredMembership[] };
 
 /** A membership, or its company, whose credits, day passes, invoice and cards a member may use. */
 export type Payer = {
   /** The membership, or the company. */
-  account: Seat | Firm;
-  seat: Seat;
-  company?: Firm;
+  account: StoredMembership | StoredCompany;
+  seat: StoredMembership;
+  company?: StoredCompany;
 };
 
 export function listPayers(world: Tenants, userId: string): Payer[] {
@@ -28,6 +28,9 @@ export function isAllowed({ seat, company }: Payer, permission: PaymentPermissio
   );
 }
 
-export function findAccount(world: Tenants, id: string | undefined): Seat | Firm | undefined {
+export function findAccount(
+  world: Tenants,
+  id: string | undefined,
+): StoredMembership | StoredCompany | undefined {
   return [...world.memberships, ...world.companies].find((account) => account.id === id);
 }

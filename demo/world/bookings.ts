@@ -4,10 +4,10 @@ import { getBookingSale } from '../checkout/bookings.ts';
 import { getAmount } from '../checkout/charges.ts';
 import { getSaleTotal } from '../checkout/quote.ts';
 import { type Charge, makeCharge, type Means, MEANS } from './charges.ts';
-import type { Firm } from './companies.ts';
+import type { StoredCompany } from './companies.ts';
 import type { Days } from './days.ts';
 import { CLOSED_DAY, type Location } from './locations.ts';
-import type { Seat } from './memberships.ts';
+import type { StoredMembership } from './memberships.ts';
 import { MAIN_MEMBER_ID } from './people.ts';
 import { createRandom, type Random } from './random.ts';
 import { type StoredResource, WHOLE_DAY } from './resources.ts';
@@ -56,8 +56,8 @@ const HOUR = 3_600_000;
 
 export function createBookings(world: {
   organizations: Location[];
-  companies: Firm[];
-  memberships: Seat[];
+  companies: StoredCompany[];
+  memberships: StoredMembership[];
   resources: StoredResource[];
   days: Days;
 }): StoredBooking[] {

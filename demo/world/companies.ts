@@ -5,13 +5,13 @@ import type { StoredSubscription } from './plans.ts';
 import { createRandom } from './random.ts';
 
 /** A member company of a location. */
-export type Firm = Omit<Company, 'subscription'> & {
+export type StoredCompany = Omit<Company, 'subscription'> & {
   organizationRef: string;
   createDate: string;
   subscription?: StoredSubscription;
 };
 
-export function makeCompany(fields: Partial<Firm> = {}): Firm {
+export function makeCompany(fields: Partial<StoredCompany> = {}): StoredCompany {
   return {
     id: 'company-new',
     title: 'Newcomers & Sons',
@@ -45,7 +45,7 @@ const FOR_ALL_MEMBERS = {
   shopOrders: 'companyMembers',
 } as const;
 
-export function createCompanies(locations: Location[], days: Days): Firm[] {
+export function createCompanies(locations: Location[], days: Days): StoredCompany[] {
   return COMPANIES.map(({ id, organizationRef, title, legalName }) => {
     const random = createRandom(id);
     const location = locations.find((other) => other.id === organizationRef)!;
@@ -92,7 +92,7 @@ const COUNTRIES: Record<string, string> = {
   'sao-paulo': 'BR',
 };
 
-type Draft = Pick<Firm, 'id' | 'organizationRef' | 'title'> & {
+type Draft = Pick<StoredCompany, 'id' | 'organizationRef' | 'title'> & {
   legalName: string;
   /** From which to which number of the location's crowd. */
   staff: [first: number, last: number];

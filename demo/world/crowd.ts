@@ -1,6 +1,6 @@
-import { type Firm, makeCompany } from './companies.ts';
+import { type StoredCompany, makeCompany } from './companies.ts';
 import type { Days } from './days.ts';
-import { makeMembership, type Seat } from './memberships.ts';
+import { makeMembership, type StoredMembership } from './memberships.ts';
 import { ABOUT, type Locale, NAMES } from './names.ts';
 import { makePerson, makeUser, type Person } from './people.ts';
 import { createRandom } from './random.ts';
@@ -18,7 +18,7 @@ export function createCrowd({
   people: number;
   companies: number;
   days: Days;
-}): { people: Person[]; memberships: Seat[]; companies: Firm[] } {
+}): { people: Person[]; memberships: StoredMembership[]; companies: StoredCompany[] } {
   const companies = count(companyCount, (number) => {
     const id = `company-${organizationId}-crowd-${number}`;
     const random = createRandom(id);
@@ -30,7 +30,7 @@ export function createCrowd({
     });
   });
   const people: Person[] = [];
-  const memberships: Seat[] = [];
+  const memberships: StoredMembership[] = [];
   for (let number = 1; number <= peopleCount; number += 1) {
     const id = `${organizationId}-crowd-${number}`;
     const random = createRandom(id);

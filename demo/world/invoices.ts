@@ -1,6 +1,6 @@
 import type { Bill, BillItem } from '../../src/rules/records/invoices.ts';
 import { type Charge, makeCharge, MEANS } from './charges.ts';
-import { type Firm, MAIN_COMPANY_ID } from './companies.ts';
+import { type StoredCompany, MAIN_COMPANY_ID } from './companies.ts';
 import type { Days } from './days.ts';
 import type { Location } from './locations.ts';
 import type { With } from './with.ts';
@@ -25,7 +25,7 @@ export function createInvoices({
   days,
   locations,
 }: {
-  companies: Firm[];
+  companies: StoredCompany[];
   days: Days;
   locations: Location[];
 }): StoredInvoice[] {

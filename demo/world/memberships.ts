@@ -6,7 +6,7 @@ import type { StoredSubscription } from './plans.ts';
 import { createRandom } from './random.ts';
 
 /** A membership as stored: people, companies and locations are only referred to. */
-export type Seat = Omit<Membership, 'user' | 'organization' | 'subscription'> & {
+export type StoredMembership = Omit<Membership, 'user' | 'organization' | 'subscription'> & {
   userRef: string;
   createDate: string;
   subscription?: StoredSubscription;
@@ -23,7 +23,7 @@ export type Request = Pick<MembershipRequest, 'id' | 'comment'> & {
 };
 
 /** A fresh membership: nothing bought, nothing owed. */
-export function makeMembership(fields: Partial<Seat> = {}): Seat {
+export function makeMembership(fields: Partial<StoredMembership> = {}): StoredMembership {
   return {
     id: 'membership-new',
     userRef: MAIN_MEMBER_ID,
@@ -47,7 +47,7 @@ export function makeMembership(fields: Partial<Seat> = {}): Seat {
 }
 
 /** "membership-nora-london": somebody has one at most at each location. */
-export function createMemberships(places: Place[], days: Days): Seat[] {
+export function createMemberships(places: Place[], days: Days): StoredMembership[] {
   return places.map(({ userId, organizationId, roleType }) => {
     const id = `membership-${userId.replace('user-', '')}-${organizationId}`;
     const random = createRandom(id);
@@ -75,7 +75,7 @@ export function createMemberships(places: Place[], days: Days): Seat[] {
 }
 
 /** Somebody's memberships. Every answer with people in it asks for those of each, also where thousands are. */
-export function findSeats(seats: Seat[], userId: string | undefined): Seat[] {
+export function findSeats(seats: StoredMembership[], userId: string | undefined): StoredMembership[] {
   let known = seatsByUser.get(seats);
   // Memberships come and go, but never change hands.
   if (known?.size !== seats.length) {
@@ -90,7 +90,10 @@ export function findSeats(seats: Seat[], userId: string | undefined): Seat[] {
   return known.byUser.get(userId ?? '') ?? [];
 }
 
-const seatsByUser = new WeakMap<Seat[], { size: number; byUser: Map<string, Seat[]> }>();
+const seatsByUser = new WeakMap<
+  StoredMembership[],
+  { size: number; byUser: Map<string, StoredMembership[]> }
+>();
 
 /** The main member's company waits for one new colleague, and she herself for an answer from a third location. */
 export function createMembershipRequests(): Request[] {
@@ -116,7 +119,7 @@ export function createMembershipRequests(): Request[] {
   ];
 }
 
-const MAIN_MEMBER: Record<string, Partial<Seat>> = {
+const MAIN_MEMBER: Record<string, Partial<StoredMembership>> = {
   london: {
     companyRef: MAIN_COMPANY_ID,
     companyPermission: 'USER_TEAM_ADMIN',

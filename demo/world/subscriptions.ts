@@ -1,8 +1,8 @@
 import type { SubscriptionAssignment } from '../../src/rules/records/plans.ts';
-import { MAIN_COMPANY_ID, type Firm } from './companies.ts';
+import { MAIN_COMPANY_ID, type StoredCompany } from './companies.ts';
 import type { Days } from './days.ts';
 import type { Location } from './locations.ts';
-import type { Seat } from './memberships.ts';
+import type { StoredMembership } from './memberships.ts';
 import type { StoredPlan, StoredSubscription } from './plans.ts';
 import type { StoredResource } from './resources.ts';
 
@@ -48,8 +48,8 @@ export function addSubscriptions({
   resources,
   days,
 }: {
-  companies: Firm[];
-  memberships: Seat[];
+  companies: StoredCompany[];
+  memberships: StoredMembership[];
   locations: Location[];
   plans: StoredPlan[];
   resources: StoredResource[];

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { useIsShown } from '#/components/is-shown';
+import { useIsMounted } from '#/components/is-mounted';
 import { useTask } from '#/components/task';
 import { isRefusal } from '#/rules/exceptions';
 import { getStatus } from '#/shell/requests';
@@ -16,7 +16,7 @@ export function useFieldSending(
   { hasTextForAll = false }: { hasTextForAll?: boolean } = {},
 ) {
   const { isRunning, run } = useTask(failureText);
-  const isShown = useIsShown();
+  const isMounted = useIsMounted();
   const memberId = useOwnerId();
   const [refusal, setRefusal] = useState<unknown>();
   return {
@@ -30,7 +30,7 @@ export function useFieldSending(
         } catch (error) {
           const isSessionOver = Boolean(memberId) && getStatus(error) === 401;
           const hasText = (hasTextForAll || isRefusal(error)) && !isSessionOver;
-          if (!hasText || !isShown.current) throw error;
+          if (!hasText || !isMounted.current) throw error;
           console.warn(failureText, error);
           setRefusal(error);
           onRefused();

@@ -3,8 +3,8 @@ import type { ComponentType } from 'react';
 import { useIntl } from '#/components/intl';
 import { BUTTON_3_LINES_HEIGHT } from '#/components/row-heights';
 import type { Message } from '#/rules/intl';
-import { useKeptTickets } from '#/shell/kept-tickets';
 import { PagedList } from '#/shell/paged-list';
+import { useStoredTickets } from '#/shell/stored-tickets';
 
 import { AccountPage } from './account-page';
 import { ListButtonApplication, ListButtonBooking, ListButtonOrder, ListButtonTicket } from './history-rows';
@@ -27,7 +27,7 @@ export const PageAccountEventTickets = makeHistory({
   getPath: getTicketsPath,
   name: 'tickets',
   Row: ListButtonTicket,
-  useKept: useKeptTickets,
+  useKept: useStoredTickets,
   emptyText: { id: 'events-no-tickets', defaultMessage: 'No tickets' },
   errorText: { id: 'PsjHe/', defaultMessage: "Couldn't show tickets." },
 });

@@ -8,7 +8,7 @@ import { Button3LinesWithStatusColor, ButtonEventUser } from '#/components/statu
 import { formatTimeRelativeOrDate } from '#/rules/date-texts';
 import { fillPath } from '#/rules/paths';
 import { getPaymentPrice, getPaymentPriceDeprecated } from '#/rules/prices';
-import { countText } from '#/rules/punctuation';
+import { withQuantity } from '#/rules/punctuation';
 import type { BenefitApplication } from '#/rules/records/benefits';
 import type { Booking } from '#/rules/records/bookings';
 import type { EventTicket } from '#/rules/records/events';
@@ -16,7 +16,7 @@ import type { ShopOrder } from '#/rules/records/shop';
 import { displayResourceLocation, getBookedResourceLabel } from '#/rules/resources';
 import { getBookingStatus, getOrderStatus } from '#/rules/row-status';
 import { useNow } from '#/shell/clock';
-import { useKeepTickets } from '#/shell/kept-tickets';
+import { useStoreTickets } from '#/shell/stored-tickets';
 
 // The account's histories grow for years: a row is drawn again only for another record or minute.
 
@@ -47,7 +47,7 @@ export const ListButtonTicket = memo(function ListButtonTicket({ item: ticket }:
   const intl = useIntl();
   const navigation = useNavigation();
   const { deleteDate, event, payment } = ticket;
-  useKeepTickets([ticket]);
+  useStoreTickets([ticket]);
   return (
     <ButtonEventUser
       deleteDate={deleteDate}
@@ -68,7 +68,7 @@ export const ListButtonOrder = memo(function ListButtonOrder({ item: order }: { 
   const { isCanceled, line3Text } = getOrderStatus(order, intl, useNow());
   return (
     <Button3LinesWithColor
-      line1Text={countText(`${getNumberText(number)}${product?.title ?? ''}`, quantity)}
+      line1Text={withQuantity(`${getNumberText(number)}${product?.title ?? ''}`, quantity)}
       line2Text={option?.title}
       line3Text={line3Text}
       line3StyleColorIsRed={isCanceled}

@@ -11,7 +11,7 @@ import { useNetworkFetchers } from '#/shell/fetchers';
 import { ACCOUNT_PATH, fetchAccount, useAccount, useAccountUser } from '#/shell/queries';
 import { useQuery } from '#/shell/request-cache';
 import { useSendOnce, type IsNew } from '#/shell/sending';
-import { leaveSession, useIsStillSignedIn } from '#/shell/session';
+import { markSignedOut, useIsStillSignedIn } from '#/shell/session';
 
 export type Assignment = SubscriptionAssignment & { resource: ResourceSummary & { id: string } };
 export type AssigningSubscription = Pick<Subscription, 'endDate' | 'timezoneId'> & {
@@ -60,7 +60,7 @@ export function useSessionChanges() {
         isDone: isNobodyHere,
         moves: [],
       });
-      leaveSession();
+      markSignedOut();
       await mutate(null, { revalidate: false });
     },
     signOutOthers: () => fetchNetworkPost('/auth/v1.0/signout/other'),
@@ -72,7 +72,7 @@ export function useSessionChanges() {
         moves: [],
       });
       // Without an account the whole app is signed out.
-      leaveSession();
+      markSignedOut();
       await mutate(null, { revalidate: false });
     },
   };

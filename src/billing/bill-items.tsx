@@ -5,7 +5,7 @@ import { SectionGroup } from '#/components/layout';
 import { useNavigation } from '#/components/navigation';
 import { getDateTimeLongConfig } from '#/rules/date-texts';
 import { formatItemAmount, getInvoiceItemTypeDetailedTranslated } from '#/rules/invoices';
-import { countText } from '#/rules/punctuation';
+import { withQuantity } from '#/rules/punctuation';
 import type { BillItem } from '#/rules/records/invoices';
 
 import { ListItemButtonInvoiceItem } from './invoice-rows';
@@ -32,7 +32,7 @@ export function SectionBillItems({
         return (
           <ListItemButtonInvoiceItem
             key={id}
-            label={countText(label, quantity)}
+            label={withQuantity(label, quantity)}
             description={createDate && intl.formatDate(createDate, getDateTimeLongConfig(timezoneId))}
             value={formatAmount(intl, billItem)}
             onPress={() =>

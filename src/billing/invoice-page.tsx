@@ -6,7 +6,7 @@ import { ListItemLabelValue } from '#/components/list-items';
 import { useRoute } from '#/components/navigation';
 import { PageBodyError, PageBodyErrorNoPermission } from '#/components/page-bodies';
 import { TitleValueDescription } from '#/components/page-heads';
-import { usePull, type Refreshing } from '#/components/pull';
+import { usePullToRefresh, type Refreshing } from '#/components/pull';
 import { formatDate, getDateConfig, getDateTimeConfig } from '#/rules/date-texts';
 import type { AppIntl } from '#/rules/intl';
 import { formatTwoCurrencies, isInvoiceUnpaid, isInvoiceVisible } from '#/rules/invoices';
@@ -46,7 +46,7 @@ function PageBodyInvoice({ membership }: { membership: Membership }) {
     organizationId,
     path: isUpcoming ? getUpcomingInvoicePath(subscriptionRef) : getInvoicePath(billId),
   });
-  const refreshing = usePull(query.mutate);
+  const refreshing = usePullToRefresh(query.mutate);
   return (
     <PageBodyRecord
       query={query}

@@ -1,9 +1,9 @@
-import { isRefusal, OfferChanged } from '#/rules/exceptions';
+import { isRefusal, OfferChangedError } from '#/rules/exceptions';
 import { fillPath } from '#/rules/paths';
 import type { Bill, BillItem } from '#/rules/records/invoices';
 import type { PaymentType } from '#/rules/records/payments';
 import { useEditRecords } from '#/shell/cached-records';
-import { PAYING, useNetworkFetchers } from '#/shell/fetchers';
+import { PAYMENT_TIMEOUT, useNetworkFetchers } from '#/shell/fetchers';
 import { useRecord } from '#/shell/records';
 import { useQuery } from '#/shell/request-cache';
 import { useSendOnce } from '#/shell/sending';
@@ -77,13 +77,17 @@ export function useInvoiceRequests(billId: string) {
         what: ['pay', billId],
         async prepare() {
           // Somebody else may have paid it by now, and the staff may have changed it.
-          if ((await refresh()).transaction) throw new OfferChanged();
+          if ((await refresh()).transaction) throw new OfferChangedError();
           await confirmPrice();
         },
         async send() {
           const path = fillPath('/billing/invoices/v0.1/:billId/pay', { billId });
           try {
-            const answer = await fetchNetworkPost<Partial<InvoicePaid> | undefined>(path, payment, PAYING);
+            const answer = await fetchNetworkPost<Partial<InvoicePaid> | undefined>(
+              path,
+              payment,
+              PAYMENT_TIMEOUT,
+            );
             return { bill: show({ bill: answer?.bill }), paymentUrl: answer?.paymentUrl };
           } catch (error) {
             // Somebody else may have paid it in the same moment.

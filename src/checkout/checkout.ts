@@ -2,9 +2,9 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { askToConfirm } from '#/components/confirmation';
 import { useIntl } from '#/components/intl';
-import { useIsShown } from '#/components/is-shown';
+import { useIsMounted } from '#/components/is-mounted';
 import { useScreenTitleRef } from '#/components/screen-title';
-import { useTask, type Refusals } from '#/components/task';
+import { useTask, type RefusalTexts } from '#/components/task';
 import { logGABeginCheckoutEvent, logGAPurchaseEvent, type PaymentEvent } from '#/device/analytics';
 import { isRefusal } from '#/rules/exceptions';
 import { useRefetchMoved, type Moved } from '#/shell/families';
@@ -41,7 +41,7 @@ type Purchase<Answer, Known = void> = {
   onAnswer?: (answer: Answer) => void;
   /** It is paid, or the gateway's page was left or has led back with another result. */
   onResult?: (state: PaymentState, answer: Answer) => unknown;
-  refusals?: Refusals;
+  refusals?: RefusalTexts;
 };
 
 export type Checkout<Answer> = {
@@ -80,7 +80,7 @@ export function useCheckout<Answer, Known = void>({
 }: Purchase<Answer, Known>): Checkout<Answer> {
   const intl = useIntl();
   const titleRef = useScreenTitleRef();
-  const isShown = useIsShown();
+  const isMounted = useIsMounted();
   const payment = usePayment();
   const { isRunning, run } = useTask('The purchase was not made:', refusals);
   const [made, setMade] = useState<Made<Answer>>();
@@ -101,7 +101,7 @@ export function useCheckout<Answer, Known = void>({
   // In whatever way it is paid: another card would buy it a second time.
   const key = { bought: what };
   const askAgain = async () => {
-    if (!isShown.current) throw new Error('The form was closed before it could be sent.');
+    if (!isMounted.current) throw new Error('The form was closed before it could be sent.');
     return new Promise<boolean>((resolve) =>
       askToConfirm({
         intl,

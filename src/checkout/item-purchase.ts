@@ -11,7 +11,7 @@ import { useSWRMembershipInOrganization } from '#/shell/queries';
 
 import { fillBillingIdentity } from './billing-identity';
 import { useCheckout } from './checkout';
-import { getAmountDue, getPayment, hasPayment } from './payment-methods';
+import { getAmountDue, getPayment, isItemPaymentMethod } from './payment-methods';
 import { useQuote, type Quote } from './quote';
 
 type ItemQuote = Quote<CheckoutQuote<ItemPrice>>;
@@ -73,7 +73,7 @@ export function useItemPurchase<Bought extends Item>({
 
 /** What the chosen way to pay takes; nothing where tickets and orders can't be paid that way. */
 export function getItemAmountDue(intl: AppIntl, { answer, method }: ItemQuote) {
-  return hasPayment(method) ? getAmountDue({ intl, method, price: answer?.price }) : undefined;
+  return isItemPaymentMethod(method) ? getAmountDue({ intl, method, price: answer?.price }) : undefined;
 }
 
 /** Whether the chosen way to pay is good for the price. */

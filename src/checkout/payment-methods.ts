@@ -72,7 +72,7 @@ export function getSubscriptionDiscountDescription({
 }
 
 /** Whether tickets and orders can be paid that way. Day passes and what is paid elsewhere are for bookings. */
-export function hasPayment(method: PaymentMethod | undefined): boolean {
+export function isItemPaymentMethod(method: PaymentMethod | undefined): boolean {
   const { category } = method ?? {};
   return category !== undefined && ['free', 'credits', 'invoice', 'paymentGateway'].includes(category);
 }

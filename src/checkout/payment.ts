@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 
-import { useIsShown } from '#/components/is-shown';
+import { useIsMounted } from '#/components/is-mounted';
 import { useNavigation } from '#/components/navigation';
 import { playSuccessHaptic } from '#/device/haptics';
 import { getStatus } from '#/shell/requests';
@@ -28,7 +28,7 @@ export function usePayment() {
   const [errorMessage, setErrorMessage] = useState<string>();
   // To a second press in the same moment the state would still say that nothing is open.
   const isOpen = useRef(false);
-  const isShown = useIsShown();
+  const isMounted = useIsMounted();
   const watchMember = useWatchMember();
 
   const open = async ({ path, findPaid, onResult }: Opening) => {
@@ -67,7 +67,7 @@ export function usePayment() {
     // paid.
     for (let pause = 1000; pause < LAST_PAUSE; pause *= 1.5) {
       await wait(pause);
-      if (member.hasLeft() || (isLeft && (isOpen.current || !isShown.current))) return;
+      if (member.hasLeft() || (isLeft && (isOpen.current || !isMounted.current))) return;
       const isPaid = await askPaid();
       if (isPaid) return end('success');
       // A bank that is still at it may need days, and where the platform can't be asked it may be paid.

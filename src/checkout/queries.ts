@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import type { Middleware } from 'swr';
 
-import { OfferChanged } from '#/rules/exceptions';
+import { OfferChangedError } from '#/rules/exceptions';
 import { fillPath } from '#/rules/paths';
 import { sortPlans } from '#/rules/plans';
 import { paymentTypeIsCredits, paymentTypeIsDayPasses } from '#/rules/prices';
@@ -10,7 +10,7 @@ import type { Company, Membership } from '#/rules/records/memberships';
 import type { PaymentType } from '#/rules/records/payments';
 import type { Plan, Subscription } from '#/rules/records/plans';
 import { useEditRecords } from '#/shell/cached-records';
-import { PAYING, useNetworkFetchers } from '#/shell/fetchers';
+import { PAYMENT_TIMEOUT, useNetworkFetchers } from '#/shell/fetchers';
 import { usePagedItems } from '#/shell/pages';
 import { getCompanyPath, MEMBERSHIPS_MY_PATH, type MembershipsMy } from '#/shell/queries';
 import { fetchCached, useQuery } from '#/shell/request-cache';
@@ -38,7 +38,7 @@ export function useQuoteAnswer<Quote extends CheckoutQuote<unknown>>(path: strin
       });
       editAnswer<Quote>(path, () => now);
       const amounts = getAmounts(method?.type);
-      if (JSON.stringify(now, amounts) !== JSON.stringify(data, amounts)) throw new OfferChanged();
+      if (JSON.stringify(now, amounts) !== JSON.stringify(data, amounts)) throw new OfferChangedError();
     },
   };
 }
@@ -97,7 +97,7 @@ export function usePlanRequests({
   const { fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
 
   /** Whose subscription it is, as the platform has it now. */
-  const fetchAccount = async (isBusiness: boolean): Promise<Company | Membership | undefined> => {
+  const fetchBuyer = async (isBusiness: boolean): Promise<Company | Membership | undefined> => {
     const { memberships } = await fetchNetworkGet<MembershipsMy>(MEMBERSHIPS_MY_PATH);
     const membership = memberships?.find(({ organizationRef }) => organizationRef === organizationId);
     const companyId = membership?.companyRef;
@@ -106,10 +106,10 @@ export function usePlanRequests({
   };
 
   return {
-    fetchAccount,
+    fetchAccount: fetchBuyer,
     async buy(body: object): Promise<PlanPurchased | undefined> {
       const path = fillPath('/subscriptions/v1.0/purchase', {}, { planRef: plan?.id ?? '' });
-      const answer = await fetchNetworkPost<PlanPurchased | undefined>(path, body, PAYING);
+      const answer = await fetchNetworkPost<PlanPurchased | undefined>(path, body, PAYMENT_TIMEOUT);
       return answer?.subscription ? answer : undefined;
     },
     /** What is newly subscribed, or still to be paid for that. */
@@ -119,7 +119,7 @@ export function usePlanRequests({
       /** A saved method leaves nothing to be paid: what waits is another purchase. */
       isSaved = false,
     ): Promise<PlanPurchased | undefined> {
-      const { subscription, subscriptionPending } = (await fetchAccount(isBusiness)) ?? {};
+      const { subscription, subscriptionPending } = (await fetchBuyer(isBusiness)) ?? {};
       const isBought = subscription?.items?.some(
         (item) => isNew(item.createDate) && (!item.plan || item.plan.title === plan?.title),
       );

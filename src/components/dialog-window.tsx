@@ -5,7 +5,7 @@ import { ButtonFlat } from './buttons';
 import { fontMaterialStyles } from './fonts';
 import { useIntl } from './intl';
 import { fixedColors, useThemeNative } from './theme';
-import { Window } from './window';
+import { OverlayWindow } from './window';
 
 /** The window of a dialog that asks for a value: "Cancel" leaves it as it was, "OK" takes the new one. */
 export function DialogWindow({
@@ -22,7 +22,7 @@ export function DialogWindow({
   const intl = useIntl();
   const theme = useThemeNative();
   return (
-    <Window animationType="fade" onClose={onClose}>
+    <OverlayWindow animationType="fade" onClose={onClose}>
       <KeyboardAvoidingView behavior="padding" style={styles.window}>
         <Pressable aria-hidden style={[StyleSheet.absoluteFill, styles.scrim]} onPress={onClose} />
         <View style={[styles.card, { backgroundColor: theme.surfaceContainerHigh }]}>
@@ -46,7 +46,7 @@ export function DialogWindow({
           </View>
         </View>
       </KeyboardAvoidingView>
-    </Window>
+    </OverlayWindow>
   );
 }
 

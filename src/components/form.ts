@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { useTask, type Refusals } from './task';
+import { useTask, type RefusalTexts } from './task';
 import { useValidity, type FieldRule } from './validity';
 
 /**
@@ -23,7 +23,7 @@ export function useForm<Values extends object, Field extends string>({
   failureText: string;
   /** Fields that are right or wrong from the start. */
   marks?: Partial<Record<Field, boolean>>;
-  refusals?: Refusals;
+  refusals?: RefusalTexts;
   /** Also gets apart what was touched: of a record all else stays as it is by then. */
   send: (values: Values, changes: Partial<Values>) => Promise<unknown>;
 }) {

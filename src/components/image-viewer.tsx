@@ -3,7 +3,7 @@ import { useState, type ComponentType, type ReactNode } from 'react';
 import type { MediaItem } from '#/rules/records/media';
 
 import { ImageViewer } from './image-gallery';
-import { Window } from './window';
+import { OverlayWindow } from './window';
 
 export type ImageViewerInputs = {
   onImageOpenPress: (opening: { media: MediaItem[]; selectedIndex?: number }) => void;
@@ -33,9 +33,9 @@ function useImageViewer(): ImageViewerInputs & { viewer: ReactNode } {
     isImageOpen: open !== null,
     onImageOpenPress: ({ media, selectedIndex = 0 }) => setOpen({ media, selectedIndex }),
     viewer: open && (
-      <Window onClose={close}>
+      <OverlayWindow onClose={close}>
         <ImageViewer data={open.media} initialIndex={open.selectedIndex} onClose={close} />
-      </Window>
+      </OverlayWindow>
     ),
   };
 }

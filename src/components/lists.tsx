@@ -60,7 +60,7 @@ export function InfiniteList<Item>({
   ...props
 }: ListProps<Item> & { data: readonly Item[] }) {
   const visibleHeightStyle = useVisibleHeightStyle();
-  const followEnd = useFollowEnd(onEndReached);
+  const followEnd = useRetryAtEnd(onEndReached);
   const isEmptyView = data.length === 0 && !!ListEmptyComponent;
   return (
     <SafeAreaView edges={['right', 'left']}>
@@ -81,7 +81,7 @@ export function InfiniteList<Item>({
 }
 
 /** The list tells of its end well before it, and once. A page that has failed since is asked for at the very end. */
-export function useFollowEnd(onEndReached: ListProps<unknown>['onEndReached']) {
+export function useRetryAtEnd(onEndReached: ListProps<unknown>['onEndReached']) {
   const wasAtEnd = useRef(false);
   return ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;

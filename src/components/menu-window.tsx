@@ -8,7 +8,7 @@ import { useIntl } from './intl';
 import type { MenuEntry, MenuPlace } from './menu';
 import { PaperThemeProvider } from './paper-theme';
 import { useThemeNative } from './theme';
-import { Window } from './window';
+import { OverlayWindow } from './window';
 
 /**
  * The open menu. It has a window of its own: it lies above headers and modals, and the back button closes it.
@@ -40,7 +40,7 @@ export default function MenuWindow({
   const isAtEnd = !isFullWidth && place.x + place.width / 2 > window.width / 2;
 
   return (
-    <Window onClose={onClose}>
+    <OverlayWindow onClose={onClose}>
       <PaperThemeProvider>
         <Menu
           visible
@@ -80,7 +80,7 @@ export default function MenuWindow({
           />
         </Menu>
       </PaperThemeProvider>
-    </Window>
+    </OverlayWindow>
   );
 }
 

@@ -277,7 +277,7 @@ export function SectionEmptyWithHeight({
  * The end of a list that loads page by page. It has one height while there is more to come: a list whose length changed
  * would take its end for reached again, and ask without end for a page that fails.
  */
-export function SpinnerOfPages({
+export function PagedListEnd({
   error,
   hasMore,
   isLoadingMore,

@@ -24,7 +24,7 @@ const kinds = {
 type Kind = keyof typeof kinds;
 
 /** What a row of these cards takes. */
-export function getCardRow(kind: Kind, safeAreaWidth: number): { itemWidth: number; isSnap: boolean } {
+export function getCardRowLayout(kind: Kind, safeAreaWidth: number): { itemWidth: number; isSnap: boolean } {
   const { snaps, widths } = kinds[kind];
   const [share, width] = widths;
   return safeAreaWidth <= getScreenMobileMaxWidth()
@@ -33,7 +33,7 @@ export function getCardRow(kind: Kind, safeAreaWidth: number): { itemWidth: numb
 }
 
 /** What a grid of these cards takes. */
-export function getCardGrid(kind: Kind, safeAreaWidth: number): { columns: number; inset: number } {
+export function getCardGridLayout(kind: Kind, safeAreaWidth: number): { columns: number; inset: number } {
   const { margins, widths } = kinds[kind];
   const [share, width] = widths;
   // The first card begins 16 from the edge.

@@ -3,7 +3,7 @@ import { useState } from 'react';
 export type Refreshing = { onRefresh?: () => void; refreshing?: boolean };
 
 /** What a page or a list takes that asks again when it is pulled down: it spins until `refresh` is done. */
-export function usePull(refresh: () => Promise<unknown>): Required<Refreshing> {
+export function usePullToRefresh(refresh: () => Promise<unknown>): Required<Refreshing> {
   const [refreshing, setRefreshing] = useState(false);
   return {
     refreshing,

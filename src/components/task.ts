@@ -5,17 +5,17 @@ import {
   getAlertErrorOptions,
   getExceptionCode,
   type ExceptionCode,
-  OfferChanged,
-  SenderGone,
+  OfferChangedError,
+  CalledOffError,
 } from '#/rules/exceptions';
 import type { Message } from '#/rules/intl';
 
 import { useIntl } from './intl';
-import { useIsShown } from './is-shown';
+import { useIsMounted } from './is-mounted';
 import { useScreenTitleRef } from './screen-title';
 
 /** Texts of a task's own for what the platform may answer, each of one or more sentences. */
-export type Refusals = Partial<Record<ExceptionCode, Message | Message[]>>;
+export type RefusalTexts = Partial<Record<ExceptionCode, Message | Message[]>>;
 
 /**
  * What a press starts and the platform may refuse: the button waits while `isRunning`, and an alert tells the member
@@ -24,7 +24,7 @@ export type Refusals = Partial<Record<ExceptionCode, Message | Message[]>>;
  */
 export function useTask(
   failureText: string,
-  refusals: Refusals = {},
+  refusals: RefusalTexts = {},
   {
     isSilent = false,
   }: {
@@ -36,7 +36,7 @@ export function useTask(
   const [isRunning, setIsRunning] = useState(false);
   // The state would still say "idle" to a second press in the same moment.
   const isLocked = useRef(false);
-  const isShown = useIsShown();
+  const isMounted = useIsMounted();
 
   const run = async (task: () => Promise<unknown>): Promise<boolean> => {
     if (isLocked.current) return false;
@@ -46,7 +46,7 @@ export function useTask(
       await task();
       return true;
     } catch (error) {
-      if (isSilent && isShown.current) console.warn(failureText, error);
+      if (isSilent && isMounted.current) console.warn(failureText, error);
       else tellFailure(error);
       return false;
     } finally {
@@ -58,18 +58,18 @@ export function useTask(
 }
 
 /** Says why something failed, and to who has left its screen what it was about. The log has it behind `failureText`. */
-export function useFailureAlert(failureText: string, refusals: Refusals = {}) {
+export function useFailureAlert(failureText: string, refusals: RefusalTexts = {}) {
   const intl = useIntl();
-  const isShown = useIsShown();
+  const isMounted = useIsMounted();
   const titleRef = useScreenTitleRef();
   return (error: unknown) => {
     console.warn(failureText, error);
-    if (error instanceof SenderGone || (error instanceof OfferChanged && isShown.current)) return;
+    if (error instanceof CalledOffError || (error instanceof OfferChangedError && isMounted.current)) return;
     const { title, text } = getAlertErrorOptions(error, intl);
     const refusal = refusals[getExceptionCode(error) as ExceptionCode];
     const ownText = refusal && [refusal].flat().map((message) => intl.formatMessage(message));
     alertError({
-      title: (!isShown.current && titleRef.current) || title,
+      title: (!isMounted.current && titleRef.current) || title,
       text: ownText?.join(' ') ?? text,
     });
   };

@@ -7,7 +7,7 @@ import { useNavigation } from './navigation';
  * Lies above everything, headers and modals too. The back button closes it, and so does a link or a push: the screen
  * that it opens would be out of sight below.
  */
-export function Window({
+export function OverlayWindow({
   animationType,
   children,
   onClose,

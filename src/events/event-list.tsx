@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import { useIntl } from '#/components/intl';
 import { InfiniteList } from '#/components/lists';
-import { PageBodyNoData, SpinnerOfPages } from '#/components/page-bodies';
+import { PageBodyNoData, PagedListEnd } from '#/components/page-bodies';
 import { PageBodyQuery } from '#/components/page-query';
 import { isStringTrimmedEmpty } from '#/rules/names';
 import type { Event } from '#/rules/records/events';
@@ -46,7 +46,7 @@ export function EventsList({
       refreshing={events.refreshing}
       onRefresh={isSearch ? undefined : events.onRefresh}
       onEndReached={events.loadMore}
-      ListFooterComponent={<SpinnerOfPages {...events} isLoadingMore={events.isLoadingMore || isSearching} />}
+      ListFooterComponent={<PagedListEnd {...events} isLoadingMore={events.isLoadingMore || isSearching} />}
       ListEmptyComponent={
         <PageBodyQuery
           query={{ ...events, isLoading: events.isLoading || events.refreshing || isSearching }}

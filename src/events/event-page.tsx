@@ -10,7 +10,7 @@ import { ButtonFullWithPhoto } from '#/components/list-buttons';
 import { InfiniteList } from '#/components/lists';
 import { useRoute } from '#/components/navigation';
 import { SectionCover } from '#/components/page-heads';
-import { usePull } from '#/components/pull';
+import { usePullToRefresh } from '#/components/pull';
 import { SectionDescription } from '#/components/rich-text/description';
 import { TextUniversalSubhead, TextUniversalSubheadSecondary } from '#/components/texts';
 import { useThemeNative } from '#/components/theme';
@@ -78,7 +78,7 @@ const PageBodyEvent = withImageViewer(function PageBodyEvent({
   const hasAttendees = Number(event.attendees) > 0;
   const attendees = intl.formatMessage({ id: '2ow9Um', defaultMessage: 'Attendees' });
   const { isProcessing, ...joinButton } = useJoinButton({ event, eventQuery, tickets });
-  const pull = usePull(async () => {
+  const pull = usePullToRefresh(async () => {
     await tickets.mutate();
     await eventQuery.mutate();
   });

@@ -4,13 +4,13 @@ import type { Event, EventTicket } from '#/rules/records/events';
 import type { BillingIdentity } from '#/rules/records/memberships';
 import { compareTexts } from '#/rules/text-order';
 import { useEditRecords } from '#/shell/cached-records';
-import { PAYING, useNetworkFetchers } from '#/shell/fetchers';
-import { getTicketPath, useKeepTickets, useKeptTickets } from '#/shell/kept-tickets';
+import { PAYMENT_TIMEOUT, useNetworkFetchers } from '#/shell/fetchers';
 import { usePagedItems, type ListAnswer } from '#/shell/pages';
 import { useAccountUserId } from '#/shell/queries';
 import { useRecord } from '#/shell/records';
 import { extendQuery, useQuery, useRefetch } from '#/shell/request-cache';
 import { isGone, useSendOnce } from '#/shell/sending';
+import { getTicketPath, useStoreTickets, useStoredTickets } from '#/shell/stored-tickets';
 
 /** What comes next first. Every screen asks for it in the same words, to find it in the cache. */
 function getEventsPath(locationRef: string): string {
@@ -50,7 +50,7 @@ export function useEvent({ eventId, organizationId }: { eventId: string; organiz
     locationId: organizationId,
   });
   // At the door there may be no connection.
-  const ticket = useKeptTickets().find(({ event }) => event?.id === eventId);
+  const ticket = useStoredTickets().find(({ event }) => event?.id === eventId);
   const kept = isOffline(query.error) && ticket?.event ? { ...ticket.event, id: eventId } : undefined;
   return extendQuery(query, { record: query.record ?? kept, isNotFound: query.isNotFound });
 }
@@ -70,9 +70,9 @@ export function useEventTickets(eventId: string) {
   const tickets = [...(query.data?.tickets ?? [])]
     .filter(({ user }) => user)
     .sort((a, b) => compareTexts(a.createDate ?? '', b.createDate ?? ''));
-  const kept = useKeptTickets().find(({ event }) => event?.id === eventId);
+  const kept = useStoredTickets().find(({ event }) => event?.id === eventId);
   const ownTicket = query.data ? findOwnTicket(tickets, userId) : kept;
-  useKeepTickets(ownTicket ? [ownTicket] : []);
+  useStoreTickets(ownTicket ? [ownTicket] : []);
   return extendQuery(query, {
     tickets,
     ownTicket,
@@ -111,7 +111,7 @@ export function useTicketPurchase(eventId: string) {
   return {
     async join({ membership, payment }: { membership?: BillingIdentity; payment: object | undefined }) {
       const body = { membership, ticket: { event: { id: eventId }, payment } };
-      return (await fetchNetworkPost<TicketAnswer>('/events/tickets/v1', body, PAYING))?.ticket;
+      return (await fetchNetworkPost<TicketAnswer>('/events/tickets/v1', body, PAYMENT_TIMEOUT))?.ticket;
     },
     /** The member's ticket as the platform has it now. There is only one. */
     async findJoined(): Promise<EventTicket | undefined> {

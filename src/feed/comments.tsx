@@ -15,7 +15,7 @@ import { displayFeedLikesLabel } from './action-bar';
 import { useLike } from './like';
 import { getHashtagHref } from './paths';
 import { useFeedRequests } from './queries';
-import { useAskVisitor } from './visitors';
+import { useRequireSignIn } from './require-sign-in';
 
 /** The comments of a post, the oldest first. */
 export function FeedActivityComments({
@@ -72,7 +72,7 @@ const Comment = memo(function Comment({
   onCommentReply?: (comment: FeedComment) => void;
 }) {
   const intl = useIntl();
-  const isMember = useAskVisitor();
+  const requireSignIn = useRequireSignIn();
   const { changeComment, likeComment } = useFeedRequests();
   const { liked, likes, toggleLike } = useLike({
     item: comment,
@@ -100,7 +100,7 @@ const Comment = memo(function Comment({
           {onCommentReply && (
             <ActivityCommentAction
               label={intl.formatMessage({ id: 'utils-stream-comments-reply', defaultMessage: 'Reply' })}
-              onPress={() => isMember() && onCommentReply(comment)}
+              onPress={() => requireSignIn() && onCommentReply(comment)}
             />
           )}
         </>

@@ -4,7 +4,7 @@ import type { FlatList } from 'react-native';
 import { withImageViewer, type ImageViewerInputs } from '#/components/image-viewer';
 import { InfiniteList } from '#/components/lists';
 import { isVideoMime } from '#/components/media';
-import { SpinnerOfPages } from '#/components/page-bodies';
+import { PagedListEnd } from '#/components/page-bodies';
 import { hasMembershipRoleFeedCommentPermission, hasMembershipRoleFeedCommentsAccess } from '#/rules/access';
 import type { FeedPost } from '#/rules/records/feed';
 import { useOrganization, useRoleType } from '#/shell/location-loader';
@@ -56,7 +56,7 @@ function PostList({
       )}
       refreshing={feed.refreshing}
       viewabilityConfig={{ viewAreaCoveragePercentThreshold: 30 }}
-      ListFooterComponent={<SpinnerOfPages {...feed} />}
+      ListFooterComponent={<PagedListEnd {...feed} />}
       onEndReached={feed.loadMore}
       onViewableItemsChanged={followView}
     />

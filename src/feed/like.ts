@@ -3,7 +3,7 @@ import { useRef, useState } from 'react';
 import { useDebounce } from '#/components/debounce';
 import { playSelectionHaptic } from '#/device/haptics';
 
-import { useAskVisitor } from './visitors';
+import { useRequireSignIn } from './require-sign-in';
 
 type Likeable = { liked?: boolean; likes?: number };
 
@@ -21,7 +21,7 @@ export function useLike<Item extends Likeable>({
   send: (isLiked: boolean) => Promise<unknown>;
   onSent?: (isLiked: boolean) => void;
 }) {
-  const isMember = useAskVisitor();
+  const requireSignIn = useRequireSignIn();
   // What the member sees until the platform has it: an answer that comes meanwhile may not know of it.
   const [wanted, setWanted] = useState<boolean>();
   const isLiked = wanted ?? Boolean(item.liked);
@@ -44,7 +44,7 @@ export function useLike<Item extends Likeable>({
   return {
     ...withLike(item, isLiked),
     toggleLike() {
-      if (!isMember()) return;
+      if (!requireSignIn()) return;
       playSelectionHaptic();
       if (wanted === undefined) confirmed.current = isLiked;
       setWanted(!isLiked);

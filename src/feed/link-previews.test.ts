@@ -3,17 +3,17 @@ import { expect, test } from 'vitest';
 import {
   addPreview,
   dismissPreview,
-  followText,
+  updatePreviews,
   getOgActive,
   isOgScraping,
-  startPreviews,
+  createPreviews,
 } from './link-previews';
 
 const [first, second] = ['https://first.example/a', 'www.second.example'];
 const text = `Read ${first}, then ${second}.`;
 
 test('the first link that is not closed has the preview, even if its page does not answer', () => {
-  const found = followText(startPreviews(null), text);
+  const found = updatePreviews(createPreviews(null), text);
   expect(found.newUrls).toEqual([first, second]);
   expect(isOgScraping(found.previews)).toBe(true);
 
@@ -25,14 +25,14 @@ test('the first link that is not closed has the preview, even if its page does n
 });
 
 test('what is known of a link lasts as long as the link', () => {
-  const closed = dismissPreview(startPreviews({ url: first }), first);
-  const longer = followText(closed, text);
+  const closed = dismissPreview(createPreviews({ url: first }), first);
+  const longer = updatePreviews(closed, text);
   expect(longer.newUrls).toEqual([second]);
   expect(getOgActive(longer.previews)?.key).toBe(second);
 
-  const shorter = followText(longer.previews, `Read ${first}.`).previews;
+  const shorter = updatePreviews(longer.previews, `Read ${first}.`).previews;
   expect(addPreview(shorter, second, { url: second })).toEqual(shorter);
-  const { newUrls, previews } = followText(followText(shorter, '').previews, text);
+  const { newUrls, previews } = updatePreviews(updatePreviews(shorter, '').previews, text);
   expect(newUrls).toEqual([first, second]);
   expect(getOgActive(previews)?.key).toBe(first);
 });

@@ -36,7 +36,7 @@ export function isOgScraping({ ogStateByUrl, ogUrlOrder }: LinkPreviews): boolea
   return ogUrlOrder.some((url) => ogStateByUrl[url]?.isScraping);
 }
 
-export function startPreviews(og: Og | null | undefined): LinkPreviews {
+export function createPreviews(og: Og | null | undefined): LinkPreviews {
   if (!og?.url) return { ogStateByUrl: {}, ogUrlOrder: [] };
   return {
     ogStateByUrl: { [og.url]: { key: og.url, data: og, isDismissed: false, isScraping: false } },
@@ -45,7 +45,7 @@ export function startPreviews(og: Og | null | undefined): LinkPreviews {
 }
 
 /** The previews after the text has changed, and the links that are new in it. */
-export function followText(previews: LinkPreviews, text: string) {
+export function updatePreviews(previews: LinkPreviews, text: string) {
   const ogUrlOrder = getOgsFromText(text).slice(0, LINKS_MAX);
   const states = ogUrlOrder.map((url): [string, OgState] => [
     url,

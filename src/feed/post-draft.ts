@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { useDebounce } from '#/components/debounce';
 import { useIntl } from '#/components/intl';
-import { useIsShown } from '#/components/is-shown';
+import { useIsMounted } from '#/components/is-mounted';
 import { useTask } from '#/components/task';
 import { alertError } from '#/device/alerts';
 import { randomUUID } from '#/device/random-uuid';
@@ -15,10 +15,10 @@ import { useUpload, type PickedImage } from '#/shell/uploads';
 import {
   addPreview,
   dismissPreview,
-  followText,
+  updatePreviews,
   getOgActive,
   isOgScraping,
-  startPreviews,
+  createPreviews,
 } from './link-previews';
 import { useFeedRequests, type PostContent } from './queries';
 
@@ -77,7 +77,7 @@ function useMedia(initial: Omit<FeedMediaItem, 'id'>[] | null | undefined) {
   const [media, setMedia] = useState<FeedMediaItem[]>(() =>
     (initial ?? []).map((medium) => ({ ...medium, id: randomUUID() })),
   );
-  const isOpen = useIsShown();
+  const isOpen = useIsMounted();
 
   const removeMedia = (id: string) => setMedia((before) => before.filter((item) => item.id !== id));
   return {
@@ -101,7 +101,7 @@ function useMedia(initial: Omit<FeedMediaItem, 'id'>[] | null | undefined) {
 function useLinkPreviews(post: FeedPost | undefined) {
   const { fetchPreview } = useFeedRequests();
   // Those with which the post came: a text that is as before has them again, unless the member has closed one.
-  const [original, setOriginal] = useState(() => startPreviews(post?.og));
+  const [original, setOriginal] = useState(() => createPreviews(post?.og));
   const [current, setCurrent] = useState(original);
 
   const fetchOg = (url: string) =>
@@ -125,7 +125,7 @@ function useLinkPreviews(post: FeedPost | undefined) {
     /** The preview that belongs to a text. */
     async findPreview(text: string) {
       if (text === (post?.text ?? '')) return getOgActive(original)?.data;
-      const { newUrls, previews } = followText(current, text);
+      const { newUrls, previews } = updatePreviews(current, text);
       const found = await Promise.all(newUrls.map(async (url) => [url, await fetchOg(url)] as const));
       return getOgActive(found.reduce((all, [url, og]) => addPreview(all, url, og), previews))?.data;
     },
@@ -135,7 +135,7 @@ function useLinkPreviews(post: FeedPost | undefined) {
         setCurrent(original);
         return;
       }
-      const { newUrls, previews } = followText(current, text);
+      const { newUrls, previews } = updatePreviews(current, text);
       setCurrent(previews);
       newUrls.forEach((url) => void load(url));
     }, 500),

@@ -11,7 +11,7 @@ import { UserPhoto } from '#/components/list-buttons';
 import { ModalBodyKeyboardAvoidingViewColumn } from '#/components/modal-bodies';
 import { useRoute } from '#/components/navigation';
 import { PageBodyLoading } from '#/components/page-bodies';
-import { usePull } from '#/components/pull';
+import { usePullToRefresh } from '#/components/pull';
 import { hasMembershipRoleFeedCommentPermission, hasMembershipRoleFeedCommentsAccess } from '#/rules/access';
 import { formatDate, getDateTimeLongConfig } from '#/rules/date-texts';
 import { formatUserName } from '#/rules/names';
@@ -30,7 +30,7 @@ import { FeedActivityComments } from './comments';
 import { usePostActions } from './post-actions';
 import { PostContent } from './post-content';
 import { useComments, usePost } from './queries';
-import { useAskVisitor } from './visitors';
+import { useRequireSignIn } from './require-sign-in';
 
 type PostParams = {
   postId: string;
@@ -128,7 +128,7 @@ function PostWithComments({
     return () => clearTimeout(timer);
   }, [isLoaded, scrollToComments]);
 
-  const pull = usePull(() => Promise.all([refreshPost(), mutate()]));
+  const pull = usePullToRefresh(() => Promise.all([refreshPost(), mutate()]));
   // What was written outlives a deletion that fails.
   if (isDeleting) return <PageBodyLoading />;
   return (
@@ -209,7 +209,7 @@ function FeedActivityNewCommentForm({
 }) {
   const intl = useIntl();
   const user = useAccountUser();
-  const isMember = useAskVisitor();
+  const isMember = useRequireSignIn();
   return (
     <ActivityCommentNewForm
       ref={ref}

@@ -178,7 +178,7 @@ export function useFeedRequests() {
     async fetchPreview(url: string): Promise<Og | undefined> {
       // Until then the post can't be sent, and some pages never answer.
       const answer = await fetchNetworkGet<{ og?: Og }>(fillPath('/feed/v1.0/og', {}, { url }), {
-        patience: 15_000,
+        timeout: 15_000,
       });
       return answer?.og;
     },

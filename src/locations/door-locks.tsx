@@ -8,7 +8,7 @@ import {
   useSafeAreaWidth,
 } from '#/components/layout';
 import { PageBodyError, PageBodyLoadError, PageBodyLoading, PageBodyNoData } from '#/components/page-bodies';
-import { usePull } from '#/components/pull';
+import { usePullToRefresh } from '#/components/pull';
 import { useTask } from '#/components/task';
 import { getExceptionCode } from '#/rules/exceptions';
 import type { DoorSystem } from '#/rules/records/locks';
@@ -46,7 +46,7 @@ function PageBodyLocks({ organizationId, system }: { organizationId: string; sys
   const safeAreaWidth = useSafeAreaWidth();
   const position = useDoorPosition({ isNeeded: system === 'kisi' });
   const { locks, error, isLoading, mutate, removeMobilePass, unlock } = useLocks({ organizationId, system });
-  const pull = usePull(() => mutate());
+  const pull = usePullToRefresh(() => mutate());
 
   const exception = getExceptionCode(error);
   if (locks.length === 0 && (pull.refreshing || isLoading)) return <PageBodyLoading />;

@@ -10,7 +10,7 @@ import type { RoleType } from '#/rules/records/roles';
 import type { SchedulePart, Weekday } from '#/rules/records/schedules';
 import {
   formatScheduleInterval,
-  getItems,
+  getValidItems,
   getOrganizationScheduleDateFrom,
   getOrganizationScheduleDateTo,
   getScheduleHoursByRoleType,
@@ -37,7 +37,7 @@ export function getOpening(
 
 /** The days of a week as the interface language orders them, with their hours. */
 export function getWeekHours({ intl, part }: { intl: AppIntl; part?: SchedulePart }) {
-  const items = getItems(part);
+  const items = getValidItems(part);
   const days: Weekday[] = isWeekStartsFromSunday(intl.locale)
     ? ['sunday', ...mondayToSaturday]
     : [...mondayToSaturday, 'sunday'];

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 
 import { useReFocusEffect } from '#/components/navigation';
-import { usePull } from '#/components/pull';
+import { usePullToRefresh } from '#/components/pull';
 import type { Coordinates } from '#/device/position';
 import { fillPath } from '#/rules/paths';
 import type { Guide } from '#/rules/records/guides';
@@ -83,7 +83,7 @@ export function useHomeRefresh() {
     return () => clearTimeout(timer);
   });
 
-  return usePull(() =>
+  return usePullToRefresh(() =>
     Promise.all(
       [BADGES_PATH, MEMBERSHIPS_MY_PATH, WIDGETS_PATH, ORGANIZATIONS_PATH].map((path) => refetch(path)),
     ).catch((failure: unknown) => console.warn('The locations could not be refreshed:', failure)),
@@ -94,7 +94,7 @@ export function useLocks({ organizationId, system }: { organizationId: string; s
   const path = fillPath('/integrations/:system/v1.0/locks', { system }, { organizationRef: organizationId });
   // An old answer must not say for long that a door is open.
   const query = useQuery<ListAnswer<'locks', Lock>>(path, {
-    fetcher: () => fetchCached(path, { patience: 15_000 }),
+    fetcher: () => fetchCached(path, { timeout: 15_000 }),
   });
   const { data, error, mutate } = query;
   const { doOnce } = useSendOnce();
@@ -115,7 +115,7 @@ export function useLocks({ organizationId, system }: { organizationId: string; s
         fillPath('/integrations/:system/v1.0/locks/:id/unlock', { id, system }),
         { ...position, organizationRef },
         // A door whose controller hangs never answers.
-        { patience: 30_000 },
+        { timeout: 30_000 },
       ).catch((failure: unknown) => {
         // It may be open all the same.
         void mutate();

@@ -58,7 +58,7 @@ export function getRefundNotices({
 }
 
 /** What a cancellation gave back, read from the booking before and after it, which tells of money only. */
-export function getRefundOfRecord(
+export function getRefundBetween(
   before: Pick<Booking, 'transaction'>,
   after: Pick<Booking, 'transaction'>,
 ): BookingRefund {

@@ -52,10 +52,10 @@ export function isRefusal(error: unknown): boolean {
 }
 
 /** Who has begun it is no longer here: nobody else is told how it went. */
-export class SenderGone extends Error {}
+export class CalledOffError extends Error {}
 
 /** Nothing was bought, as the screen now tells another price, say. Only who has left it needs to hear of that. */
-export class OfferChanged extends Error {}
+export class OfferChangedError extends Error {}
 
 /** A list that can't be shown. Whoever is refused, a visitor say, has none. */
 export function isFailure(error: unknown): boolean {

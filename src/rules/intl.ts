@@ -59,7 +59,7 @@ export function createAppIntl({
       // A call site that has no value for an argument shows nothing there, never "undefined".
       if (value === null || value === undefined) return '';
       if (typeof value === 'number') return String(value);
-      return locale === 'ar' && typeof value === 'string' ? keepTogether(value) : value;
+      return locale === 'ar' && typeof value === 'string' ? isolateText(value) : value;
     });
   };
 
@@ -105,7 +105,7 @@ const looseMark = / (?=(?:[гр]\.|[صم])(?!\p{L}))/gu;
  * For names within Arabic. In a line that runs from the right "25 Broadway" would read "Broadway 25", and the dot of
  * "Acme Inc." would stand before it.
  */
-export function keepTogether(text: string): string {
+export function isolateText(text: string): string {
   return tornFromRight.test(text) ? `\u2068${text}\u2069` : text;
 }
 

@@ -1,15 +1,15 @@
-import { keepTogether, type AppIntl } from './intl.ts';
+import { isolateText, type AppIntl } from './intl.ts';
 
 /** "Desk 4, 2 seats": texts one after the other, without those that are missing. */
 export function joinTexts(intl: AppIntl, texts: (string | null | undefined)[]): string {
   const present = texts.flatMap((text) => text || []);
   if (intl.locale !== 'ar' || present.length < 2) return present.join(', ');
   // A Latin name at the start would turn the line around, and take the number of seats to itself.
-  return `\u200f${present.map(keepTogether).join('،\u200f ')}`;
+  return `\u200f${present.map(isolateText).join('،\u200f ')}`;
 }
 
 /** "Own desk × 2", on one line at its end. */
-export function countText(name: string, quantity: number | null | undefined): string {
+export function withQuantity(name: string, quantity: number | null | undefined): string {
   return quantity && quantity > 1 ? `${name}\u00a0×\u00a0${quantity}` : name;
 }
 

@@ -140,7 +140,7 @@ export function getCalendarPress({
   if (isTaken) return { alert: isBooked };
 
   if (is24HoursInMinutes(room.minimumTime)) {
-    if (scheduleUntilMsec <= nowTimestamp) return { alert: isPast };
+    if (scheduleUntilMsec <= nowTimestamp) return { alert: pastText };
     if (until - from < duration) return { alert: isBooked };
     return { initialTimeFromMsec: scheduleFromMsec, initialTimeToMsec: scheduleUntilMsec };
   }
@@ -149,7 +149,7 @@ export function getCalendarPress({
   const preparation = convertFromPreparationToMin(room.preparationMinutes) * MINUTE;
   const earliestStart = from === scheduleFromMsec ? from : from + preparation;
   const latestEnd = until === scheduleUntilMsec ? until : until - preparation;
-  if (latestEnd < nowTimestamp) return { alert: isPast };
+  if (latestEnd < nowTimestamp) return { alert: pastText };
   if (latestEnd - earliestStart < duration) return { alert: isTooShort };
 
   const start = getRoomBookingStartDateNotPastMsec({
@@ -162,7 +162,7 @@ export function getCalendarPress({
   return { initialTimeFromMsec, initialTimeToMsec: initialTimeFromMsec + duration };
 }
 
-const isPast: Message = {
+const pastText: Message = {
   id: 'suite-alerts-errors-booking-past-date',
   defaultMessage: 'Unable to book in the past.',
 };

@@ -56,7 +56,7 @@ export function getScheduleHoursByRoleType({
   roleType,
 }: RoleArguments & { dateObject: DateObject; schedule: Schedule | undefined }): ScheduleHours | undefined {
   const part = getApplicablePart(schedule, roleType);
-  return (getWeekdayItem(part, dateObject) ?? getItems(part)[0])?.hours;
+  return (getWeekdayItem(part, dateObject) ?? getValidItems(part)[0])?.hours;
 }
 
 export function getScheduleItemsByMembership({
@@ -67,7 +67,7 @@ export function getScheduleItemsByMembership({
   organization: Pick<Organization, 'schedule'>;
   resource: Pick<Resource, 'schedule'>;
 }): ScheduleItem[] {
-  return getItems(getApplicablePart(getResourceSchedule({ organization, resource }), roleType));
+  return getValidItems(getApplicablePart(getResourceSchedule({ organization, resource }), roleType));
 }
 
 export function getOrganizationScheduleDateFrom(day: LocationDay): Date {
@@ -158,13 +158,13 @@ function getApplicablePart(
 }
 
 /** The opening hours that say when and on which days. */
-export function getItems(part: SchedulePart | undefined): ScheduleItem[] {
+export function getValidItems(part: SchedulePart | undefined): ScheduleItem[] {
   return (part?.items ?? []).filter((item) => item?.days && item.hours?.from && item.hours.to);
 }
 
 function getWeekdayItem(part: SchedulePart | undefined, dateObject: DateObject): ScheduleItem | undefined {
   const weekday = weekdays[getWeekdayFromObject(dateObject)];
-  return weekday && getItems(part).find((item) => item.days[weekday]);
+  return weekday && getValidItems(part).find((item) => item.days[weekday]);
 }
 
 function getHours({ dateObject, roleType }: LocationDay, schedule: Schedule | undefined): ScheduleHours {

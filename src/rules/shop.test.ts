@@ -6,7 +6,7 @@ import {
   compareByUpdate,
   displayProductOptionPriceLabel,
   getDefaultOption,
-  getOrderState,
+  getOrderFlags,
   getProductPricesValue,
   isOrderable,
 } from './shop.ts';
@@ -87,6 +87,6 @@ test.each([
     ['isCanceled', 'isPaymentPending'],
   ],
 ])('an order with %j is %j', (order, flags) => {
-  const raised = Object.entries(getOrderState(order as ShopOrder)).filter(([, isRaised]) => isRaised);
+  const raised = Object.entries(getOrderFlags(order as ShopOrder)).filter(([, isRaised]) => isRaised);
   expect(raised.map(([name]) => name)).toEqual(flags);
 });

@@ -56,7 +56,7 @@ export function displayProductOptionPriceLabel({
 }
 
 /** How an order stands. Some canceled ones only have the date, others only the status. */
-export function getOrderState({
+export function getOrderFlags({
   deleteDate,
   payment,
   status,

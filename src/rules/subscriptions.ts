@@ -9,7 +9,7 @@ import {
   getPlanPeriodTranslated,
 } from './periods.ts';
 import { pluralText } from './plurals.ts';
-import { countText } from './punctuation.ts';
+import { withQuantity } from './punctuation.ts';
 import type { Subscription, SubscriptionItem } from './records/plans.ts';
 import { compareTexts } from './text-order.ts';
 
@@ -23,7 +23,7 @@ type TitledItem = Pick<SubscriptionItem, 'plan' | 'quantity' | 'title'>;
 
 /** "Own desk × 2" */
 export function getSubscriptionItemTitle(intl: AppIntl, { plan, quantity, title }: TitledItem): string {
-  return countText(getPlanTitle(intl, plan?.title ?? title), quantity);
+  return withQuantity(getPlanTitle(intl, plan?.title ?? title), quantity);
 }
 
 /** A subscription has no name of its own: it is called by all that it consists of. */

@@ -1,9 +1,9 @@
 import { createContext, useContext, useMemo, useRef, type ReactNode } from 'react';
 
 import { build } from '#/device/build';
-import { eachOnce } from '#/rules/each-once';
 import { fillPath } from '#/rules/paths';
 import type { Chat, ChatMessage } from '#/rules/records/chats';
+import { uniqueBy } from '#/rules/unique-by';
 
 import { PAGED_KEY } from './cache';
 import { useRefetchFamilies } from './cache-resets';
@@ -79,7 +79,7 @@ export function ChatsProvider({ children }: { children: ReactNode }) {
     };
     const chats = pages.flatMap((page) => page.chats ?? []);
     return {
-      chats: userId ? eachOnce(chats, ({ userRefInterlocutor }) => userRefInterlocutor) : [],
+      chats: userId ? uniqueBy(chats, ({ userRefInterlocutor }) => userRefInterlocutor) : [],
       removeChat: (interlocutor) => editChats((pages) => dropChat(pages, interlocutor)),
       async checkChat(interlocutor) {
         try {

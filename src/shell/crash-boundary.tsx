@@ -28,7 +28,7 @@ export function CrashBoundary({ children }: { children: ReactNode }) {
 let hasStarted = false;
 
 /** Stands in each screen: the first one that could be drawn ends the start. */
-export function StartEnd() {
+export function MarkStarted() {
   useEffect(() => void (hasStarted = true), []);
   return null;
 }

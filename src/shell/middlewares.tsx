@@ -25,7 +25,7 @@ import {
 } from './queries';
 import { NETWORK_PATH, useRequestCache } from './request-cache';
 import { onUnauthorized } from './requests';
-import { countDepartures, useSession } from './session';
+import { countSignOuts, useSession } from './session';
 import { waitForTurn } from './turns';
 import { getWelcomeScreenStep } from './welcome';
 
@@ -36,7 +36,7 @@ export function MiddlewareAccountWelcome() {
   const navigation = useNavigation();
   const signInLink = useSignInLink();
   const { data: account, error, isValidating, mutate: readAccount } = useAccount();
-  const waiting = useRef<{ link: typeof signInLink; departures: number }>(undefined);
+  const waiting = useRef<{ link: typeof signInLink; signOuts: number }>(undefined);
 
   // At the start, at each return to the app, and when somebody signs in.
   const takeAccount = useEffectEvent(() => {
@@ -44,15 +44,15 @@ export function MiddlewareAccountWelcome() {
     if (step) navigation.navigate('ModalApplicationWelcome', { step });
     // Without an answer the link waits. A member who is signed in has no use for it, nor anybody after them.
     if (account === undefined || error || !waiting.current) return;
-    const { link, departures } = waiting.current;
+    const { link, signOuts } = waiting.current;
     waiting.current = undefined;
-    if (!account && departures === countDepartures()) navigation.navigate('ModalAuthPopup', link);
+    if (!account && signOuts === countSignOuts()) navigation.navigate('ModalAuthPopup', link);
   });
   // A session can be over without the app having noticed.
   const takeLink = useEffectEvent(() => (account ? void readAccount() : takeAccount()));
   useEffect(() => {
     if (!signInLink) return;
-    waiting.current = { link: signInLink, departures: countDepartures() };
+    waiting.current = { link: signInLink, signOuts: countSignOuts() };
     takeLink();
   }, [signInLink]);
   useEffect(() => {
@@ -128,7 +128,7 @@ export function MiddlewareNavigation() {
   const userId = session?.id;
   const isKnown = session !== undefined;
   /** The last member, and what waits for them since their session has ended. */
-  const owner = useRef<{ userId?: string; departures: number; waiting?: 'everything' | 'typed' }>(undefined);
+  const owner = useRef<{ userId?: string; signOuts: number; waiting?: 'everything' | 'typed' }>(undefined);
 
   const purge = (keep: string[] = []) => {
     purgeCache([NETWORK_PATH, ACCOUNT_PATH, ...keep]);
@@ -153,9 +153,9 @@ export function MiddlewareNavigation() {
   };
   const takeSession = useEffectEvent(() => {
     const before = owner.current;
-    const departures = countDepartures();
-    if (before?.userId && !userId && departures === before.departures) return waitForOwner(before);
-    owner.current = { userId, departures };
+    const signOuts = countSignOuts();
+    if (before?.userId && !userId && signOuts === before.signOuts) return waitForOwner(before);
+    owner.current = { userId, signOuts };
     if (!before) {
       // The app can end while it asks a member to sign in again.
       if (!userId && cache.get(MEMBERSHIPS_MY_PATH)?.data) leave();

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 
 import { useIntl } from '#/components/intl';
 import { SectionGroupFlatList } from '#/components/lists';
-import { PageBodyNoData, SpinnerOfPages } from '#/components/page-bodies';
+import { PageBodyNoData, PagedListEnd } from '#/components/page-bodies';
 import { PageBodyQuery } from '#/components/page-query';
 import type { Message } from '#/rules/intl';
 
@@ -53,7 +53,7 @@ export function PagedList<Item extends object>({
         </PageBodyQuery>
       }
       ListFooterComponent={
-        <SpinnerOfPages {...list} {...(isKept && { hasMore: true, loadMore: list.retry })} />
+        <PagedListEnd {...list} {...(isKept && { hasMore: true, loadMore: list.retry })} />
       }
       onEndReached={list.loadMore}
     />

@@ -1,8 +1,8 @@
 import { useEffect, useLayoutEffect, useState } from 'react';
 import useSWR from 'swr';
 
-import { usePull } from '#/components/pull';
-import { eachOnce } from '#/rules/each-once';
+import { usePullToRefresh } from '#/components/pull';
+import { uniqueBy } from '#/rules/unique-by';
 
 import { PAGED_KEY, type CacheState, type PersistedCache } from './cache';
 import { fetchCached, useRequestCache } from './request-cache';
@@ -40,7 +40,7 @@ export function usePages<Page extends AnyPage>(
 ) {
   const { cache, mutate } = useRequestCache();
   const resetList = useResetList();
-  const pull = usePull(() => resetList(firstPath ?? ''));
+  const pull = usePullToRefresh(() => resetList(firstPath ?? ''));
   const [answerCount, setAnswerCount] = useState(0);
   const [wasValidating, setWasValidating] = useState(false);
   const listKey = firstPath ? `${PAGED_KEY}${firstPath}` : null;
@@ -129,7 +129,7 @@ export function usePagedItems<Item extends object>(
 ) {
   const { pages, ...list } = usePages<ListPage<string, Item>>(firstPath, options);
   const { error, hasMore, isLoading, loadMore } = list;
-  const items = eachOnce(
+  const items = uniqueBy(
     pages.flatMap((page) => page[name] ?? []),
     (item) => ('id' in item ? item.id : item),
   );

@@ -10,8 +10,8 @@ export class ErrorWithFields extends Error {
 
 export type RequestOptions = Omit<RequestInit, 'method' | 'body' | 'headers'> & {
   headers?: Record<string, string>;
-  /** For how many milliseconds to wait for the answer. */
-  patience?: number;
+  /** In milliseconds. */
+  timeout?: number;
 };
 
 export const fetchGet = <Answer>(path: string, options?: RequestOptions) =>
@@ -123,15 +123,15 @@ const RESPONSE_TIMEOUT = 60_000;
 /** The whole answer. One that breaks off, or takes too long, counts as none. */
 async function send<Content>(
   address: string,
-  { signal, patience: time = RESPONSE_TIMEOUT, ...options }: RequestInit & Pick<RequestOptions, 'patience'>,
+  { signal, timeout = RESPONSE_TIMEOUT, ...options }: RequestInit & Pick<RequestOptions, 'timeout'>,
   read: (response: Response) => Promise<Content>,
 ) {
-  const patience = new AbortController();
-  const timer = setTimeout(() => patience.abort(), time);
+  const clock = new AbortController();
+  const timer = setTimeout(() => clock.abort(), timeout);
   try {
     const response = await fetch(address, {
       ...options,
-      signal: signal ? AbortSignal.any([signal, patience.signal]) : patience.signal,
+      signal: signal ? AbortSignal.any([signal, clock.signal]) : clock.signal,
     });
     return {
       ok: response.ok,

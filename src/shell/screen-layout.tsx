@@ -4,7 +4,7 @@ import { FieldLock } from '#/components/field-lock';
 import { withSafeAreaProviders } from '#/components/layout';
 import { ScreenTitle } from '#/components/screen-title';
 
-import { CrashBoundary, StartEnd } from './crash-boundary';
+import { CrashBoundary, MarkStarted } from './crash-boundary';
 
 /** Around each screen: its first drawing already knows the insets, and a crash in it leaves the others usable. */
 export const ScreenLayout = withSafeAreaProviders(function ScreenLayout({
@@ -17,7 +17,7 @@ export const ScreenLayout = withSafeAreaProviders(function ScreenLayout({
       <ScreenTitle>
         <FieldLock>{children}</FieldLock>
       </ScreenTitle>
-      <StartEnd />
+      <MarkStarted />
     </CrashBoundary>
   );
 });

@@ -4,7 +4,7 @@ import { act, createElement, useEffect } from 'react';
 import { createRoot } from 'react-dom/client';
 import { beforeEach, expect, test, vi } from 'vitest';
 
-import { SenderGone } from '#/rules/exceptions';
+import { CalledOffError } from '#/rules/exceptions';
 
 import { ErrorWithFields } from './requests';
 import { useSendOnce } from './sending';
@@ -131,7 +131,7 @@ test('what still waits is not sent once its member has left, nor anybody told', 
   await act(async () => vi.runAllTimersAsync());
   hasLeft = false;
   expect(sent).toEqual(['first']);
-  expect(told).toEqual([expect.any(SenderGone), expect.any(SenderGone), expect.any(SenderGone)]);
+  expect(told).toEqual([expect.any(CalledOffError), expect.any(CalledOffError), expect.any(CalledOffError)]);
 });
 
 const purchase = { askAgain: async () => false, isUnpaid: () => false };

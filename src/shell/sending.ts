@@ -1,10 +1,10 @@
 import { useState } from 'react';
 
-import { useIsShown } from '#/components/is-shown';
-import { isRefusal, SenderGone } from '#/rules/exceptions';
+import { useIsMounted } from '#/components/is-mounted';
+import { isRefusal, CalledOffError } from '#/rules/exceptions';
 
 import { useRefetchMoved, type Moved } from './families';
-import { PAYING } from './fetchers';
+import { PAYMENT_TIMEOUT } from './fetchers';
 import { useAccountUserId } from './queries';
 import { getPlatformTime, getStatus } from './requests';
 import { useWatchMember } from './session';
@@ -51,7 +51,7 @@ type Sending<Result, Known = void> = {
 export function useSendOnce() {
   const userId = useAccountUserId();
   const refetchMoved = useRefetchMoved();
-  const isShown = useIsShown();
+  const isMounted = useIsMounted();
   const watchMember = useWatchMember();
   const [isUncertain, setIsUncertain] = useState(false);
   const getKey = (what: unknown) => JSON.stringify([userId, what]);
@@ -73,7 +73,7 @@ export function useSendOnce() {
     try {
       const result = await turn;
       // After a purchase whose form was closed before the response, the same press soon means that one.
-      const delay = way.purchase && !isShown.current ? PAYING.patience : 0;
+      const delay = way.purchase && !isMounted.current ? PAYMENT_TIMEOUT.timeout : 0;
       if (!way.purchase?.isUnpaid(result)) forgetUnanswered(key, delay);
     } catch {
       // `return turn` throws it.
@@ -83,8 +83,8 @@ export function useSendOnce() {
     const isLast = lastTurns.get(key) === turn;
     if (isLast) lastTurns.delete(key);
     // The form was closed and sent again: only the newer call reports a result.
-    if (!isLast && !isShown.current) return new Promise(() => {});
-    if (member.hasLeft()) throw new SenderGone();
+    if (!isLast && !isMounted.current) return new Promise(() => {});
+    if (member.hasLeft()) throw new CalledOffError();
     return turn;
   };
 
@@ -145,12 +145,12 @@ async function findOrSend<Result, Known>(
   const earlier = readUnanswered(key);
   const done = earlier && (await look(earlier.since, 0));
   if (isFound(done)) return done;
-  const isOnItsWay = earlier !== undefined && getPlatformTime() - earlier.last < PAYING.patience;
-  if (isOnItsWay && purchase && !(await purchase.askAgain())) throw new SenderGone();
+  const isOnItsWay = earlier !== undefined && getPlatformTime() - earlier.last < PAYMENT_TIMEOUT.timeout;
+  if (isOnItsWay && purchase && !(await purchase.askAgain())) throw new CalledOffError();
   const known = (await prepare?.()) as Known;
   // It would be sent in the name of whoever is here now.
   if (!member.isKnown()) await repeat(async () => member.isKnown());
-  if (member.hasLeft()) throw new SenderGone();
+  if (member.hasLeft()) throw new CalledOffError();
   const since = isOnItsWay ? earlier.since : getPlatformTime();
   rememberUnanswered(key, since);
   let failure: unknown;

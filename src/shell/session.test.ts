@@ -6,7 +6,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { ACCOUNT_PATH } from './queries';
 import { RequestCacheProvider, useRequestCache } from './request-cache';
-import { leaveSession, useMemberState, useWatchMember } from './session';
+import { markSignedOut, useMemberState, useWatchMember } from './session';
 
 vi.mock('#/device/build', () => ({ build: { networkId: 'demo', urlApi: 'https://api' } }));
 vi.mock('#/components/navigation', () => ({ useRoute: () => ({ key: 'page' }) }));
@@ -86,7 +86,7 @@ test('who comes after a member is not taken for them, in the moment after the si
 test('what a member has begun takes no further step once they have left', async () => {
   const takeStep = watch;
   await show(false);
-  leaveSession();
+  markSignedOut();
   await setAccount(null);
   expect(takeStep().hasLeft()).toBe(true);
   await show(true);

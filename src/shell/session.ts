@@ -17,15 +17,15 @@ export function useSession(): User | null | undefined {
   return !isLoading && (account === null || error) ? null : undefined;
 }
 
-let departures = 0;
+let signOuts = 0;
 
 /** The member is going, and wants nothing kept: no session that has only ended. */
-export function leaveSession() {
-  departures += 1;
+export function markSignedOut() {
+  signOuts += 1;
 }
 
 /** Tells whether a member has left since it was asked before. */
-export const countDepartures = () => departures;
+export const countSignOuts = () => signOuts;
 
 /** For whom this part of a screen works: the member who is signed in, or was until their session ended. */
 export function useOwnerId(): string | undefined {
@@ -53,7 +53,7 @@ export function useWatchMember() {
   // When they were last seen here: what they have begun may take its next step only after they have left.
   const arrival = useRef<number>(undefined);
   useEffect(() => {
-    if (userId || arrival.current === undefined) arrival.current = countDepartures();
+    if (userId || arrival.current === undefined) arrival.current = countSignOuts();
   }, [userId]);
 
   const getAccount = () => cache.get(ACCOUNT_PATH)?.data as Account | null | undefined;
@@ -63,7 +63,7 @@ export function useWatchMember() {
       /** They have left, or somebody else is here. When only their session has ended they may come back. */
       hasLeft() {
         const account = getAccount();
-        return countDepartures() !== before || Boolean(ownerId && account && account.user.id !== ownerId);
+        return countSignOuts() !== before || Boolean(ownerId && account && account.user.id !== ownerId);
       },
       /** Not in the moment after a sign-in, which may be that of somebody else. */
       isKnown: () => !ownerId || getAccount() !== undefined,

@@ -10,9 +10,9 @@ import {
   SectionSeparator,
   useSafeAreaWidth,
 } from '#/components/layout';
-import { PageBodyNoData, SectionItemNotFound, SpinnerOfPages } from '#/components/page-bodies';
+import { PageBodyNoData, SectionItemNotFound, PagedListEnd } from '#/components/page-bodies';
 import { PageBodyQuery } from '#/components/page-query';
-import { getCardGrid, getCardRow, PictureCard } from '#/components/picture-cards';
+import { getCardGridLayout, getCardRowLayout, PictureCard } from '#/components/picture-cards';
 import { useOpenSearch } from '#/components/search-modal';
 import type { Message } from '#/rules/intl';
 import { isStringTrimmedEmpty } from '#/rules/names';
@@ -146,7 +146,7 @@ function CatalogueRows<Item extends Offer>({
 }: Shown<Item> & {
   categories: OfferCategory[];
   items: Item[];
-  list: ComponentProps<typeof SpinnerOfPages>;
+  list: ComponentProps<typeof PagedListEnd>;
 }) {
   const intl = useIntl();
   const { cards, folder, isSeparated } = catalogue;
@@ -186,7 +186,7 @@ function CatalogueRows<Item extends Offer>({
           {isSeparated && <SectionSeparator />}
         </SectionGroupTransparent>
       ))}
-      <SpinnerOfPages {...list} />
+      <PagedListEnd {...list} />
     </PageBodySections>
   );
 }
@@ -200,7 +200,7 @@ function OfferRow<Item extends Offer>({
   const renderCard = useCards(catalogue, place);
   return (
     <CardRow
-      {...getCardRow(kind, useSafeAreaWidth())}
+      {...getCardRowLayout(kind, useSafeAreaWidth())}
       items={items}
       renderCard={(item) => renderCard(item, kind)}
     />
@@ -291,13 +291,13 @@ function OfferGrid<Item extends Offer>({
   items,
   list,
   place,
-}: Shown<Item> & { items: readonly Item[]; list: ComponentProps<typeof SpinnerOfPages> }) {
+}: Shown<Item> & { items: readonly Item[]; list: ComponentProps<typeof PagedListEnd> }) {
   const { grid } = catalogue.cards;
   const renderCard = useCards(catalogue, place);
   return (
     <CardGridPage
-      {...getCardGrid(grid, useSafeAreaWidth())}
-      footer={<SpinnerOfPages {...list} />}
+      {...getCardGridLayout(grid, useSafeAreaWidth())}
+      footer={<PagedListEnd {...list} />}
       items={items}
       renderCard={(item) => renderCard(item, grid)}
     />

@@ -11,7 +11,7 @@ import {
 import { ProductOptionSelect } from '#/components/list-items';
 import { useNavigation, useRoute } from '#/components/navigation';
 import { PageBodyError } from '#/components/page-bodies';
-import { getCardGrid } from '#/components/picture-cards';
+import { getCardGridLayout } from '#/components/picture-cards';
 import { hasMembershipInNetwork } from '#/rules/access';
 import { fillPath } from '#/rules/paths';
 import type { Product } from '#/rules/records/shop';
@@ -161,7 +161,7 @@ function MoreFromCategory({ product }: { product: Product }) {
   const place = { organization: useOrganization(), roleType: useRoleType() };
   const renderCard = useCards(products, place);
   const others = useOffersBeside(products.source, product);
-  const grid = getCardGrid('product', useSafeAreaWidth());
+  const grid = getCardGridLayout('product', useSafeAreaWidth());
   if (others.length === 0) return null;
   return (
     <>

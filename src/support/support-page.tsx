@@ -4,7 +4,7 @@ import { SectionGroup } from '#/components/layout';
 import { ButtonFull } from '#/components/list-buttons';
 import { InfiniteList } from '#/components/lists';
 import { useNavigation, useRoute } from '#/components/navigation';
-import { PageBodyLoading, SectionLoadError, SpinnerOfPages } from '#/components/page-bodies';
+import { PageBodyLoading, SectionLoadError, PagedListEnd } from '#/components/page-bodies';
 import { useGuides } from '#/locations/public';
 import { isFailure } from '#/rules/exceptions';
 import { fillPath } from '#/rules/paths';
@@ -63,7 +63,7 @@ function PageBodySupport({ organizationId }: { organizationId: string }) {
         hasFailed ? (
           <SectionLoadError error={tickets.error} onRetry={tickets.retry} />
         ) : (
-          <SpinnerOfPages {...tickets} />
+          <PagedListEnd {...tickets} />
         )
       }
     />

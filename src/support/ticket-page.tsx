@@ -5,7 +5,7 @@ import { ModalBodyKeyboardAvoidingViewColumn } from '#/components/modal-bodies';
 import { useRoute } from '#/components/navigation';
 import { SectionLoadError } from '#/components/page-bodies';
 import { ButtonProfile } from '#/components/profile-links';
-import { usePull } from '#/components/pull';
+import { usePullToRefresh } from '#/components/pull';
 import { TextRich } from '#/components/rich-text/text-rich';
 import { TextUniversalSubhead, TextWithOverflow } from '#/components/texts';
 import { isStringTrimmedEmpty } from '#/rules/names';
@@ -57,7 +57,7 @@ export function PageOrganizationSupportTicketMain() {
 
 function PageBodyTicket({ query, ticket }: { query: ReturnType<typeof useTicket>; ticket: SupportTicket }) {
   const userId = useAccountUserId();
-  const pull = usePull(query.mutate);
+  const pull = usePullToRefresh(query.mutate);
   const isRequester = Boolean(userId) && ticket.membershipRequester?.user?.id === userId;
   return (
     <SafeAreaView edges={['right', 'left']}>

@@ -4,7 +4,7 @@ import { useIntl } from '#/components/intl';
 import { ButtonFullWithPhoto } from '#/components/list-buttons';
 import { FlatListWindowScroller } from '#/components/lists';
 import { useNavigation, useRoute } from '#/components/navigation';
-import { PageBodyNoData, SpinnerOfPages } from '#/components/page-bodies';
+import { PageBodyNoData, PagedListEnd } from '#/components/page-bodies';
 import { PageBodyQuery } from '#/components/page-query';
 import { BUTTON_FULL_WITH_PHOTO_HEIGHT } from '#/components/row-heights';
 import { TabsWithScene, type TabScene } from '#/components/tabs';
@@ -91,7 +91,7 @@ function Visits(props: ListProps) {
       contentContainerStyle={aboveButton}
       renderRow={({ item }) => <RowItemVisit item={item} timezoneId={timezoneId} />}
       onEndReached={list.loadMore}
-      ListFooterComponent={<SpinnerOfPages {...list} />}
+      ListFooterComponent={<PagedListEnd {...list} />}
       ListEmptyComponent={
         <PageBodyQuery query={list} canRetry={false}>
           <PageBodyNoData

@@ -1,6 +1,6 @@
 import { fillPath } from '#/rules/paths';
 import type { CreditOption, TransactionCredits, TransactionDayPasses } from '#/rules/records/transactions';
-import { PAYING, useNetworkFetchers } from '#/shell/fetchers';
+import { PAYMENT_TIMEOUT, useNetworkFetchers } from '#/shell/fetchers';
 import type { ListAnswer } from '#/shell/pages';
 import { useAccountUserId } from '#/shell/queries';
 import { useQuery } from '#/shell/request-cache';
@@ -45,7 +45,7 @@ export function useCreditsPurchase({
           ...payment,
           transactionCredits: { ...owner, creditOptionRef: id, organizationRef, type: PURCHASE_TYPE },
         },
-        PAYING,
+        PAYMENT_TIMEOUT,
       );
       return answer?.credits || answer?.paymentUrl ? answer : undefined;
     },

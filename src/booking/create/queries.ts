@@ -4,7 +4,7 @@ import { fillPath } from '#/rules/paths';
 import { sortPlans } from '#/rules/plans';
 import type { Booking } from '#/rules/records/bookings';
 import type { Plan } from '#/rules/records/plans';
-import { PAYING, useNetworkFetchers } from '#/shell/fetchers';
+import { PAYMENT_TIMEOUT, useNetworkFetchers } from '#/shell/fetchers';
 import type { ListAnswer } from '#/shell/pages';
 import { extendQuery, useQuery } from '#/shell/request-cache';
 import type { IsNew } from '#/shell/sending';
@@ -28,7 +28,7 @@ export function useBookingPurchase() {
       const answer = await fetchNetworkPost<Partial<BookingMade> | undefined>(
         '/room_bookings/v1.3',
         body,
-        PAYING,
+        PAYMENT_TIMEOUT,
       );
       return answer?.booking && { ...answer, booking: answer.booking };
     },

@@ -8,7 +8,7 @@ import { PageBodySections, SectionGroup } from '#/components/layout';
 import { ListItemLabelValue } from '#/components/list-items';
 import { useNavigation, useRoute } from '#/components/navigation';
 import { PageBodyLoading } from '#/components/page-bodies';
-import { usePull } from '#/components/pull';
+import { usePullToRefresh } from '#/components/pull';
 import { TextUniversalRichMediumWithIcon, TextUniversalSubheadSecondary } from '#/components/texts';
 import { openURLEmbedded } from '#/device/open-address';
 import { formatDateTimeRange, getDateTimeConfig } from '#/rules/date-texts';
@@ -94,7 +94,7 @@ function PageBodyBooking({
   const userId = useAccountUserId();
   const payment = useBookingPayment(useRefetchBooking(booking.id));
   const cancellation = useBookingCancellation(booking);
-  const pull = usePull(refresh);
+  const pull = usePullToRefresh(refresh);
   if (cancellation.isRunning) return <PageBodyLoading />;
   if (payment.isRefused) {
     return <PageBodyPaymentFailed errorMessage={payment.errorMessage} onGoBack={payment.clear} />;

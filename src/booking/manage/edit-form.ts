@@ -13,7 +13,7 @@ import { useSWRMembershipRoleTypeInOrganization } from '#/shell/queries';
 
 import { getEditRights } from './edit-rights';
 import { getChangeNotice } from './price-changes';
-import { getPeople, getTimes, useBooking, useBookingChanges, type BookingChanges } from './queries';
+import { getPeopleIds, getTimesKey, useBooking, useBookingChanges, type BookingChanges } from './queries';
 
 export type BookedResource = { booking: Booking; organization: Organization; resource: Resource };
 
@@ -33,7 +33,7 @@ export function useEditForm({ booking: opened, organization, resource }: BookedR
     organizationId: organization.id,
   });
   const { save } = useBookingChanges(booking);
-  const times = getTimes(booking);
+  const times = getTimesKey(booking);
   const form = useForm({
     start: {
       // What was chosen, by the times that it replaces: once the staff move the booking it no longer counts.
@@ -69,10 +69,10 @@ export function useEditForm({ booking: opened, organization, resource }: BookedR
 
   return {
     ...form,
-    values: { ...form.values, range, attendees: getPeople(booking, form.values.people) },
+    values: { ...form.values, range, attendees: getPeopleIds(booking, form.values.people) },
     changeRange: (chosen: BookingRange) => form.change({ ranges: { [times]: chosen } }),
     changeAttendees(chosen: string[]) {
-      const invited = getPeople(booking);
+      const invited = getPeopleIds(booking);
       const added = chosen.filter((id) => !invited.includes(id));
       form.change({ people: { added, removed: invited.filter((id) => !chosen.includes(id)) } });
     },

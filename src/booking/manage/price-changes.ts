@@ -8,7 +8,7 @@ import {
   paymentTypeIsCredits,
   paymentTypeIsDayPasses,
 } from '#/rules/prices';
-import type { Booking, BookingPriceChanged } from '#/rules/records/bookings';
+import type { Booking, NewBookingPrice } from '#/rules/records/bookings';
 
 type Difference = { amount: number; label: string };
 
@@ -20,7 +20,7 @@ export function getPricePreview({
 }: {
   booking: Pick<Booking, 'billItem' | 'paymentType' | 'transaction'>;
   intl: AppIntl;
-  price: BookingPriceChanged | undefined;
+  price: NewBookingPrice | undefined;
 }): string | undefined {
   const { credits, dayPasses } = transaction ?? {};
   let difference: Difference | undefined;

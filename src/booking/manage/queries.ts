@@ -1,6 +1,6 @@
-import { getRefundOfRecord } from '#/rules/cancellations';
+import { getRefundBetween } from '#/rules/cancellations';
 import { fillPath } from '#/rules/paths';
-import type { Booking, BookingAttendee, BookingPriceChanged, BookingRefund } from '#/rules/records/bookings';
+import type { Booking, BookingAttendee, NewBookingPrice, BookingRefund } from '#/rules/records/bookings';
 import type { Resource } from '#/rules/records/resources';
 import type { TransactionCredits, TransactionDayPasses } from '#/rules/records/transactions';
 import { useEditRecords } from '#/shell/cached-records';
@@ -42,7 +42,7 @@ export function useBookingPrice(
   changes: { endDate: string; quantity: number; startDate: string },
 ) {
   const path = bookingId && fillPath('/room_bookings/v1.0/:bookingId/price', { bookingId }, changes);
-  return useQuery<{ price?: BookingPriceChanged | null }>(path).data?.price ?? undefined;
+  return useQuery<{ price?: NewBookingPrice | null }>(path).data?.price ?? undefined;
 }
 
 /** What a member has changed of a booking. */
@@ -74,7 +74,7 @@ export function useBookingChanges(booking: Booking) {
       const apply = (record: Booking) => ({
         ...record,
         ...changes,
-        attendees: getPeople(record, people).map((userId) => ({ user: { id: userId } })),
+        attendees: getPeopleIds(record, people).map((userId) => ({ user: { id: userId } })),
       });
       const bookingUpdated = await sendOnce({
         what: [id, people, changes],
@@ -82,7 +82,7 @@ export function useBookingChanges(booking: Booking) {
         async send(now) {
           if (!now) return now;
           // The member has changed other times than these: refused, they see them, and choose again.
-          if (changes.startDate && getTimes(now) !== getTimes(booking)) {
+          if (changes.startDate && getTimesKey(now) !== getTimesKey(booking)) {
             throw getErrorWithFields({ status: 409, details: { exception: 'EXCEPTION_BOOKING_INVALID' } });
           }
           bookingOld = now;
@@ -140,7 +140,7 @@ function useRefundOfRecords({ organizationRef, transaction, userRefOwner: userRe
   return async (canceled: Booking): Promise<BookingRefund | undefined> => {
     const part = transaction?.credits ? 'credits' : 'dayPasses';
     const paid = transaction?.[part];
-    if (!paid) return getRefundOfRecord({ transaction }, canceled);
+    if (!paid) return getRefundBetween({ transaction }, canceled);
     const owner = paid.company ? { companyRef: membership?.companyRef } : { organizationRef, userRef };
     const { path, name } = histories[part];
     const answer = await fetchNetworkGet<BalanceHistory>(fillPath(path, {}, owner)).catch(() => undefined);
@@ -164,7 +164,7 @@ const histories = {
 type Invited = { attendees?: Pick<BookingAttendee, 'user'>[] | null };
 
 /** The users' ids. Of a list that somebody else has changed too, both changes count. */
-export function getPeople(
+export function getPeopleIds(
   { attendees }: Invited,
   { added, removed }: PeopleChange = { added: [], removed: [] },
 ) {
@@ -173,15 +173,15 @@ export function getPeople(
 }
 
 /** Tells whether a booking was moved. */
-export const getTimes = ({ endDate, startDate }: Pick<Booking, 'endDate' | 'startDate'>) =>
+export const getTimesKey = ({ endDate, startDate }: Pick<Booking, 'endDate' | 'startDate'>) =>
   [startDate, endDate].map((date) => Date.parse(date)).join();
 
 /** All that a member can change, to compare two records by. */
 function describe(booking: Omit<Booking, 'attendees'> & Invited): string {
   const { memo, quantity, title } = booking;
   const texts = [title, memo].map((text) => text?.trim() ?? '');
-  const people = getPeople(booking).sort();
-  return JSON.stringify([getTimes(booking), quantity ?? 1, texts, people]);
+  const people = getPeopleIds(booking).sort();
+  return JSON.stringify([getTimesKey(booking), quantity ?? 1, texts, people]);
 }
 
 function getBookingPath(id: string): string {

@@ -6,7 +6,7 @@ import { useIntl } from '#/components/intl';
 import { Button3Lines } from '#/components/list-buttons';
 import { SectionGroupFlatList } from '#/components/lists';
 import { useFocusEffect } from '#/components/navigation';
-import { PageBodyErrorNoPermission, PageBodyNoData, SpinnerOfPages } from '#/components/page-bodies';
+import { PageBodyErrorNoPermission, PageBodyNoData, PagedListEnd } from '#/components/page-bodies';
 import { PageBodyQuery } from '#/components/page-query';
 import { BUTTON_3_LINES_HEIGHT } from '#/components/row-heights';
 import { useThemeNative } from '#/components/theme';
@@ -66,7 +66,7 @@ function PageBody() {
           />
         </PageBodyQuery>
       }
-      ListFooterComponent={<SpinnerOfPages {...list} />}
+      ListFooterComponent={<PagedListEnd {...list} />}
     />
   );
 }

@@ -8,10 +8,10 @@ import { HeaderForPages } from '#/components/headers';
 import { withImageViewer, type ImageViewerInputs } from '#/components/image-viewer';
 import { useIntl } from '#/components/intl';
 import { SafeAreaView } from '#/components/layout';
-import { useFollowEnd } from '#/components/lists';
+import { useRetryAtEnd } from '#/components/lists';
 import { ModalBodyKeyboardAvoidingViewColumn } from '#/components/modal-bodies';
 import { useIsFocused, useRoute } from '#/components/navigation';
-import { PageBodyErrorNoPermission, PageBodyNoData, SpinnerOfPages } from '#/components/page-bodies';
+import { PageBodyErrorNoPermission, PageBodyNoData, PagedListEnd } from '#/components/page-bodies';
 import { PageBodyQuery } from '#/components/page-query';
 import { usePress } from '#/components/press';
 import { getProfileHref } from '#/components/profile-links';
@@ -190,7 +190,7 @@ const MessagesList = withImageViewer(function MessagesList({
   useSayArrivals(received?.message, isLooking);
   const actions = useLatestActions(conversation);
   const listRef = useRef<FlatList<ChatEntry>>(null);
-  const followEnd = useFollowEnd(loadMore);
+  const followEnd = useRetryAtEnd(loadMore);
   const [isReadingUp, setIsReadingUp] = useState(false);
   const unsent = entries.find(({ message }) => !('id' in message))?.key;
   // Who writes while reading far up sees what they have written.
@@ -223,7 +223,7 @@ const MessagesList = withImageViewer(function MessagesList({
         conversation.pages.length === 0 ? (
           <PageBodyQuery query={conversation} />
         ) : (
-          <SpinnerOfPages {...conversation} />
+          <PagedListEnd {...conversation} />
         )
       }
       onEndReached={loadMore}

@@ -1,6 +1,6 @@
-import { eachOnce } from '#/rules/each-once';
 import type { Chat, ChatMessage, UnsentMessage } from '#/rules/records/chats';
 import { compareTexts } from '#/rules/text-order';
+import { uniqueBy } from '#/rules/unique-by';
 
 /** What this run of the app knows of a conversation, and the platform does not. */
 export type Outbox = {
@@ -52,7 +52,7 @@ export function getEntries({
       message,
       path: message.attachment?.path,
     })),
-    ...sortByTime(eachOnce(messages, ({ id }) => id)).map((message) => ({
+    ...sortByTime(uniqueBy(messages, ({ id }) => id)).map((message) => ({
       key: getTempId(message) ?? message.id,
       message,
       path: sentHere[message.id]?.path,

@@ -126,7 +126,7 @@ function useSending({
         const answer = await fetchNetworkPost<{ chat?: Chat; message?: ChatMessage } | undefined>(
           '/chats/v1.0/messages',
           { message: sent },
-          { patience: 20_000 },
+          { timeout: 20_000 },
         );
         if (!answer?.message) throw new Error('The answer holds no message.');
         accept(entry, answer.message, answer.chat);

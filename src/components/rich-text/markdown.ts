@@ -1,4 +1,4 @@
-import { createMemory } from '#/components/memory';
+import { createCache } from '#/components/cache';
 
 import { cutLongText, TEXT_LENGTH_MAX } from './text-tokens.ts';
 
@@ -75,8 +75,8 @@ export function getLinkTarget(url: string, linkScheme: string): LinkTarget | und
   return loadEditor().getLinkTarget(url, linkScheme);
 }
 
-const blocks = createMemory<MarkdownNode[]>(100);
-const plainTexts = createMemory<string>(1000);
+const blocks = createCache<MarkdownNode[]>(100);
+const plainTexts = createCache<string>(1000);
 
 function cutLongNode(node: MarkdownNode): MarkdownNode | MarkdownNode[] {
   if (node.type !== 'text' || node.text.length <= TEXT_LENGTH_MAX) return node;

@@ -1,4 +1,4 @@
-import { createMemory } from '#/components/memory';
+import { createCache } from '#/components/cache';
 
 export type TextToken = {
   type: 'text' | 'link' | 'hashtag' | 'mention' | 'email' | 'phone';
@@ -72,7 +72,7 @@ export function prependHttp(url: string): string {
   return url.split('.', 1)[0]?.includes('://') ? url : `http://${url}`;
 }
 
-const textBlocks = createMemory<TextToken[][]>(200);
+const textBlocks = createCache<TextToken[][]>(200);
 
 /** Links, addresses and the like after this many parts are plain text: only a text made to harm has more. */
 const LIVE_PARTS_MAX = 500;

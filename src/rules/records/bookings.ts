@@ -63,7 +63,7 @@ export type BookingRefund = {
 };
 
 /** What a booking would cost with other times or another quantity. */
-export type BookingPriceChanged = {
+export type NewBookingPrice = {
   money?: { grossAmount: number; currencyCode: string } | null;
   credits?: { amount: number } | null;
   dayPasses?: { amount: number } | null;

@@ -15,7 +15,7 @@ import { getDateTimeConfig } from '#/rules/date-texts';
 import { isStringTrimmedEmpty } from '#/rules/names';
 import { getOrderStatusTranslated } from '#/rules/orders';
 import type { ShopOrder } from '#/rules/records/shop';
-import { getOrderState } from '#/rules/shop';
+import { getOrderFlags } from '#/rules/shop';
 import { withMiddlewareLoginRequired } from '#/shell/login-required';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 
@@ -33,7 +33,7 @@ export const ModalOrganizationShopOrderDetails = withMiddlewareLoginRequired(Ord
 function OrderDetails() {
   const intl = useIntl();
   const { order } = useRoute<{ order: ShopOrder }>().params;
-  const { isCanceled, isPayable } = getOrderState(order);
+  const { isCanceled, isPayable } = getOrderFlags(order);
   useTrackMixpanelPageViewedEvent({ page: 'Order' });
   return (
     <>
@@ -106,7 +106,7 @@ function SectionPayment({ order }: OrderProps) {
   const { payment } = order;
   if (!payment) return null;
   const notes = [
-    getOrderState(order).isPaymentPending &&
+    getOrderFlags(order).isPaymentPending &&
       intl.formatMessage({
         id: 'PA4yYy',
         defaultMessage:

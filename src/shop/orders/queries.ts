@@ -4,7 +4,7 @@ import type { BillingIdentity } from '#/rules/records/memberships';
 import type { Product, ShopOrder } from '#/rules/records/shop';
 import { isSameText } from '#/rules/same-text';
 import { useEditRecords } from '#/shell/cached-records';
-import { PAYING, useNetworkFetchers } from '#/shell/fetchers';
+import { PAYMENT_TIMEOUT, useNetworkFetchers } from '#/shell/fetchers';
 import { useFindOnPages } from '#/shell/find-on-pages';
 import type { ListAnswer } from '#/shell/pages';
 import { useAccountUserId } from '#/shell/queries';
@@ -47,7 +47,7 @@ export function useOrderPurchase({
 
   return {
     async order(body: { membership?: BillingIdentity; order: NewOrder }) {
-      return (await fetchNetworkPost<OrderAnswer>('/shop/orders/v1', body, PAYING))?.order;
+      return (await fetchNetworkPost<OrderAnswer>('/shop/orders/v1', body, PAYMENT_TIMEOUT))?.order;
     },
     findOrdered: async ({ comment, quantity }: Pick<NewOrder, 'comment' | 'quantity'>, isNew: IsNew) =>
       (await fetchOrders()).find(

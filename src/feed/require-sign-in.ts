@@ -4,7 +4,7 @@ import { useNavigation } from '#/components/navigation';
 import { useSession } from '#/shell/session';
 
 /** Tells whether a member is here. A visitor is asked to sign in, after which nothing follows by itself. */
-export function useAskVisitor(): () => boolean {
+export function useRequireSignIn(): () => boolean {
   const navigation = useNavigation();
   const user = useSession();
   return () => {

@@ -1,5 +1,5 @@
 /** Keeps the newest results: rows ask again at every draw, and a search at every key. */
-export function createMemory<Result>(size: number) {
+export function createCache<Result>(size: number) {
   const results = new Map<string, Result>();
   return (key: string, make: () => Result): Result => {
     const known = results.get(key);

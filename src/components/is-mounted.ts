@@ -1,13 +1,13 @@
 import { useEffect, useRef } from 'react';
 
 /** Whether the screen is still there, for what goes on after an answer. */
-export function useIsShown() {
-  const isShown = useRef(false);
+export function useIsMounted() {
+  const isMounted = useRef(false);
   useEffect(() => {
-    isShown.current = true;
+    isMounted.current = true;
     return () => {
-      isShown.current = false;
+      isMounted.current = false;
     };
   }, []);
-  return isShown;
+  return isMounted;
 }

@@ -17,7 +17,7 @@ export function getTicketPath(ticketId: string): string {
  * Keeps tickets of the member's own that a list has brought. Of tickets only the single answers outlive a restart, and
  * there may be no connection at the door.
  */
-export function useKeepTickets(tickets: EventTicket[]) {
+export function useStoreTickets(tickets: EventTicket[]) {
   const holder = useSession();
   const { cache, mutate } = useRequestCache();
   const keep = useEffectEvent(() => {
@@ -44,7 +44,7 @@ export function useKeepTickets(tickets: EventTicket[]) {
 }
 
 /** The member's tickets as they were kept, the next event first, and last those that are over. */
-export function useKeptTickets(): EventTicket[] {
+export function useStoredTickets(): EventTicket[] {
   // The cache is the same at each drawing, but not what it holds.
   'use no memo';
   const userId = useAccountUserId();
