@@ -27,11 +27,11 @@ import { registrations, users } from './api/users.ts';
 import { visitors } from './api/visitors.ts';
 import { widgets } from './api/widgets.ts';
 import { createFamily, readJson } from './family.ts';
-import { visitor } from './permissions.ts';
+import { getCaller } from './permissions.ts';
 import { Refusal } from './refusals.ts';
 import { recordRequest } from './steering.ts';
 
-/** The platform's REST API: each family of requests stands in a file of its own. */
+/** The platform's REST API, with one file for each family of requests. */
 export const api = createFamily();
 
 api.use(async (c, next) => {
@@ -40,7 +40,7 @@ api.use(async (c, next) => {
     method: c.req.method,
     path: `${pathname.slice('/api'.length)}${search}`,
     body: readJson(await c.req.text()),
-    userId: visitor(c)?.user.id,
+    userId: getCaller(c)?.user.id,
   });
   if (c.req.header('lunvara-client') !== 'member')
     throw new Refusal(400, undefined, 'The client is unknown.');
@@ -48,7 +48,7 @@ api.use(async (c, next) => {
     throw new Refusal(400, undefined, 'The network is unknown.');
   }
   await next();
-  // Answers differ from member to member.
+  // Responses differ between members.
   c.header('Cache-Control', 'private, no-cache');
 });
 

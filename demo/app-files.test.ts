@@ -6,7 +6,7 @@ import { expect, test } from 'vitest';
 
 import { startDemo } from './server.ts';
 
-test('serves the exported app: one page for all its addresses, files that browsers may keep', async () => {
+test('serves the exported app: one page for all its URLs, files that browsers may cache', async () => {
   const folder = await mkdtemp(join(tmpdir(), 'app-'));
   const directory = join(folder, 'app');
   await mkdir(directory);

@@ -8,14 +8,14 @@ import type { Duplex } from 'node:stream';
 /** The app in the browser: an exported build, or the address of the running development bundler. */
 export type AppSource = { directory: string } | { metro: string };
 
-/** Answers what is not the demo network's own from the exported build. */
+/** Serves files of the exported build. */
 export async function serveFile(
   directory: string,
   request: IncomingMessage,
   response: ServerResponse,
 ): Promise<void> {
   const { pathname } = new URL(request.url ?? '/', 'http://localhost');
-  // The app's own addresses have no extension: they all open its one page.
+  // URLs of app screens have no extension: they all open the same page.
   const path = extname(pathname) === '' ? '/index.html' : normalize(decodePath(pathname));
   const content = await readFile(join(directory, path)).catch(() => undefined);
   if (content === undefined) {
@@ -25,7 +25,7 @@ export async function serveFile(
   const tag = `"${createHash('sha1').update(content).digest('base64url')}"`;
   const headers = {
     'Content-Type': TYPES[extname(path)] ?? 'application/octet-stream',
-    // The bundler puts a hash of the content into every name but those of the pages.
+    // The bundler adds a content hash to all file names except pages.
     'Cache-Control': /[.-][0-9a-f]{32}\./.test(path) ? 'public, max-age=31536000, immutable' : 'no-cache',
     ETag: tag,
   };
@@ -35,8 +35,8 @@ export async function serveFile(
     .end(isKnown || request.method === 'HEAD' ? undefined : content);
 }
 
-/** Hands a request on to the bundler. */
-export function passOn(metro: string, request: IncomingMessage, response: ServerResponse): void {
+/** Forwards a request to the bundler. */
+export function forwardRequest(metro: string, request: IncomingMessage, response: ServerResponse): void {
   const onward = sendRequest(
     new URL(request.url ?? '/', metro),
     { method: request.method, headers: headersFor(metro, request) },
@@ -56,8 +56,8 @@ export function passOn(metro: string, request: IncomingMessage, response: Server
   request.pipe(onward);
 }
 
-/** Joins a socket with the bundler's: live reload comes that way. */
-export function passOnSocket(metro: string, request: IncomingMessage, socket: Duplex, head: Buffer): void {
+/** Forwards a socket to the bundler, for live reload. */
+export function forwardSocket(metro: string, request: IncomingMessage, socket: Duplex, head: Buffer): void {
   const { hostname, port } = new URL(metro);
   const onward = connect(Number(port || 80), hostname, () => {
     const headers = Object.entries(headersFor(metro, request)).flatMap(([name, value]) =>
@@ -72,7 +72,7 @@ export function passOnSocket(metro: string, request: IncomingMessage, socket: Du
   socket.on('close', () => onward.destroy());
 }
 
-// The bundler refuses pages of other addresses than its own.
+// The bundler refuses requests from other origins.
 function headersFor(metro: string, request: IncomingMessage) {
   const { host, origin } = new URL(metro);
   return { ...request.headers, host, ...(request.headers.origin === undefined ? {} : { origin }) };

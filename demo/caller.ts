@@ -1,6 +1,6 @@
 import type { Demo } from './server.ts';
 
-/** Speaks with a demo network as the app does, for tests: signed in as somebody, or as nobody. */
+/** Sends requests to a demo network as the app does, signed in as `email` or signed out. */
 export function createCaller(demo: Demo, email?: string) {
   const session = email === undefined ? undefined : demo.signIn({ email });
   const headers = {

@@ -17,9 +17,9 @@ import { openPushChannel } from './push.ts';
 import { createSteering } from './steering.ts';
 
 /**
- * Everything by which the network is steered. Each control takes one record at most and gives back data, so
- * that the same can be done over HTTP: `demo.signIn({ email })` is POST /demo/signIn with {"email": ...}.
- * A family that lets other members act adds its own controls here.
+ * All controls of the network. Each takes at most one record and returns data, so that it also works over
+ * HTTP: `demo.signIn({ email })` is POST /demo/signIn with {"email": ...}. Families that let other members
+ * act add their controls here.
  */
 export function createControls(network: DemoNetwork) {
   return {
@@ -35,20 +35,20 @@ export function createControls(network: DemoNetwork) {
     ...createCommunityControls(network),
     ...createSupportControls(network),
     ...createVisitorControls(network),
-    /** Back to how it began; everybody is signed out. */
+    /** Resets all data; everybody is signed out. */
     reset: () => resetDemoNetwork(network),
   };
 }
 
 export type Controls = ReturnType<typeof createControls>;
 
-/** What can be read with GET; everything else changes something and is posted. */
+/** Controls for GET; all others change something and need POST. */
 const READINGS = ['mails', 'payments', 'requests'] as const;
 
 export function createControlPages(network: DemoNetwork, controls: Controls): Hono {
   const pages = new Hono().basePath('/demo');
 
-  /** For a person: opens the app as some member. */
+  /** For people: opens the app as a member. */
   pages.get('/open', (c) => {
     const { name, value } = controls.signIn({ email: c.req.query('email') });
     setCookie(c, name, value, { httpOnly: true, sameSite: 'Lax', path: '/' });

@@ -4,13 +4,13 @@ import type { DemoNetwork } from './network.ts';
 import { Refusal } from './refusals.ts';
 import type { World } from './world/world.ts';
 
-/** What every handler finds in `c.env`. */
+/** The contents of `c.env` in handlers. */
 export type Env = { Bindings: { network: DemoNetwork; world: World } };
 export type Call = Context<Env>;
 
 /**
- * The requests that share the first part of their path. `companies.ts` is a good one to copy: make a family,
- * add its handlers, and name it in `api.ts`.
+ * Makes a router for the requests below one path. `companies.ts` is a good one to copy: create a family, add
+ * its handlers, and mount it in `api.ts`.
  */
 export function createFamily(): Hono<Env> {
   return new Hono<Env>();
@@ -33,7 +33,7 @@ export function fieldsOf(value: unknown, name: string): Fields {
   return value as Fields;
 }
 
-/** The value of a JSON text, or nothing when it is none. */
+/** Parses JSON; invalid text gives nothing. */
 export function readJson(text: string): unknown {
   try {
     return JSON.parse(text);
@@ -42,14 +42,14 @@ export function readJson(text: string): unknown {
   }
 }
 
-/** A text that must be there. */
+/** A required text. */
 export function textOf(fields: Fields, name: string): string {
   const value = fields[name];
   if (typeof value !== 'string') throw new Refusal(400, undefined, `${name} must be a text.`);
   return value;
 }
 
-/** Of the fields that a caller may change, those that were sent. */
+/** Picks fields that a caller may change. */
 export function pick<Name extends string>(
   fields: Fields,
   names: readonly Name[],
@@ -58,7 +58,7 @@ export function pick<Name extends string>(
   return Object.fromEntries(sent.map((name) => [name, fields[name]])) as Partial<Record<Name, unknown>>;
 }
 
-/** A query value that must be there. */
+/** A required query value. */
 export function queryOf(c: Call, name: string): string {
   const value = c.req.query(name);
   if (value === undefined || value === '') throw new Refusal(400, undefined, `${name} is missing.`);

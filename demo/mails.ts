@@ -4,13 +4,13 @@ import { createFamily } from './family.ts';
 import type { DemoNetwork, Mail } from './network.ts';
 import { showPage } from './pages.ts';
 
-/** What the platform would send by e-mail is kept here, to be read on the mail page. */
+/** Keeps the platform's e-mails, to be read on the mail page. */
 export function sendMail(network: DemoNetwork, mail: Omit<Mail, 'id' | 'date'>): void {
   network.mails.unshift({ id: network.createId('mail'), date: new Date().toISOString(), ...mail });
   network.log(`Mail to ${mail.to}: ${mail.subject}${mail.link === undefined ? '' : `\n  ${mail.link}`}`);
 }
 
-/** What the platform has mailed, newest first. */
+/** The platform's e-mails, newest first. */
 export const mailPage = createFamily();
 
 mailPage.get('/', (c) => {

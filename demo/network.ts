@@ -5,9 +5,9 @@ import type { WebSocket } from 'ws';
 import type { ExceptionCode } from '../src/rules/exceptions.ts';
 import { createWorld, type World } from './world/world.ts';
 
-/** One running demo network: what it has stored, who is signed in, and what was asked of it. */
+/** A running demo network: its data, sessions and received requests. */
 export type DemoNetwork = {
-  /** Address at which it is reached, without a slash at the end. */
+  /** Base URL, without a slash at the end. */
   readonly url: string;
   world: World;
   /** Signed-in devices by the value of their cookie. */
@@ -18,10 +18,10 @@ export type DemoNetwork = {
   failures: Map<string, number[]>;
   mails: Mail[];
   uploads: Map<string, Upload>;
-  /** Tokens that open a chat socket, with the user whom they stand for. */
+  /** User ids by the token that opens their chat socket. */
   socketTokens: Map<string, string>;
   sockets: Map<WebSocket, string>;
-  /** Phones that asked for push messages, with their owner. */
+  /** Phones registered for push messages, by token. */
   devices: Map<string, Device>;
   pushChannels: Set<PushChannel>;
   faults: Fault[];
@@ -29,7 +29,7 @@ export type DemoNetwork = {
   requests: ReceivedRequest[];
   /** A fresh identifier, such as "message-1001". */
   createId(kind: string): string;
-  /** Tells whoever runs the network what happens; silent in tests. */
+  /** Logs events for people who run the network; silent in tests. */
   readonly log: (line: string) => void;
 };
 
@@ -40,7 +40,7 @@ export type SignIn = {
   code: string;
   token: string;
   purpose: 'signin' | 'email';
-  /** Who changes the address, when it is for that. */
+  /** Set when a member changes their address. */
   userId?: string;
   expires: number;
 };
@@ -55,7 +55,7 @@ export type Mail = {
   link?: string;
 };
 
-/** A file that was announced by an "upload_url" request; `content` is there once it has arrived. */
+/** A file announced by an "upload_url" request; `content` is set once it has arrived. */
 type Upload = {
   maxSize: number;
   type: string;
@@ -63,7 +63,7 @@ type Upload = {
   content?: Uint8Array<ArrayBuffer>;
 };
 
-/** Messages wait while the phone can't be reached. */
+/** `waiting`: messages while it is offline. */
 export type Device = { userId: string; locale: string; waiting: PushMessage[] };
 
 type PushChannel = { deviceToken: string; send(message: PushMessage): void };
@@ -75,23 +75,23 @@ export type PushMessage = {
   data: { action: string };
 };
 
-/** What happens to the next requests of a path in place of their answer, or before it. */
+/** A fault for the next requests of a path: replaces their response, or delays it. */
 export type Fault = {
   /** Any method when missing. */
   method?: string;
-  /** How the address begins: "/chats/v1.0" (of the API) or, in full, "/storage". */
+  /** Start of the path: "/chats/v1.0" (below "/api") or "/storage". */
   path: string;
-  /** Only the path itself, whatever its query; not what lies below it. */
+  /** Matches only this path, with any query; not paths below it. */
   exact?: boolean;
-  /** How many requests it meets: 1 when missing. */
+  /** Number of affected requests; 1 if missing. */
   times?: number | 'always';
-  /** Milliseconds to wait first. Alone, the usual answer follows. */
+  /** Delay in ms. Alone, the usual response follows. */
   delay?: number;
-  /** No answer ever comes. */
+  /** Never responds. */
   hang?: boolean;
   /** The connection breaks. */
   disconnect?: boolean;
-  /** The status of a made-up answer; 500 when only an exception is given, else 200. */
+  /** The response's status; 500 by default with `exception`, else 200. */
   status?: number;
   /** Shorthand for the platform's error body with this code. */
   exception?: ExceptionCode;
@@ -99,14 +99,14 @@ export type Fault = {
   body?: unknown;
 };
 
-/** One request of the API; the path begins behind "/api". */
+/** A request to the API; `path` leaves out "/api". */
 export type ReceivedRequest = { method: string; path: string; body?: unknown; userId?: string };
 
 export function createDemoNetwork({ url, log }: Pick<DemoNetwork, 'url' | 'log'>): DemoNetwork {
   return { url, log, pushChannels: new Set(), ...createContents(url) };
 }
 
-/** Back to how it began. Sockets close; push channels stay open, as their phones are still there. */
+/** Resets all data. Sockets close; push channels stay open, as their phones are still there. */
 export function resetDemoNetwork(network: DemoNetwork): void {
   closeSockets(network);
   Object.assign(network, createContents(network.url));

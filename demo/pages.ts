@@ -5,7 +5,7 @@ import { createFamily } from './family.ts';
 
 type Html = HtmlEscapedString | Promise<HtmlEscapedString>;
 
-/** The frame of every page that a browser shows besides the app. */
+/** The layout of all web pages besides the app. */
 export function showPage(title: string, body: Html): Html {
   return html`<!doctype html>
     <html lang="en">

@@ -3,16 +3,16 @@ import type { Call } from './family.ts';
 import { Refusal } from './refusals.ts';
 
 type Options<Item> = {
-  /** The text by which items are sorted; no two may have the same. */
+  /** The sort key of an item, which must be unique. */
   by: (item: Item) => string;
   newestFirst?: boolean;
   size?: number;
 };
 
 /**
- * One page of a list, with the text that asks for the next one while there is more. Pages go on behind the
- * last item that was sent, so items that come or go in the meantime make nothing appear twice. `show` makes
- * the answers, only of the items that are sent.
+ * One page of a list, with a cursor if there are more. The next page continues after the last item sent, so
+ * that items that come or go meanwhile cause no duplicates. `show` converts items for the response, only
+ * those on the page.
  */
 export function page<Item, Key extends string, Shown = Item>(
   c: Call,

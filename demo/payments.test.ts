@@ -29,7 +29,7 @@ test('the payment page charges once and leads back to the app with the result', 
   expect(demo.payments().at(-1)).toMatchObject({ id, status: 'success' });
 });
 
-test('a purchase that has expired takes no money, and leads back to the app with a failure', async () => {
+test('an expired payment charges nothing, and leads back to the app with a failure', async () => {
   const { id } = demo.payments().find(({ status }) => status === 'open')!;
   const { page, press } = open('lantern://', { id, url: getPaymentUrl(id) });
   demo.expirePayments();
@@ -41,7 +41,7 @@ test('a purchase that has expired takes no money, and leads back to the app with
   expect(demo.payments().find((payment) => payment.id === id)?.status).not.toBe('success');
 });
 
-test('a window of the browser hands the result to the app and closes itself', async () => {
+test('a browser window passes the result to the app and closes itself', async () => {
   const window = await (await open('lantern://').press('pending', '&isWindow=true')).text();
   expect(window).toContain('const link = "lantern://?status=pending";');
   const hostile = await (await open('</script><b>').press('success', '&isWindow=true')).text();

@@ -4,11 +4,11 @@ import { getRequest } from './checkout/records.ts';
 import { type Call, createFamily } from './family.ts';
 import type { DemoNetwork } from './network.ts';
 import { showPage } from './pages.ts';
-import { found } from './refusals.ts';
+import { requireFound } from './refusals.ts';
 import type { Charge } from './world/charges.ts';
 import { getPaymentUrl, type Payment, type PaymentResult } from './world/payments.ts';
 
-/** Asks for a payment, or for a card to be saved. The API hands out the `url` as `paymentUrl`. */
+/** Requests a payment, or a card to save. The API returns the `url` as `paymentUrl`. */
 export function requestPayment(
   network: DemoNetwork,
   payment: Omit<Payment, 'id' | 'status'>,
@@ -18,11 +18,11 @@ export function requestPayment(
   return { id, url: getPaymentUrl(id) };
 }
 
-/** What a visit to the payment page can come to: with the bank, and with the way back to the app. */
+/** One outcome of the payment page: the bank's `result`, and the way `back` to the app. */
 type Ending = {
   label: string;
   result?: PaymentResult;
-  /** Behind the app's own link. Without it nothing leads back, as when the member closes the window. */
+  /** Appended to the app's link. Without it nothing leads back, as if the member closed the window. */
   back?: string;
 };
 
@@ -43,7 +43,7 @@ const ENDINGS: Record<string, Ending> = {
   deepLink: { label: 'Follow another link of the app', back: 'suite/chats?from=payment' },
 };
 
-/** What the page of a payment leads to once nothing can be paid there any more. */
+/** Outcomes of the payment page once the payment is closed. */
 const CLOSED: Partial<Record<Payment['status'], Ending>> = {
   success: { label: 'This is already paid. Go back', back: '?status=success' },
   expired: {
@@ -87,8 +87,8 @@ paymentPages.get('/checkout', (c) => {
 paymentPages.post('/checkout', async (c) => {
   const payment = findPayment(c);
   const pressed = String((await c.req.formData()).get('status'));
-  const ending = found(Object.hasOwn(ENDINGS, pressed) ? ENDINGS[pressed] : undefined, 'The result');
-  // What is paid stays paid, and what has expired unpaid, whatever is pressed on an old page.
+  const ending = requireFound(Object.hasOwn(ENDINGS, pressed) ? ENDINGS[pressed] : undefined, 'The result');
+  // A paid or expired payment stays so, whatever is pressed on a stale page.
   const { result, back } = CLOSED[payment.status] ?? ending;
   if (result !== undefined) settlePayment(payment, result);
   const redirectUrl = c.req.query('redirectUrl') ?? '/';
@@ -100,7 +100,7 @@ paymentPages.post('/checkout', async (c) => {
   return c.html(showPage('Close this window', closeWindow(link)));
 });
 
-/** Hands a link to the app that opened the window, as the phone does with links, and goes. */
+/** Passes a link to the app that opened this window, as a phone would, and closes it. */
 function closeWindow(link: string | undefined) {
   const detail = JSON.stringify(link ?? null).replaceAll('<', '\\u003c');
   return raw(`<script>
@@ -112,15 +112,15 @@ function closeWindow(link: string | undefined) {
 
 export function createPaymentControls(network: DemoNetwork) {
   return {
-    /** Asks for a payment that is for nothing in particular. */
+    /** Requests a payment without a purchase. */
     requestPayment(payment: { title: string; amount?: number; currencyCode?: string }) {
       return requestPayment(network, { ...payment, settle: () => {} });
     },
-    /** What was asked to be paid, oldest first. */
+    /** All requested payments, oldest first. */
     payments(): Payment[] {
       return network.world.payments;
     },
-    /** What nobody has paid for goes, as it does on the platform after a quarter of an hour. */
+    /** Removes unpaid purchases, as the platform does after a quarter of an hour. */
     expirePayments(): void {
       const { world } = network;
       const bought = [world.bookings, world.tickets, world.orders, world.accountPurchases].flat();
@@ -133,10 +133,10 @@ export function createPaymentControls(network: DemoNetwork) {
       world.accountPurchases = world.accountPurchases.filter(isPaid);
       for (const account of [...world.memberships, ...world.companies]) delete account.subscriptionPending;
     },
-    /** The bank's answer when it comes without the page, such as for a transfer. */
+    /** Sets the bank's result without the payment page, such as for a transfer. */
     settlePayment({ id, status }: { id: string; status: PaymentResult }): void {
       settlePayment(
-        found(
+        requireFound(
           network.world.payments.find((payment) => payment.id === id),
           'The payment',
         ),
@@ -153,7 +153,7 @@ function settlePayment(payment: Payment, status: PaymentResult): void {
 }
 
 function findPayment(c: Call): Payment {
-  return found(
+  return requireFound(
     c.env.world.payments.find(({ id }) => id === c.req.query('payment')),
     'The payment',
   );

@@ -2,46 +2,46 @@ import { getCookie } from 'hono/cookie';
 
 import type { RoleType, VisibilityType } from '../src/rules/records/roles.ts';
 import type { Call } from './family.ts';
-import { Refusal, found } from './refusals.ts';
+import { Refusal, requireFound } from './refusals.ts';
 import type { Location } from './world/locations.ts';
-import { findSeats } from './world/memberships.ts';
+import { findMemberships } from './world/memberships.ts';
 import type { Person } from './world/people.ts';
 import type { World } from './world/world.ts';
 
 export const SESSION_COOKIE = 'lantern_session';
 
-/** Who asks, or nobody. */
-export function visitor(c: Call): Person | undefined {
+/** The caller, or none. */
+export function getCaller(c: Call): Person | undefined {
   const session = c.env.network.sessions.get(getCookie(c, SESSION_COOKIE) ?? '');
   return c.env.world.people.find(({ user }) => user.id === session?.userId);
 }
 
-/** Who asks: only signed-in people may. */
-export function signedIn(c: Call): Person {
-  const person = visitor(c);
+/** The caller, who must be signed in. */
+export function requireCaller(c: Call): Person {
+  const person = getCaller(c);
   if (person === undefined) throw new Refusal(401, undefined, 'Sign in first.');
   return person;
 }
 
-/** The location, for a request that only those may make to whom the feature is visible there. */
-export function locationWith(c: Call, organizationId: string, feature: Feature): Location {
-  const location = found(
+/** The location, if the caller may use the feature there; refuses all others. */
+export function requireFeature(c: Call, organizationId: string, feature: Feature): Location {
+  const location = requireFound(
     c.env.world.organizations.find(({ id }) => id === organizationId),
     'The location',
   );
   const isOn = SWITCHES[feature];
-  if (isOn !== undefined && !isOn(location)) throw noPermission();
+  if (isOn !== undefined && !isOn(location)) throw permissionError();
   requireVisible(c, location.id, location[`${feature}VisibilityType`]);
   return location;
 }
 
-/** Refuses those whom a visibility at a location leaves out, also when they only had to sign in. */
+/** Refuses callers without the required visibility with a 403, even if signing in would help. */
 export function requireVisible(
   c: Call,
   organizationId: string,
   visibility: VisibilityType | undefined,
 ): void {
-  if (!isVisible(c.env.world, visitor(c), organizationId, visibility)) throw noPermission();
+  if (!isVisible(c.env.world, getCaller(c), organizationId, visibility)) throw permissionError();
 }
 
 export function isVisible(
@@ -63,12 +63,12 @@ export function roleAt(
   person: Person | undefined,
   organizationId: string,
 ): RoleType | undefined {
-  const own = findSeats(world.memberships, person?.user.id).filter(({ type }) => type === 'member');
+  const own = findMemberships(world.memberships, person?.user.id).filter(({ type }) => type === 'member');
   const here = own.find(({ organizationRef }) => organizationRef === organizationId);
   return here?.roleType ?? (own.length > 0 ? 'MEMBER_NETWORK_ROLE_TYPE' : undefined);
 }
 
-export function noPermission(): Refusal {
+export function permissionError(): Refusal {
   return new Refusal(403, 'EXCEPTION_USER_HAS_NO_PERMISSION');
 }
 

@@ -10,8 +10,8 @@ import { drawRoom } from './pictures/rooms.ts';
 import { createRandom, type Random } from './world/random.ts';
 
 /**
- * Pictures are drawn when they are asked for, and any name will do: "art/summer-party.png" always shows the
- * same one. They are PNG files because phones draw no others from a plain address as well as browsers do.
+ * Pictures are drawn on request, under any name: "art/summer-party.png" always gives the same one. They are
+ * PNG files, as phones show no other format from a plain URL as well as browsers do.
  */
 export const pictures = createFamily();
 
@@ -37,7 +37,7 @@ pictures.get('/clips/:name{.+\\.webm}', async (c) =>
   }),
 );
 
-/** Where apps ask for a smaller one. These are small enough for everybody. */
+/** Requests for resized pictures; the originals are small enough. */
 export const resizedPictures = createFamily();
 
 resizedPictures.get('/image', (c) => c.redirect(new URL(queryOf(c, 'url'), c.req.url).pathname));

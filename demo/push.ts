@@ -4,14 +4,14 @@ import { streamSSE } from 'hono/streaming';
 import type { DemoNetwork, PushMessage } from './network.ts';
 
 export type Push = {
-  /** Without a title nothing is shown: the message only tells the app that something is new. */
+  /** Without a title, the phone shows nothing: only the app gets the message. */
   title?: string;
   body?: string;
-  /** What a tap opens: a type such as "CHAT_MESSAGE_PUSH" with the identifiers that it needs. */
+  /** Opened by a tap: a type such as "CHAT_MESSAGE_PUSH" with the ids it needs. */
   action: Record<string, unknown> & { type: string };
 };
 
-/** Sends to every phone that a member has registered. Answers how many there are. */
+/** Sends to all registered phones of a member, and returns their number. */
 export function sendPush(network: DemoNetwork, userId: string, { title, body = '', action }: Push): number {
   const devices = [...network.devices].filter(([, device]) => device.userId === userId);
   for (const [deviceToken, device] of devices) {

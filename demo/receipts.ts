@@ -1,7 +1,7 @@
 import { requireOwner, showInvoice } from './api/billing.ts';
 import { createFamily } from './family.ts';
-import { noPermission, signedIn } from './permissions.ts';
-import { found } from './refusals.ts';
+import { permissionError, requireCaller } from './permissions.ts';
+import { requireFound } from './refusals.ts';
 import { getOwnerId } from './world/invoices.ts';
 
 /** Documents are fetched with the member's cookie alone, without the headers of the API. */
@@ -17,11 +17,11 @@ receipts.get('/:name{.+\\.pdf}', (c) => {
     const kind = invoice.id === id ? 'Invoice' : 'Receipt';
     return c.body(createPdf([kind, title, `${amount} ${currencyCode}`]), 200, PDF);
   }
-  const { charge } = found(
+  const { charge } = requireFound(
     [...bookings, ...tickets, ...orders, ...accountPurchases].find((record) => record.charge.id === id),
     'The receipt',
   );
-  if (charge.userRef !== signedIn(c).user.id) throw noPermission();
+  if (charge.userRef !== requireCaller(c).user.id) throw permissionError();
   const lines = ['Receipt', charge.id, `${charge.amount} ${charge.currencyCode}`, charge.label ?? ''];
   return c.body(createPdf(lines), 200, PDF);
 });

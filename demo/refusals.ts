@@ -3,8 +3,8 @@ import type { ContentfulStatusCode } from 'hono/utils/http-status';
 import type { ExceptionCode } from '../src/rules/exceptions.ts';
 
 /**
- * Thrown by a handler that cannot do what was asked; the API answers with the platform's error form. Most
- * codes begin with "EXCEPTION_"; many failures have none.
+ * Thrown by a handler to refuse a request: the API responds in the platform's error format. Most codes begin
+ * with "EXCEPTION_"; many errors have none.
  */
 export class Refusal extends Error {
   readonly status: ContentfulStatusCode;
@@ -22,8 +22,8 @@ export class Refusal extends Error {
   }
 }
 
-/** The record, which must exist. */
-export function found<Item>(item: Item | undefined, name: string): Item {
+/** The record, or a 404. */
+export function requireFound<Item>(item: Item | undefined, name: string): Item {
   if (item === undefined) throw new Refusal(404, undefined, `${name} was not found.`);
   return item;
 }

@@ -11,8 +11,8 @@ beforeAll(async () => {
 beforeEach(() => demo.reset());
 afterAll(() => demo.close());
 
-describe('who may ask', () => {
-  test('needs both headers, and a cookie for a member’s data', async () => {
+describe('access to the API', () => {
+  test('requires both headers, and a cookie for a member’s data', async () => {
     const call = createCaller(demo);
     expect((await call('GET', '/networks/v1.0/demo')).body.network.title).toBe('Lantern Yard');
     expect((await call('GET', '/networks/v1.0/demo', undefined, { 'lunvara-client': 'admin' })).status).toBe(
@@ -25,7 +25,7 @@ describe('who may ask', () => {
     expect((await call('GET', '/memberships/v1.4/my')).status).toBe(401);
   });
 
-  test('keeps from outsiders what is only for members', async () => {
+  test('refuses outsiders what is only for members', async () => {
     const outsider = createCaller(demo, 'new@somewhere.example');
     const member = createCaller(demo, MAIN_MEMBER_EMAIL);
     const refusal = { status: 403, body: { details: { exception: 'EXCEPTION_USER_HAS_NO_PERMISSION' } } };
@@ -34,7 +34,7 @@ describe('who may ask', () => {
       (await outsider('GET', '/organizations/v1.0/london')).body.organization.wifiPassword,
     ).toBeUndefined();
     expect((await member('GET', '/organizations/v1.0/london')).body.organization.wifiPassword).toBeTruthy();
-    // A member elsewhere is still a stranger to what is for this location's members.
+    // Members of other locations can't see what is for this location's members.
     expect(await member('GET', '/memberships/v1.5?organizationRef=seoul')).toMatchObject(refusal);
     const { body } = await member('GET', '/memberships/v1.5?organizationRef=london');
     expect(body.memberships.length).toBeGreaterThan(60);
@@ -43,7 +43,7 @@ describe('who may ask', () => {
 });
 
 describe('signing in', () => {
-  test('takes the newest code once, then the cookie counts until signing out', async () => {
+  test('accepts only the newest code, once, and its cookie until signing out', async () => {
     const call = createCaller(demo);
     await call('POST', '/auth/v1.0/code', { email: MAIN_MEMBER_EMAIL });
     await call('POST', '/auth/v1.0/code', { email: ` ${MAIN_MEMBER_EMAIL.toUpperCase()}` });
@@ -59,7 +59,7 @@ describe('signing in', () => {
     expect((await call('GET', '/auth/v1.0/account', undefined, { Cookie })).status).toBe(401);
   });
 
-  test('lets a new address in by the link of its mail', async () => {
+  test('signs in a new address with the link in its mail', async () => {
     const call = createCaller(demo);
     await call('POST', '/auth/v1.0/code', { email: 'new@somewhere.example' });
     const link = new URL(demo.mails()[0]!.link!);
@@ -74,7 +74,7 @@ describe('signing in', () => {
     });
   });
 
-  test('shuts out whoever guesses codes', async () => {
+  test('refuses further attempts after too many wrong codes', async () => {
     const call = createCaller(demo);
     const guess = () => call('POST', '/auth/v1.0/signin', { email: MAIN_MEMBER_EMAIL, code: 'abcdef' });
     for (let attempt = 0; attempt < 5; attempt += 1) expect((await guess()).status).toBe(400);
@@ -82,7 +82,7 @@ describe('signing in', () => {
   });
 });
 
-test('keeps an uploaded photo, and names the limit to one that is too large', async () => {
+test('stores an uploaded photo, and refuses a too large one with the limit', async () => {
   const call = createCaller(demo, MAIN_MEMBER_EMAIL);
   const { user } = (await call('GET', '/auth/v1.0/account')).body;
   const announce = { image: { type: 'image/png', width: 1, height: 1 } };
@@ -104,7 +104,7 @@ test('keeps an uploaded photo, and names the limit to one that is too large', as
   expect([...new Uint8Array(await (await fetch(photoUrl)).arrayBuffer())]).toEqual([7, 7, 7]);
 });
 
-test('each network is one of its own, with the same people', async () => {
+test('each network has its own data, with the same people', async () => {
   const other = await startDemo();
   try {
     await createCaller(other, MAIN_MEMBER_EMAIL)('PUT', '/users/v1.0/my', { user: { name: 'Eleonora' } });

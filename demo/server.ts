@@ -4,7 +4,7 @@ import type { AddressInfo, Socket } from 'node:net';
 import { getRequestListener } from '@hono/node-server';
 
 import { api } from './api.ts';
-import { type AppSource, passOn, passOnSocket, serveFile } from './app-files.ts';
+import { type AppSource, forwardRequest, forwardSocket, serveFile } from './app-files.ts';
 import { type Controls, createControlPages, createControls } from './controls.ts';
 import { createFamily } from './family.ts';
 import { mailPage } from './mails.ts';
@@ -15,28 +15,28 @@ import { pictures, resizedPictures } from './pictures.ts';
 import { receipts } from './receipts.ts';
 import { Refusal } from './refusals.ts';
 import { openSocket } from './sockets.ts';
-import { breakConnection, meetFault } from './steering.ts';
+import { breakConnection, applyFault } from './steering.ts';
 import { storage } from './storage.ts';
 
-/** A running demo network, with everything by which tests steer it (see `controls.ts`). */
+/** A running demo network, with the controls for tests (see `controls.ts`). */
 export type Demo = Controls & {
-  /** Where the app, the API (below "/api") and the pages are. */
+  /** URL of the app, the API (below "/api") and the pages. */
   url: string;
   close(): Promise<void>;
 };
 
 type DemoOptions = {
-  /** 0, or none, takes any free one. */
+  /** 0 or missing: any free port. */
   port?: number;
-  /** What answers outside the demo network's own paths. */
+  /** Serves all paths that aren't the demo network's. */
   app?: AppSource;
-  /** Gets a line for each mail, and for each request that the API can't make sense of. */
+  /** Gets a line for each mail, and for each request that the API doesn't understand. */
   log?: (line: string) => void;
 };
 
 export async function startDemo({ port = 0, app, log = () => {} }: DemoOptions = {}): Promise<Demo> {
   const server = createServer();
-  // On a busy machine, a caller would otherwise send its next request just as the connection is closed.
+  // With a short timeout, a slow caller could send its next request just as the connection closes.
   server.keepAliveTimeout = 60_000;
   const connections = new Set<Socket>();
   server.on('connection', (socket) => {
@@ -45,7 +45,7 @@ export async function startDemo({ port = 0, app, log = () => {} }: DemoOptions =
   });
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject);
-    // Nobody else on the network may reach it.
+    // Not reachable from other machines.
     server.listen(port, '127.0.0.1', resolve);
   });
   const url = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
@@ -60,23 +60,23 @@ export async function startDemo({ port = 0, app, log = () => {} }: DemoOptions =
 
   const handle = async (request: IncomingMessage, response: ServerResponse) => {
     const path = request.url ?? '/';
-    // The server's own date stays behind when the demo runs at another moment.
+    // Node's own header would ignore a clock shifted by `scripts/at.mjs`.
     response.setHeader('Date', new Date().toUTCString());
     if (!isWithin(path, OWN)) {
       if (app === undefined) response.writeHead(404).end();
-      else if ('metro' in app) passOn(app.metro, request, response);
+      else if ('metro' in app) forwardRequest(app.metro, request, response);
       else await serveFile(app.directory, request, response);
     } else if (!network.online && isWithin(path, PLATFORM)) {
       breakConnection(request);
-    } else if (!isWithin(path, PLATFORM) || !(await meetFault(network, request, response))) {
+    } else if (!isWithin(path, PLATFORM) || !(await applyFault(network, request, response))) {
       await answer(request, response);
     }
   };
-  // What fails here is a client that went away in the middle.
+  // This only fails if the client disconnects midway.
   server.on('request', (request, response) => handle(request, response).catch(() => response.destroy()));
   server.on('upgrade', (request, socket, head) => {
     if (isWithin(request.url ?? '/', ['/ws'])) openSocket(network, request, socket, head);
-    else if (app !== undefined && 'metro' in app) passOnSocket(app.metro, request, socket, head);
+    else if (app !== undefined && 'metro' in app) forwardSocket(app.metro, request, socket, head);
     else socket.destroy();
   });
 
@@ -86,13 +86,13 @@ export async function startDemo({ port = 0, app, log = () => {} }: DemoOptions =
     close: () =>
       new Promise((resolve) => {
         server.close(() => resolve());
-        // Also those of sockets and push channels, which would stay open for ever.
+        // Sockets and push channels would otherwise stay open for ever.
         for (const socket of connections) socket.destroy();
       }),
   };
 }
 
-/** What the platform would answer; the rest of the own paths is there for whoever steers the network. */
+/** Paths of the real platform; the other own paths are for controlling the demo. */
 const PLATFORM = ['/api', '/storage', '/pictures', '/_next', '/pay', '/receipts', '/privacy', '/terms'];
 const OWN = [...PLATFORM, '/mail', '/demo'];
 

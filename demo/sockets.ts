@@ -29,7 +29,7 @@ export function openSocket(
     client.on('close', () => network.sockets.delete(client));
     client.on('error', () => client.terminate());
     client.on('message', (data) => {
-      // A ping only keeps the connection alive, so it has no answer.
+      // A ping only keeps the connection alive and gets no response.
       const frame = readJson(String(data)) as { action?: unknown } | null | undefined;
       if (frame?.action === 'ping') return;
       client.send(JSON.stringify({ type: 'error', error: 'The action is unknown.' }));

@@ -11,7 +11,7 @@ beforeAll(async () => {
 beforeEach(() => demo.reset());
 afterAll(() => demo.close());
 
-test('makes as many answers fail as it was told, and remembers what was asked', async () => {
+test('fails the given number of requests, and records all of them', async () => {
   const call = createCaller(demo, MAIN_MEMBER_EMAIL);
   demo.fail({ method: 'PUT', path: '/users/v1.0/my', exception: 'EXCEPTION_EMAIL_NOT_VALID', times: 2 });
   const save = () => call('PUT', '/users/v1.0/my', { user: { name: 'N.' } });
@@ -26,7 +26,7 @@ test('makes as many answers fail as it was told, and remembers what was asked', 
   expect(demo.requests()[1]).toMatchObject({ path: '/users/v1.0/my', body: { user: { name: 'N.' } } });
 });
 
-test('can answer slowly, with a web page, never, or not at all', async () => {
+test('can respond slowly, with a web page, or never, and can go offline', async () => {
   const ask = (signal?: AbortSignal) => fetch(`${demo.url}/api/mobile/v1.0/version`, { signal });
   demo.fail({ path: '/mobile', delay: 60 });
   const start = performance.now();
@@ -50,7 +50,7 @@ test('can answer slowly, with a web page, never, or not at all', async () => {
   expect((await ask()).status).toBe(400);
 });
 
-test('does over HTTP what it does in tests', async () => {
+test('offers the same controls over HTTP as in tests', async () => {
   const post = (name: string, body?: unknown) =>
     fetch(`${demo.url}/demo/${name}`, { method: 'POST', body: JSON.stringify(body) });
   const text = 'Is this thing on?';

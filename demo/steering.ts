@@ -12,19 +12,19 @@ type Stored<Row> = Row extends { id: string }
   ? Pick<Row, 'id'> & { [Field in keyof Row]?: Row[Field] | null }
   : never;
 
-/** Records by the name of their table; not those of tables without ids. */
+/** Records by table name; only tables with ids. */
 type Records = {
   [Table in keyof World]?: World[Table] extends (infer Row)[] ? Stored<Row>[] : never;
 };
 
-/** What tests, and people through `/demo/...`, do to the network as a whole. */
+/** Controls the whole network, for tests and through `/demo/...`. */
 export function createSteering(network: DemoNetwork) {
   return {
-    /** Makes the next answers of a path fail, hang, slow or odd. */
+    /** Breaks, delays or replaces the next responses of a path. */
     fail(fault: Fault): void {
       network.faults.push(fault);
     },
-    /** Without the platform, requests fail as they do with no connection. */
+    /** Offline, requests fail as they do without a connection. */
     setOnline({ online }: { online: boolean }): void {
       network.online = online;
       if (!online) for (const socket of network.sockets.keys()) socket.terminate();
@@ -39,8 +39,9 @@ export function createSteering(network: DemoNetwork) {
       network.sockets.clear();
     },
     /**
-     * Changes stored records, and adds those whose id is new. What is added must be whole, as its builder makes
-     * it: `demo.store({ resources: [makeResource({ id: 'attic' })], organizations: [{ id: 'london', media: null }] })`.
+     * Updates stored records, and adds those with a new id. New ones must be complete, as from their builder:
+     * `demo.store({ resources: [makeResource({ id: 'attic' })], organizations: [{ id: 'london', media: null
+     * }] })`.
      */
     store(records: Records): void {
       for (const [table, rows] of Object.entries(records)) {
@@ -56,13 +57,12 @@ export function createSteering(network: DemoNetwork) {
     mails(): Mail[] {
       return network.mails;
     },
-    /** Oldest first, also those that were made to fail. */
+    /** Oldest first, including those made to fail. */
     requests(): ReceivedRequest[] {
       return network.requests;
     },
     /**
-     * Signs somebody in without a code: the main member, or whose address is given. The answer is a cookie as
-     * Playwright's `addCookies` takes it.
+     * Signs in without a code, as the main member by default. Returns a cookie for Playwright's `addCookies`.
      */
     signIn({ email = MAIN_MEMBER_EMAIL }: { email?: string } = {}) {
       const person = findPerson(network, email) ?? addPerson(network, email);
@@ -72,8 +72,8 @@ export function createSteering(network: DemoNetwork) {
   };
 }
 
-/** Carries out a fault that waits for this request. Answers false when the usual answer may follow. */
-export async function meetFault(
+/** Applies the fault for this request, if any. Returns false if the usual response should follow. */
+export async function applyFault(
   network: DemoNetwork,
   request: IncomingMessage,
   response: ServerResponse,
@@ -85,7 +85,7 @@ export async function meetFault(
   const { exception, status = exception === undefined ? 200 : 500, hang, disconnect } = fault;
   const isAnswered = fault.status !== undefined || fault.body !== undefined || exception !== undefined;
   if (!isAnswered && !hang && !disconnect) return false;
-  // A client that is still sending would take an early answer for a broken connection.
+  // A client still sending would take an early response for a broken connection.
   const sent = await readText(request);
   if (url.startsWith('/api/')) {
     recordRequest(network, { method, path: url.slice('/api'.length), body: readJson(sent) });
@@ -98,14 +98,14 @@ export async function meetFault(
   return true;
 }
 
-/** Fails a request as a lost connection does. Browsers repeat one that gets nothing, so it gets nonsense. */
+/** Fails a request like a lost connection. Browsers retry if they get nothing, so it sends nonsense. */
 export function breakConnection(request: IncomingMessage): void {
   request.socket.end('?\r\n');
 }
 
 export function recordRequest(network: DemoNetwork, request: ReceivedRequest): void {
   network.requests.push(request);
-  // A network that runs for days forgets the oldest.
+  // Limits memory on a network that runs for days.
   if (network.requests.length > 2000) network.requests.splice(0, 1000);
 }
 

@@ -2,7 +2,7 @@ import { createFamily } from './family.ts';
 import { createSecret, type DemoNetwork } from './network.ts';
 import { Refusal } from './refusals.ts';
 
-/** Files go straight to a storage service, which knows nothing of the API: its errors are XML. */
+/** Files are uploaded directly to a storage service outside the API: its errors are XML. */
 export const storage = createFamily();
 
 storage.post('/uploads', async (c) => {
@@ -32,14 +32,14 @@ storage.get('/:key{.+}', (c) => {
   return c.body(upload.content, 200, {
     'Content-Type': upload.type,
     'Cache-Control': 'private, max-age=31536000, immutable',
-    // These files share the app's address here, and somebody else may have sent them.
+    // Uploads share the app's origin here, and may come from somebody else.
     'Content-Security-Policy':
       "sandbox; default-src 'none'; img-src 'self'; media-src 'self'; style-src 'unsafe-inline'",
     'X-Content-Type-Options': 'nosniff',
   });
 });
 
-/** The address and form fields with which the app sends one file. */
+/** The URL and form fields for uploading one file. */
 export function announceUpload(
   network: DemoNetwork,
   folder: string,
@@ -54,7 +54,7 @@ export function announceUpload(
   return { key, uploadUrl: `${network.url}/storage/uploads`, uploadUrlFields: fields };
 }
 
-/** Where a file can be read that the app has named by its key; it must have arrived. */
+/** The URL of an uploaded file, by its key; refuses a file that has not arrived. */
 export function uploadedUrl(network: DemoNetwork, key: string): string {
   if (network.uploads.get(key)?.content === undefined)
     throw new Refusal(400, undefined, 'The file was not uploaded.');

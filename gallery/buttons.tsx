@@ -18,7 +18,7 @@ import { Case, GalleryPage } from './frame';
 
 const types: ButtonRoundType[] = ['filled', 'filled-tonal', 'outlined', 'text'];
 const longLabel = 'Zahlungsmethode für künftige Buchungen und Abonnements hinterlegen';
-// Reports what it was given: nothing, or an event that should have stayed in the button.
+// Logs its arguments: none, or an event that the button should have kept to itself.
 const press = (...given: unknown[]) => console.info(['pressed', ...given].join(' '));
 
 export default function GalleryButtons() {

@@ -10,7 +10,7 @@ import { useThemeNative } from '#/components/theme';
 export function GalleryPage({ children }: { children: ReactNode }) {
   const { background } = useThemeNative();
   const navigation = useContext(NavigationContainerRefContext);
-  // The gallery has none of the app's screens: a link tells that it was followed.
+  // The gallery has none of the app's screens: following a link is only logged.
   const reporter = navigation && { ...navigation, dispatch: () => console.info('followed a link') };
   return (
     <NavigationContainerRefContext value={reporter}>
@@ -21,7 +21,7 @@ export function GalleryPage({ children }: { children: ReactNode }) {
   );
 }
 
-/** One component or state, under its name and measures. */
+/** One component or state below its label. */
 export function Case({ label, children, row }: { label: string; children: ReactNode; row?: boolean }) {
   const { tertiary, surfaceVariant } = useThemeNative();
   return (

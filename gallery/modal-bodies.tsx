@@ -32,7 +32,7 @@ import { Case, GalleryPage } from './frame';
 
 const Stack = createNativeStackNavigator();
 
-/** With a navigator of its own: what is shown here opens modals. */
+/** Has its own navigator: these components open modals. */
 export default function GalleryModalBodies() {
   const isDark = useColorScheme() === 'dark';
   const { background, onSurface } = useThemeNative();
@@ -68,7 +68,7 @@ const people: MultiselectItem[] = Array.from({ length: 5000 }, (_, index) => ({
   label: `${['Anna', 'Zoë', 'Борис', 'Ólafur'][index % 4]} ${index}`,
 }));
 
-// In the app every screen has them around it.
+// The app wraps every screen like this.
 const Multiselect = withSafeAreaProviders(ModalMultiselectNative);
 const Search = withSafeAreaProviders(ModalSearchAndroid);
 

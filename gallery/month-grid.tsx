@@ -9,7 +9,7 @@ import { DirectionRoot } from '#/device/direction';
 
 const events = ['Yoga', 'Breakfast for founders', 'Jazz', 'Open house', 'Workshop', 'Drinks', 'Talk', 'Run'];
 
-/** As a page of its own: full days, lines between them, weeks that fill the screen. */
+/** A month as a page: full days, lines between them, weeks that fill the screen. */
 export default function GalleryMonthGrid() {
   const intl = useIntl();
   const { background, onBackground, onSurface38, primary } = useThemeNative();

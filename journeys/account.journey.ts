@@ -18,11 +18,11 @@ test('a history grows page by page, also after one of them has failed', async ({
   demo.fail({ path: '/shop/orders/v1', disconnect: true });
   await scrollDown(page);
   await expect(row(page, /^#1028 /)).toBeVisible();
-  // What has failed is not on its way, and is not asked for without end.
+  // No spinner and no endless retries after a failure.
   await expect(page.getByRole('progressbar')).toBeHidden();
   const asked = demo.requests().filter(({ path }) => path.startsWith('/shop/orders/v1')).length;
   expect(asked).toBeLessThan(10);
-  // Who reaches the end again need not wait until the cache tries by itself.
+  // Reaching the end again retries before the cache does.
   await expect(async () => {
     await page.mouse.wheel(0, -300);
     await page.waitForTimeout(100);
@@ -50,7 +50,7 @@ test('bookings can be asked for again, and show how each one stands', async ({ p
   ];
   expect(red).not.toBe(usual);
   expect(await colorOf(/Towpath yard/, 'Canceled')).toBe(red);
-  // Cancelled before it was paid.
+  // Canceled before the payment.
   expect(await colorOf(/^2 seats/, 'Canceled')).toBe(usual);
   expect([usual, red]).not.toContain(await colorOf(/day pass.*Now until/, /^Now until/));
 
@@ -72,7 +72,7 @@ test('notification switches work after signing in on their page; only a failed o
     page.getByRole('switch', { name }),
   );
   await expect(chats!).toBeEnabled();
-  // Both changes are on their way at the same time.
+  // Both requests run at the same time.
   demo.fail({ method: 'PATCH', path: '/notifications', delay: 2000, status: 500 });
   await chats!.click();
   await expect(chats!).toBeChecked();

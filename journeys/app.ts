@@ -4,15 +4,15 @@ import { startDemo, type Demo } from '../demo/server.ts';
 
 export { expect };
 
-/** The main member, who has something of everything. */
+/** The main member, with records of every kind. */
 export const nora = 'nora@lantern.example';
 
 type Fixtures = {
-  /** A demo network of the journey's own, which serves the browser build. */
+  /** A separate demo network for each journey, which serves the browser build. */
   demo: Demo;
-  /** Lines of the console, for calls that show nothing: analytics, crash reports. */
+  /** Console lines, for calls without a visible effect, such as analytics. */
   log: string[];
-  /** Signs the browser in as this member; as Nora when none is named. */
+  /** Signs the browser in as this member, or as Nora. */
   signIn: (email?: string) => Promise<void>;
 };
 
@@ -38,7 +38,7 @@ export function tab(page: Page, name: string) {
   return page.getByRole('tab', { name });
 }
 
-/** Goes through the open sign-in form as Nora. */
+/** Fills in the open sign-in form as Nora. */
 export async function signInByCode(page: Page, demo: Demo) {
   await askForCode(page, nora);
   const field = page.getByLabel('Confirmation code');
@@ -52,13 +52,13 @@ export async function askForCode(page: Page, email: string) {
   await expect(page.getByLabel('Confirmation code')).toBeFocused();
 }
 
-/** Pushes for Nora reach the app once it has registered its device, which comes after all else. */
+/** Waits until Nora's device is registered for pushes. */
 export function waitForPushes(demo: Demo) {
   const countDevices = () => demo.push({ to: nora, action: { type: 'NOTHING' } }).devices;
   return expect.poll(countDevices).toBe(1);
 }
 
-/** As when the phone hands a tapped link to the running app. */
+/** Opens a link as if tapped on the phone while the app is running. */
 export function followLink(page: Page, link: string) {
   return page.evaluate((detail) => window.dispatchEvent(new CustomEvent('app-link', { detail })), link);
 }
@@ -71,19 +71,19 @@ export function setVisibility(page: Page, state: 'hidden' | 'visible') {
   }, state);
 }
 
-/** The app asks again for what it shows when the member comes back after some seconds. */
+/** Leaves the app long enough that it refetches on return. */
 export async function leaveForAWhile(page: Page) {
   await setVisibility(page, 'hidden');
   await page.clock.fastForward(15_000);
   await setVisibility(page, 'visible');
 }
 
-/** What the app has stored for its next start. */
+/** The request cache in the app's storage. */
 export function readStoredCache(page: Page) {
   return page.evaluate(() => localStorage.getItem('persist:swr') ?? '');
 }
 
-/** Changes of these requests are carried out from now on, but only refusals are answered. */
+/** From now on the platform carries out these requests, but successful responses get lost. */
 export function loseAnswers(page: Page, family: string) {
   return page.route(`**${family}**`, async (route) => {
     if (route.request().method() === 'GET') return route.fallback();

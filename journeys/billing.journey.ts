@@ -135,7 +135,7 @@ test('billing details outlast slow and failing answers', async ({ page, demo, si
       company: { businessAddress: { city: 'London' } },
     });
 
-  // The first is refused while the second is on its way.
+  // The first is refused while the second is pending.
   demo.fail({ method: 'PATCH', path: '/companies/', delay: 500, status: 500 });
   demo.fail({ method: 'PATCH', path: '/companies/', delay: 1500 });
   const countChanges = () => findBodies(demo, 'PATCH', '/companies/').length;
@@ -161,7 +161,7 @@ test('billing details outlast slow and failing answers', async ({ page, demo, si
   });
   await expect(city).toHaveValue('Leeds');
 
-  // A refusal does not take away what is typed meanwhile.
+  // A refusal keeps text typed meanwhile.
   demo.fail({ method: 'PATCH', path: '/companies/', delay: 1000, status: 400 });
   await city.fill('Lonodn');
   await city.blur();
@@ -170,7 +170,7 @@ test('billing details outlast slow and failing answers', async ({ page, demo, si
   await expect(city).toHaveValue('London');
   await expect.poll(read).toMatchObject({ businessAddress: { city: 'London' } });
 
-  // Somebody comes back to see whether it was saved.
+  // The unsaved value shows after a remount.
   demo.fail({ method: 'PATCH', path: '/companies/', hang: true });
   await taxId.fill('GB 3');
   await page.getByRole('link', { name: 'Locations, back' }).click();

@@ -33,7 +33,7 @@ test('a manager books a room with credits, invites a colleague and keeps the dat
 }) => {
   await signIn();
   await openResource(page, 'rooms/room-cadenza');
-  // Who presses without a mouse gets the first free time of the day, here the last of the week.
+  // A keyboard press gets the first free time of the day.
   await button(page, /^Book: /)
     .last()
     .press('Enter');
@@ -41,7 +41,7 @@ test('a manager books a room with credits, invites a colleague and keeps the dat
   await button(page, 'Select').click();
   await page.getByRole('checkbox').nth(1).click();
   await button(page, 'Done').click();
-  // Another booker has other guests, and pays in their own way.
+  // Another booker resets guests and payment method.
   await page.getByRole('combobox', { name: /^Booker/ }).click();
   await page.getByRole('menuitem').first().click();
   await expect(page.getByText('Invitees not selected.')).toBeVisible();
@@ -100,14 +100,14 @@ test('what was changed last is priced before anything is bought: the time, the p
   await expect(button(page, 'Book for £10.50')).toBeVisible();
   const code = page.getByLabel('Promo code');
   await code.fill('TOWPATH10');
-  // On a phone a press leaves the focus where it is.
+  // On phones a press doesn't blur the field.
   const press = () => button(page, /^Book/).evaluate((element: HTMLElement) => element.click());
   await press();
   await expect(page.getByText('Promo code is not valid.')).toBeVisible();
   await code.fill('ONTHEHOUSE');
   await press();
   await expect(page.getByText('100% off')).toBeVisible();
-  // With another price the default is chosen again.
+  // Another price resets the payment method.
   await expect(visa).not.toBeChecked();
   expect(readSent(demo, '/room_bookings')).toBeUndefined();
   await page.getByRole('radio', { name: /Card, Klarna/ }).click();
@@ -128,7 +128,7 @@ test('a booking can still be paid after a link that only claims a success', asyn
   await gateway;
   await followLink(page, 'lunvara-demo://?status=success');
   await expect(page.getByText('Payment processing', { exact: true })).toBeVisible();
-  // The platform is asked again and again.
+  // The app polls the platform.
   await expect(async () => {
     await page.clock.runFor(10_000);
     await expect(page.getByText('Payment incomplete')).toBeVisible({ timeout: 500 });
@@ -155,7 +155,7 @@ test('a manager who books for a colleague reads whether that is paid', async ({ 
   await expect(page.getByText('Good job!')).toBeVisible();
   await button(page, 'Done').click();
 
-  // Where the payment page is, only the answer would have told.
+  // Only the lost response has the payment page.
   await loseAnswers(page, '/api/room_bookings/');
   await book('6:00 PM');
   await expect(page.getByText('Payment incomplete')).toBeVisible();
@@ -205,7 +205,7 @@ test('a desk is rented by plan, once, with a card that is new', async ({ page, d
   await button(page, 'Subscription').click();
   await button(page, 'Retry').click();
   await expect(page.getByRole('radio', { name: /^A seat at the table/ })).toBeChecked();
-  // A look at the plans costs nothing.
+  // Changing tabs keeps the form.
   await button(page, 'Booking').click();
   await expect(page.getByLabel('Memo')).toHaveValue('Near a socket');
   await button(page, 'Subscription').click();
@@ -246,7 +246,7 @@ test('whoever can book only as a member reads that the plan is theirs', async ({
   await button(page, '11:00 AM').click();
   const gateway = page.waitForEvent('popup');
   await button(page, /^Subscribe for £/).click();
-  // They are a member from now on.
+  // Makes them a member.
   const role = page.waitForResponse(/memberships\/v1\.4\/my/);
   await (await gateway).getByRole('button', { name: /^Pay £/ }).click();
   await role;

@@ -73,7 +73,7 @@ test('a change undoes nothing that the staff change meanwhile', async ({ page, d
     await expect(page.getByRole('alertdialog')).toContainText(failure);
     await button(page, 'OK').click();
   };
-  // Without the booking as it is by now, nothing is sent.
+  // Without the current record nothing is sent.
   const path = `/room_bookings/v1.2/${id}`;
   demo.fail({ method: 'GET', path, status: 400 });
   const readAgain = page.waitForResponse((response) => response.url().endsWith(path) && response.ok());
@@ -133,7 +133,7 @@ test('a change that was not made is not told as made, and stays in the form', as
   await page.getByLabel('Title').fill('Depths');
   demo.fail({ method: 'PUT', path: '/room_bookings', body: {} });
   await button(page, 'Done').click();
-  // The app looks for a while whether it comes after all.
+  // Locked while the app looks for the outcome.
   await expect(page.getByLabel('Title')).not.toBeEditable();
   await page.getByRole('alertdialog', { name: 'Error' }).getByRole('button').click();
   await expect(page.getByLabel('Title')).toHaveValue('Depths');
@@ -198,7 +198,7 @@ test('what is booked by the whole day moves to the hours of another one, unless 
 }) => {
   await signIn();
   const inDays = (count: number) => new Date(Date.now() + count * 86_400_000);
-  // All three in one month: the calendar shows no other.
+  // Keeps all three in the calendar's month.
   const step = Number(formatInLondon(inDays(5), { day: 'numeric' })) < 15 ? 1 : -1;
   const [booked, short, closed] = [5, 5 + step, 5 + 2 * step].map(inDays) as [Date, Date, Date];
   const shortDay = formatInLondon(short, { weekday: 'long' }).toLowerCase();
@@ -227,7 +227,7 @@ test('what is booked by the whole day moves to the hours of another one, unless 
     await button(page, formatInLondon(date, { weekday: 'long', month: 'long', day: 'numeric' })).click();
     await button(page, 'OK').click();
   };
-  // What a card has paid for keeps its length.
+  // A card payment fixes the length.
   await choose(short);
   await expect(page.getByText('The selected duration is 12 hours.')).toBeVisible();
   demo.store({ bookings: [{ id, charge: makeCharge() }] });

@@ -10,12 +10,12 @@ export function formatInLondon(date: Date, options: Intl.DateTimeFormatOptions):
   return date.toLocaleString('en', { timeZone: 'Europe/London', ...options });
 }
 
-/** As links carry a day: "2026-12-29" */
+/** A day in links: "2026-12-29" */
 export function getDayParameter(date: Date): string {
   return date.toLocaleDateString('sv', { timeZone: 'Europe/London' });
 }
 
-/** For when and for how many the price of a booking was asked last. */
+/** Start and quantity of the last price request. */
 export function readQuote(demo: Demo): (string | null)[] {
   const path = demo.requests().findLast((request) => request.path.includes('/payment_methods?'))?.path ?? '';
   const query = new URLSearchParams(path.split('?')[1]);

@@ -7,7 +7,7 @@ const tomasz = 'tomasz@lantern.example';
 const conversation = '/suite/chats/user-tomasz';
 const bubble = (page: Page, text: string) => page.getByText(text, { exact: true });
 
-/** What others write from now on arrives at once. */
+/** Opens a page, and waits for the socket. */
 async function openConnected(page: Page, path: string) {
   const connected = page.waitForEvent('console', (line) => line.text() === 'WebSocket onopen.');
   await page.goto(path);
@@ -30,7 +30,7 @@ async function attach(
   await (await chooser).setFiles(file);
 }
 
-/** Opens the menu of a message and takes one of its entries. What can be done changes once it has arrived or failed. */
+/** Presses an entry of a message's menu. Retries, since the entries change once it is sent or has failed. */
 async function choose(page: Page, text: string, entry: string) {
   const item = page.getByRole('menuitem', { name: entry }).or(page.getByText(entry, { exact: true }));
   await expect(async () => {
@@ -58,7 +58,7 @@ test('a text stands there at once, survives a lost connection, and arrives once'
   await write(page, 'Lemon it is.');
   await expect(page.getByLabel('Message')).toHaveValue('');
   await expect(bubble(page, 'Lemon it is.')).toBeVisible();
-  // It waits there, also for somebody who looks elsewhere meanwhile.
+  // Survives a change of tab.
   await tab(page, 'Account').click();
   await tab(page, 'Chats').click();
   await choose(page, 'Lemon it is.', 'Retry sending');
@@ -79,12 +79,12 @@ test('over a connection that died without a word, all arrives once and in order'
   demo,
   signIn,
 }) => {
-  // The socket opens, and nothing ever comes through it.
+  // A socket that opens and stays silent.
   await page.routeWebSocket(/\/chats\?token=/, () => {});
   await signIn();
   await page.goto(conversation);
   await expect(page.getByText(/^Bring the lemon ones/).last()).toBeVisible();
-  // The first is slow, and its answer gets lost.
+  // The first response is slow, and gets lost.
   let isFirst = true;
   await page.route('**/chats/v1.0/messages', async (route) => {
     if (!isFirst) return route.continue();
@@ -116,7 +116,7 @@ test('messages taken back one after the other are gone from the list of chats, t
   demo,
   signIn,
 }) => {
-  // Nothing but the answers tells the list of them.
+  // Only responses update the list.
   await page.routeWebSocket(/\/chats\?token=/, () => {});
   await signIn();
   await page.goto(conversation);
@@ -191,7 +191,7 @@ test('a conversation counts as read while one looks at it, on both sides', async
   await expect(page.getByText('Seen')).toBeVisible();
   await expect.poll(countMarks).toBe(2);
 
-  // Behind a picture nobody sees what arrives.
+  // An open picture hides new messages.
   await page.getByRole('button', { name: 'map.png', exact: true }).click();
   await expect.poll(countMarks).toBe(3);
   demo.writeMessage({ from: tomasz, to: nora, text: 'Where is that?' });
@@ -293,7 +293,7 @@ for (const [title, { path, before, load, seen }] of Object.entries(loads)) {
     for (let line = 1; line <= 60; line += 1) {
       demo.writeMessage({ from: tomasz, to: nora, text: `Line ${line}` });
     }
-    // A push would tell of single chats.
+    // Pushes would refetch single chats.
     await page.route('**/demo/push*', (route) => route.abort());
     const waiting: (() => void)[] = [];
     page.on('websocket', (socket) =>
@@ -306,7 +306,7 @@ for (const [title, { path, before, load, seen }] of Object.entries(loads)) {
     await openConnected(page, path);
     await before?.(page, demo);
 
-    // Each response is overtaken by a message.
+    // A message overtakes each response.
     await page.route(/\/chats\/v1\.0(\/user-tomasz\/messages)?(\?|$)/, async (route) => {
       const response = await route.fetch();
       const arrival = new Promise<void>((resolve) => waiting.push(resolve));
@@ -372,7 +372,7 @@ for (const [place, [path, postPath]] of Object.entries(uploads)) {
     await expect(page.getByText('Log in to create or manage your account.')).toBeVisible();
     gone.resolve();
     await uploaded;
-    // Time to send what should stay.
+    // Time for requests that must not be sent.
     await page.waitForTimeout(500);
     expect(demo.requests().filter((request) => request.path === postPath)).toEqual([]);
   });

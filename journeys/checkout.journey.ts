@@ -18,7 +18,7 @@ async function openDesk(page: Page) {
   await page.goto(`/suite/organizations/london/desks/${desk}?date=${day.toISOString().slice(0, 10)}`);
 }
 
-/** Up to the press that buys, from the desk's page. Each purchase takes the next hour. */
+/** Opens the form from the desk's page. Each purchase books the next hour. */
 async function prepare(page: Page, index: number, method: RegExp) {
   const hour = index + 8;
   const time = `${hour % 12 || 12}:00 ${hour < 12 ? 'AM' : 'PM'}`;
@@ -26,7 +26,7 @@ async function prepare(page: Page, index: number, method: RegExp) {
   await page.getByRole('radio', { name: method }).click();
 }
 
-/** How the payments of what was bought stand on the platform. */
+/** The payment statuses of the new bookings on the platform. */
 async function readNewPayments(demo: Demo): Promise<string[]> {
   type Stored = { createDate: string; transaction: { money: { status: string } } };
   const path = `${purchasePath}?resourceRef=${desk}&startDate[gte]=${new Date().toISOString()}`;
@@ -48,7 +48,7 @@ test('a purchase that the platform does not confirm is made once, or told as not
   demo,
   signIn,
 }) => {
-  // The app looks for 15 seconds for each purchase that got no answer.
+  // The app looks for each lost response for 15 seconds.
   test.slow();
   const ways: [fault: Partial<Fault>, text: string][] = [
     [
@@ -67,16 +67,16 @@ test('a purchase that the platform does not confirm is made once, or told as not
     await buy(page);
     await expect(page.getByRole('alertdialog')).toContainText(text);
     expect(await readNewPayments(demo)).toHaveLength(index);
-    // Everything is still there, and the next press buys.
+    // The form is kept, and the next press buys.
     await page.getByRole('alertdialog').getByRole('button').click();
     await buy(page);
-    // After any other failure than a refusal it may still be on its way.
+    // Unless it was refused, it may still go through.
     if (fault.status !== 409) await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();
     await button(page, 'Done').click();
     expect(await readNewPayments(demo)).toHaveLength(index + 1);
   }
 
-  // The platform makes it, and the answer gets lost. While nothing is heard of it, nothing more is bought.
+  // Carried out, but the response gets lost. While the outcome is unknown, nothing more is bought.
   let isOnline = true;
   let isLeaving = false;
   await page.route(`**/api${purchasePath}*`, async (route) => {
@@ -102,7 +102,7 @@ test('a purchase that the platform does not confirm is made once, or told as not
   expect(countPurchases(demo)).toBe(before + 2);
   await button(page, 'Done').click();
 
-  // Nor is it when the member leaves the form, and begins again.
+  // Nor after closing and reopening the form.
   isLeaving = true;
   await prepare(page, ways.length + 2, /^Visa/);
   await buy(page);
@@ -114,7 +114,7 @@ test('a purchase that the platform does not confirm is made once, or told as not
   await button(page, 'Done').click();
   expect(countPurchases(demo)).toBe(before + 3);
 
-  // However often: the last form tells how it went, and only that.
+  // However often: only the last form shows the result.
   await page.unrouteAll({ behavior: 'wait' });
   demo.fail({ method: 'POST', path: purchasePath, delay: 3000, disconnect: true });
   for (const isLeft of [true, true, false]) {
@@ -172,7 +172,7 @@ test('nothing costs more than the button said, and what is paid is never told as
   await button(page, 'Done').click();
   isDearer = false;
 
-  // Any app can hand over a link that tells a failure.
+  // Any app can send a link with "failure".
   await prepare(page, 2, /Card, Klarna/);
   const gateway = page.waitForEvent('popup');
   await buy(page);
@@ -223,7 +223,7 @@ test('each ending of the payment page shows how the payment stands, and never th
     await button(page, /^(Done|Go back)$/).click();
   }
 
-  // Who leaves the modal before the answer is not followed by a payment page.
+  // No payment page opens if the modal was closed before the response.
   const popups: Page[] = [];
   page.on('popup', (popup) => popups.push(popup));
   await prepare(page, endings.length, /Card, Klarna/);
@@ -233,7 +233,7 @@ test('each ending of the payment page shows how the payment stands, and never th
   await expect.poll(async () => (await readNewPayments(demo)).length).toBe(endings.length + 1);
   await page.waitForTimeout(500);
   expect(popups).toEqual([]);
-  // Who begins again pays for what was booked.
+  // The same again pays for the first booking.
   const gatewayAgain = page.waitForEvent('popup');
   await prepare(page, endings.length, /Card, Klarna/);
   await buy(page);
@@ -258,4 +258,47 @@ test('each ending of the payment page shows how the payment stands, and never th
   await (await gateway).getByRole('button', { name: 'Follow another link of the app' }).click();
   await expect(page.getByRole('heading', { name: 'Chats' })).toBeVisible();
   expect(await readNewPayments(demo)).toHaveLength(endings.length + 3);
+});
+
+test('after leaving the payment page, the same can be paid in another way', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  await signIn();
+  await openDesk(page);
+  await prepare(page, 0, /Card, Klarna/);
+  const gateway = page.waitForEvent('popup');
+  await buy(page);
+  await (await gateway).getByRole('button', { name: 'Leave without paying' }).click();
+  await expect(page.getByText('Payment incomplete')).toBeVisible();
+  await page.getByRole('link', { name: 'Go back' }).click();
+  await prepare(page, 0, /^Visa/);
+  await buy(page);
+  await expect(page.getByText('Good job!')).toBeVisible();
+  expect(countPurchases(demo)).toBe(2);
+});
+
+test('the way to pay holds from the press to the result, whatever the price says meanwhile', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  await signIn();
+  await openDesk(page);
+  await prepare(page, 0, /^Visa/);
+  const visa = page.getByRole('radio', { name: /^Visa/ });
+  // Another balance, as after a purchase elsewhere.
+  await page.route('**/payment_methods?**', async (route) => {
+    const response = await route.fetch();
+    const json = await response.json();
+    for (const method of json.paymentMethods) if (method.balance) method.balance -= 1;
+    await route.fulfill({ response, json });
+  });
+  demo.fail({ method: 'POST', path: purchasePath, delay: 2000, status: 400 });
+  await buy(page);
+  await expect.poll(() => countPurchases(demo)).toBe(1);
+  await expect(visa).toBeChecked();
+  await page.getByRole('alertdialog').getByRole('button').click();
+  await expect(visa).toBeChecked();
 });

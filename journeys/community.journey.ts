@@ -50,7 +50,7 @@ test('a person is blocked everywhere at once, and reported', async ({ page, demo
 
   await choose('Block', 'OK');
   await expect(page.getByText('Blocked successfully.')).toBeVisible();
-  // Also on the page of the member that lies below, and the unread chat is gone.
+  // Also on the member's page below; the unread chat is gone.
   await expect(page.getByText('The user is blocked.')).toHaveCount(2);
   await expect(tab(page, 'Chats, 1')).toBeVisible();
   await choose('Report', 'OK');
@@ -128,7 +128,7 @@ test('of 5,000 people only those near the screen are drawn, at every keystroke',
   await page.getByRole('button', { name: 'Search' }).click();
   for (const text of ['n', 'no', 'nora whit']) {
     await page.getByPlaceholder('Search').fill(text);
-    // Time to draw more than it should.
+    // Time to render too much.
     await page.waitForTimeout(500);
     expect(await page.getByRole('button').count()).toBeLessThan(100);
   }

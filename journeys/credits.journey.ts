@@ -16,7 +16,7 @@ test('a member buys credits with a promo code, and sees them in the balance and 
   const buy = page.getByRole('button', { name: 'Get for £180.00' });
   await expect(buy).toBeEnabled();
   await page.getByRole('radio', { name: 'Personal invoice' }).click();
-  // An answer that tells of no purchase is none.
+  // A response without a purchase counts as lost.
   demo.fail({ method: 'POST', path: '/credit_options/', body: {} });
   await buy.click();
   await page.getByRole('alertdialog').getByRole('button').click();

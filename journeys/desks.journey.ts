@@ -20,7 +20,7 @@ test('a member finds a free desk for three people next Tuesday', async ({ page, 
     })
     .click();
   await page.getByRole('button', { name: 'OK', exact: true }).click();
-  // What has room for fewer is gone.
+  // Smaller ones are hidden.
   await expect(getCard(page, 'Table 10')).toContainText('4 / 4 available');
   await expect(getCard(page, 'Desk 1')).toHaveCount(0);
 
@@ -58,7 +58,7 @@ test('a member presses a desk on the plan of a floor, green though a few of its 
   await page.getByRole('menuitem', { name: 'Canal level' }).click();
   const shape = page.getByRole('button', { name: 'Kitchen tables', exact: true });
   await expect(shape).toHaveAttribute('fill', '#5BB974');
-  // Rooms are drawn too, and are no buttons here.
+  // Rooms are on the plan, but not pressable.
   await expect(page.getByRole('button', { name: 'Una Corda' })).toHaveCount(0);
   await shape.click();
   await expect(page).toHaveURL(`${table}?date=${date}&seats=8`);
@@ -89,7 +89,7 @@ test('nothing is told of a desk before its bookings are there; then the free one
 test('links with odd values show what can be meant', async ({ page, signIn }) => {
   await signIn();
   await page.goto(`${desks}?date=soon&seats=-2&floorId=cellar`);
-  // A day that is none goes from the address too.
+  // Also replaces the invalid day in the address.
   await expect(page).toHaveURL(`${desks}?date=${getDayParameter(new Date())}&seats=-2&floorId=cellar`);
   await expect(page.getByText('1 seat', { exact: true }).last()).toBeVisible();
   await expect(page.getByRole('button', { name: 'Not selected' })).toBeVisible();
@@ -101,7 +101,7 @@ test('links with odd values show what can be meant', async ({ page, signIn }) =>
     [`${desks}?date=9999-01-01`, 'Desk booking is disabled for this day.'],
     [`${desks}?seats=400`, 'No desks'],
     [`${table}?date=2026-02-30&seats=abc`, 'The resource is already closed. Please try another day.'],
-    // Only the list minds how far ahead it is.
+    // The booking period only limits the list.
     [`${table}?date=9999-01-05`, '7:30 AM'],
     [`${desks}/desk-nowhere`, 'The desk does not exist or was deleted.'],
     // Of another kind, and of another location.
@@ -174,7 +174,7 @@ test('what could not be loaded is asked for again', async ({ page, demo }) => {
   await page.goto(`${desks}?date=${getDayParameter(getNextTuesday())}`);
   await isShown("Couldn't show desks. Check the internet and try again.");
   await retry();
-  // What the list knows of a desk is no answer.
+  // The list's copy is hidden by a failure.
   demo.fail({ path: '/resources/v1.0/desk-canal-windows', status: 500 });
   await getCard(page, 'Canal windows').click();
   await isShown("Couldn't show desk.");
@@ -200,7 +200,7 @@ test('what others book meanwhile shows on return, where the member was in the li
     await expect(far).toBeVisible({ timeout: 1000 });
   }).toPass();
   await far.scrollIntoViewIfNeeded();
-  // In a browser, a list learns where it stands a moment after it has come to rest.
+  // Browsers report a list's position a moment after a scroll.
   await page.evaluate(() => new Promise((resolve) => setTimeout(resolve, 500)));
   await far.click();
   await expect(page.getByText('4 out of 4 available.')).toBeVisible();
@@ -217,7 +217,7 @@ test('what others book meanwhile shows on return, where the member was in the li
   await expect(far).toBeInViewport();
 });
 
-/** For next Tuesday, by somebody else. */
+/** Next Tuesday, by somebody else. */
 function bookAllDay(demo: Demo, booked: { resourceRef: string; quantity: number }) {
   const [startDate, endDate] = ['00:00', '23:59'].map(
     (time) => `${getDayParameter(getNextTuesday())}T${time}:00.000Z`,
@@ -225,7 +225,7 @@ function bookAllDay(demo: Demo, booked: { resourceRef: string; quantity: number 
   demo.book({ by: 'ingrid@lantern.example', startDate, endDate, ...booked });
 }
 
-/** Other screens may lie below this one. */
+/** The visible one: screens below have cards, too. */
 function getCard(page: Page, name: string) {
   return page.getByRole('link', { name }).filter({ visible: true });
 }

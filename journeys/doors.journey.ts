@@ -27,7 +27,7 @@ test('a Kisi door opens, and the page watches until it is closed', async ({
   await expect(door('Wharf Road entrance')).toContainText('Unlocked');
   await door('Towpath entrance').click();
   await expect(door('Towpath entrance')).toContainText('Unlocked');
-  // Only a door that opens for members who are near is told where this one is.
+  // Only a door that requires a member nearby gets the position.
   expect(unlocks().map(({ body }) => body)).toEqual([
     { organizationRef: 'london' },
     expect.objectContaining({ latitude: 51.5327, longitude: -0.0955, organizationRef: 'london' }),
@@ -65,7 +65,7 @@ test('a far door says why it stays closed, and opens for who comes back to the a
   await context.setGeolocation({ latitude: 51.5327, longitude: -0.0955 });
   await setVisibility(page, 'hidden');
   await setVisibility(page, 'visible');
-  // The phone finds out where it is.
+  // Waits for the position.
   await page.waitForTimeout(500);
   await page.getByRole('button', { name: 'Towpath entrance' }).click();
   await expect(page.getByRole('button', { name: 'Towpath entrance' })).toContainText('Unlocked');
@@ -79,7 +79,7 @@ test('Brivo doors open once the pass in another application is gone', async ({ p
   await page.getByRole('button', { name: 'Remove Mobile Pass' }).click();
   const [gate, stairs] = ['Hoftor', 'Hinterhaus'].map((name) => page.getByRole('button', { name }));
 
-  // One door never answers; the next one opens meanwhile.
+  // One door never responds; another one opens meanwhile.
   demo.fail({ method: 'POST', path: brivo, hang: true });
   await gate!.click();
   await expect(gate!).toContainText('Unlocking');

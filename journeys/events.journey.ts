@@ -12,7 +12,7 @@ declare global {
 const events = '/suite/organizations/london/events';
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
-/** What a scanner reads from the screen. */
+/** Scans the QR code on the screen. */
 async function scan(page: Page): Promise<string | undefined> {
   await page.addScriptTag({ path: 'node_modules/jsqr/dist/jsQR.js' });
   const screen = (await page.screenshot()).toString('base64');
@@ -35,7 +35,7 @@ test('a member finds an event by search and by calendar', async ({ page, demo, s
     demo.requests().filter(({ path }) => path.startsWith('/notifications/badges/v1.0/events'));
   await expect.poll(() => seen().length).toBe(1);
 
-  // It stands on a page that is not loaded yet.
+  // On a page that is not loaded yet.
   await button(page, 'Search').click();
   await page.getByPlaceholder('Search').fill('clocks change');
   await page.getByRole('link', { name: /^The night in which the clocks change/ }).click();
@@ -74,7 +74,7 @@ test('an open list follows the clock, and says when there is more that did not l
   }).toPass();
   const last = await cards.last().innerText();
   isBroken = false;
-  // The cache tries by itself too, and may be faster.
+  // The cache's own retry may be faster.
   await retry.click({ timeout: 2000 }).catch(() => undefined);
   await expect(cards.last()).not.toHaveText(last);
   await expect(retry).toBeHidden();
@@ -94,7 +94,7 @@ test('a ticket is bought with a new card, shown without a connection, and cancel
   const bank = await gateway;
   const asked = () => demo.requests().filter(({ path }) => path.startsWith('/events/tickets/v1?')).length;
   await expect.poll(asked).toBe(2);
-  // The app has to ask how it went, and knows it from then on.
+  // The app must look up the payment, and update the event.
   demo.fail({ path: '/events/tickets/v1?', delay: 1000, times: 'always' });
   await bank.getByRole('button', { name: 'Pay and leave' }).click();
   await expect(page.getByText("You've successfully joined the event.")).toBeVisible();

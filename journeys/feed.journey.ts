@@ -29,7 +29,7 @@ test('a post keeps its words through refusals, and is edited', async ({ page, de
   await expect(field).toBeFocused();
   await expect(send).toBeDisabled();
 
-  // The first link counts, also when nobody answers there.
+  // The first link counts, even if its page fails.
   const text = `Two clocks, see ${link} #clocks`;
   await field.fill(`https://gone.example or ${link}`);
   await expect(send).toBeEnabled();
@@ -46,7 +46,7 @@ test('a post keeps its words through refusals, and is edited', async ({ page, de
   });
   await pickFiles(page, 'assets/icon.png', 'assets/icon.png');
   await expect(send).toBeDisabled();
-  // One for each.
+  // One for each file.
   const alerts = page.getByRole('alertdialog').filter({ hasText: 'The file is too large.' });
   await expect(alerts).toHaveCount(2);
   await alerts.last().getByRole('button', { name: 'OK' }).click();
@@ -76,7 +76,7 @@ test('a post keeps its words through refusals, and is edited', async ({ page, de
   await page.waitForTimeout(600);
   await field.fill(text);
   await page.waitForTimeout(600);
-  // Its preview was closed; to write the same text again does not bring it back.
+  // Restoring the text doesn't restore the closed preview.
   await expect(page.getByText('clocks | lantern.example')).toBeHidden();
   await field.fill('Three clocks');
   await page.getByRole('button', { name: 'Done' }).click();
@@ -97,7 +97,7 @@ test('a comment is answered, and only what was sent leaves the composer', async 
   const send = page.getByRole('button', { name: 'Submit' });
   await page.getByText('Reply').click();
   await expect(field).toBeFocused();
-  // Nothing is left of a Korean name in Latin letters.
+  // A Korean name has no slug.
   await expect(field).toHaveValue('@user ');
   await field.pressSequentially('is joe@user.com yours?');
 
@@ -113,7 +113,7 @@ test('a comment is answered, and only what was sent leaves the composer', async 
   expect(demo.requests().findLast(({ path }) => path === '/feed/comments/v1')!.body).toEqual({
     comment: { ...comment, commentRef: 'mine' },
   });
-  // Who answers again goes on behind the name.
+  // The caret is behind the name.
   await page.getByText('Reply').first().click();
   const readCursor = () => field.evaluate((element: HTMLTextAreaElement) => element.selectionStart);
   await expect.poll(readCursor).toBe('@user '.length);
@@ -123,9 +123,9 @@ test('a comment is answered, and only what was sent leaves the composer', async 
   await expect(page).toHaveURL('/suite/profile/user-seoyeon');
   await expect(page.getByRole('button', { name: 'Delete' })).toBeHidden();
 
-  // One that can't be deleted comes back to its place, and what was sent meanwhile stays.
+  // After a failed delete it reappears in its place, and new comments stay.
   demo.fail({ method: 'DELETE', path: '/feed/comments/v1', delay: 1500, status: 403 });
-  // Who cannot swipe finds the button behind the comment, also in the first moment after coming back.
+  // Screen readers find the button behind the comment, also right after going back.
   await page.getByLabel('Delete', { exact: true }).evaluate(async (button: HTMLElement) => {
     history.back();
     while (document.activeElement !== button) {
@@ -156,7 +156,7 @@ test('likes answer at once and end as the platform has them', async ({ page, dem
     page.getByRole('button', { name: 'Like', exact: true }).nth(text === 'Two' ? 1 : 2);
   await expect(page.getByText('Two', { exact: true })).toBeVisible();
 
-  // One tap after the other: each refusal takes back one like.
+  // Requests run one after the other: each refusal undoes one like.
   demo.fail({ method: 'POST', path: '/feed/posts/v1/one/likes', delay: 1000, status: 403 });
   await like('One').click();
   await expect(page.getByText('2 likes')).toBeVisible();
@@ -164,7 +164,7 @@ test('likes answer at once and end as the platform has them', async ({ page, dem
   await expect(like('One')).toHaveAttribute('aria-pressed', 'false');
   await expect(like('Two')).toHaveAttribute('aria-pressed', 'true');
 
-  // A quick hand sends one request, for what is shown last.
+  // Quick taps send one request, with the last state.
   const before = sent().length;
   await like('Two').evaluate(async (button: HTMLElement) => {
     for (let tap = 0; tap < 3; tap += 1) {
@@ -247,7 +247,7 @@ test('a thousand posts scroll without a jump, and only videos in view play', asy
   await page.goto(feed);
   await page.getByText('Number 0').waitFor();
   await page.mouse.move(200, 400);
-  /** Nothing while the list does not draw the post. */
+  /** Undefined while the post is not rendered. */
   const readPlace = (index: number) =>
     page
       .getByText(`Number ${index}`, { exact: true })
@@ -310,7 +310,7 @@ test('visitors read a public feed and are asked to sign in for the rest', async 
   await field.click();
   await signIn.waitFor();
   await page.goBack();
-  // The field does not ask again by itself.
+  // The refocused field doesn't ask again.
   await expect(signIn).toBeHidden();
   await page.getByRole('button', { name: 'Like', exact: true }).click();
   await signInByCode(page, demo);
@@ -325,7 +325,7 @@ test('without a connection nobody is told that there is nothing', async ({ page,
   await page.goto(feed);
   await page.getByText('The towpath').waitFor();
   await expect.poll(countSeen).toBe(1);
-  // What is known from before does not count as seen.
+  // Cached posts don't count as seen.
   demo.fail({ path: '/feed/posts/v1?', status: 500, times: 'always' });
   await page.reload();
   await page.getByText('The towpath').waitFor();

@@ -4,7 +4,7 @@ import { startDemo } from '../demo/server.ts';
 
 export { expect };
 
-/** The gallery's pages are the fixtures: they write what a component reports to the console. */
+/** Gallery pages log a component's callbacks to the console. */
 export const test = base.extend<{ reports: string[] }>({
   // oxlint-disable-next-line no-empty-pattern -- Playwright reads the names of the fixtures that are asked for
   baseURL: async ({}, use) => {

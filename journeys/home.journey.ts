@@ -7,24 +7,24 @@ import { expect, followLink, leaveForAWhile, nora, readStoredCache, tab, test } 
 
 const location = (page: Page, title: string | RegExp) => page.getByRole('heading', { name: title });
 
-/** What the member reads on the screen: the locations, and below each its buttons. */
+/** The visible texts: the locations, each with its buttons. */
 function readLocations(page: Page): Promise<string[]> {
   return page.evaluate(() => {
     const lines: string[] = [];
     for (const part of document.querySelectorAll('[role=heading], [role^=button]')) {
-      // The other tabs are drawn too, out of sight.
+      // Skips the hidden tabs.
       if (part.closest('[aria-hidden=true]') || part.getBoundingClientRect().top > innerHeight) continue;
-      // Icons are letters of a font of their own.
+      // Icons are letters of an icon font.
       const text = (part.textContent ?? '').replaceAll(/\p{Co}/gu, '');
       if (part.getAttribute('role') === 'heading') lines.push(`${text}:`);
-      // The number of what is unseen comes later.
+      // Badges come later.
       else if (text !== '' && lines.length > 1) lines[lines.length - 1] += ` ${text.replace(/\d+$/, '')}`;
     }
     return lines.slice(1);
   });
 }
 
-/** What the browser saw moving since the page began, other than the page itself. */
+/** Texts that have shifted since the page loaded. */
 function readMovedTexts(page: Page): Promise<string[]> {
   type Shift = PerformanceEntry & { sources: { node: Node | null }[] };
   return page.evaluate(
@@ -181,7 +181,7 @@ test('the cards tell how a booking, an invoice and a visit stand', async ({ page
     /^Visit to PierUse code 7 to check inIn 3 days$/,
   ]);
 
-  // The answer stays the same, what it means does not.
+  // The same response, at another time.
   await page.clock.setFixedTime(hours(3));
   await leaveForAWhile(page);
   await expect(cards.first()).not.toHaveText(/Now until/);
@@ -251,7 +251,7 @@ test('200 locations stand in the order of their distance and scroll to the last 
   const organizations = Array.from({ length: 200 }, (_, index) => ({
     id: `branch-${index}`,
     title: `Branch ${index}`,
-    // Every third is nowhere yet, and stands last.
+    // Every third has no position, and comes last.
     location: index % 3 === 0 ? null : { latitude: 10, longitude: (index * 89) % 180 },
     informationVisibilityType: 'public',
     roomBookingEnabled: true,
@@ -273,7 +273,7 @@ test('200 locations stand in the order of their distance and scroll to the last 
     await page.mouse.wheel(0, 5000);
     await expect(location(page, 'Branch 99')).toBeInViewport({ timeout: 100 });
   }).toPass();
-  // Only those near the screen are drawn.
+  // Only those near the screen are rendered.
   expect(await location(page, /Branch/).count()).toBeLessThan(100);
 });
 
@@ -328,10 +328,10 @@ test('when the session ends, what is open to everybody stays', async ({ page, de
   await expect(page.getByRole('button', { name: 'Benefits' })).toHaveCount(0);
 });
 
-/** The app notices when it comes back to the front. */
+/** The app notices on its return to the foreground. */
 async function endSession(page: Page, demo: Demo) {
   demo.reset();
-  // The worst order: the public locations are there first, and then go with everything else of the member's.
+  // The worst order: the public locations load first, and are purged with the member's data.
   demo.fail({ path: '/auth/v1.0/account', delay: 500, times: 'always' });
   await leaveForAWhile(page);
 }

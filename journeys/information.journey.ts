@@ -23,7 +23,7 @@ test('a member finds the Wi-Fi, the hours and a guide', async ({ page, log, sign
   await expect(page.getByText(/^Grind, tamp, lock, press/)).toBeVisible();
   await page.getByRole('button', { name: 'The counter' }).click();
   await page.keyboard.press('Escape');
-  // By way of the search, which is as it was.
+  // Back through the search, which keeps its text.
   await page.getByLabel(/back/).last().click();
   await expect(page.getByPlaceholder('Search')).toHaveValue('cafe');
   await page.getByLabel(/back/).last().click();
@@ -39,7 +39,7 @@ test('visitors see what is public, in their language', async ({ page, demo }) =>
   await expect(page.getByText('Wi-Fi')).toHaveCount(0);
   demo.fail({ path: '/organizations/v1.3/berlin/translation', status: 500 });
   await page.getByText('See translation').click();
-  // It did not come, and is asked for once more.
+  // Failed: retries.
   await page.getByText('See translation').click();
   await expect(page.getByText('(en)').first()).toBeVisible();
 });
@@ -50,7 +50,7 @@ test('a location that has next to nothing, and guides with too much', async ({ p
   await expect(page.getByRole('button', { name: 'Schedule' })).toContainText('Closed');
   await expect(page.getByRole('button', { name: 'Address' })).toBeDisabled();
 
-  // Of its two pictures one is gone, and takes no room.
+  // One of its two pictures is missing, and takes no space.
   await page.getByRole('button', { name: 'Diário da obra' }).click();
   await expect(page.getByRole('button', { name: 'Depois' })).toBeVisible();
   await expect(page.getByRole('button', { name: 'Antes' })).toHaveCount(0);
@@ -89,7 +89,7 @@ test('somebody new asks to join, corrects the request and withdraws it', async (
   await signIn('mika@lantern.example');
   await page.goto('/');
   await page.getByRole('button', { name: 'Request to join' }).click();
-  // From now on only the answers to the changes tell how things stand.
+  // From now on only the responses to changes update the page.
   demo.fail({ path: '/memberships/v1.4/my', status: 500, times: 'always' });
   const firstName = page.getByRole('textbox', { name: 'First name' });
   const send = page.getByRole('button', { name: 'Request', exact: true });

@@ -28,7 +28,7 @@ test('an invoice is found in the list, paid with a saved card, and then shown as
   await expect(button(page, /^Sostenuto booking of Nora Whitfield/)).toBeVisible();
   await expect(button(page, /^Framed map × 2/)).toBeVisible();
   await expect(page.getByRole('radio').first()).toBeChecked();
-  // The bank takes its time, and the member comes back to press once more.
+  // The bank is slow; the member returns and presses again.
   demo.fail({ method: 'POST', path: '/billing/invoices', delay: 4000 });
   await button(page, /^Pay £/).dblclick();
   await page.goBack();
@@ -59,7 +59,7 @@ test('a payment whose answer gets lost is neither told as failed nor made twice'
   await button(page, /^Pay £/).click();
   await expect(page.getByRole('alertdialog')).toContainText('Check internet connection.');
   await page.getByRole('alertdialog').getByRole('button').click();
-  // Nobody knows yet whether it is paid: the next press finds out.
+  // The outcome is unknown: the next press looks it up.
   isOnline = true;
   await button(page, /^Pay £/).click();
   await expect(button(page, /Visa ending in 4242.*Paid/)).toBeVisible();
@@ -92,7 +92,7 @@ test('a payment on the gateway’s page can fail, be left, gone on with, and giv
   demo.fail({ method: 'POST', path: '/billing/invoices', delay: 4000 });
   await button(page, /^Pay £/).click();
   await page.goBack();
-  // What is under way is gone on with, whatever is chosen now.
+  // Continues the running payment, whatever method is selected now.
   await button(page, /^WR-0311.*Unpaid £/).click();
   await page.getByRole('radio', { name: /^Visa/ }).click();
   await button(page, /^Pay £/).click();
@@ -122,7 +122,7 @@ test('only the platform tells that an invoice is paid', async ({ page, demo, sig
   const gateway = page.waitForEvent('popup');
   await button(page, 'Complete payment').click();
   const id = new URL((await gateway).url()).searchParams.get('payment')!;
-  // Any app can hand over such a link, and the gateway's own may come before the platform knows.
+  // Any app can send such a link, and the gateway's may come before the platform knows.
   await followLink(page, 'lunvara-demo://?status=success');
   await expect(page.getByText(/the transaction is now processing/)).toBeVisible();
   await expect(button(page, /(Complete|Cancel) payment/)).toHaveCount(0);

@@ -159,7 +159,7 @@ test('the system turning dark redraws the open screen', async ({ page }) => {
   await expect.poll(getColor).toBe('rgb(221, 228, 227)');
 });
 
-/** The texts of what runs over a side of the screen without being scrolled there. */
+/** Texts that overflow the screen's sides. */
 function findOverTheEdge(): (string | null)[] {
   return [...document.querySelectorAll('#root *')]
     .filter((element) => {

@@ -8,23 +8,23 @@ import { makeVisit } from '../demo/world/visitors.ts';
 import { expect, nora, test } from './app.ts';
 import { getDayParameter, getNextTuesday } from './bookings.ts';
 
-/** Something that a member creates or changes. */
+/** A change that a member makes. */
 type Change = {
   email?: string;
-  /** The method, and how the path begins. */
+  /** Method, and beginning of the path. */
   request: string;
-  /** Up to the press, with all that is chosen and typed. */
+  /** Opens and fills in the form. */
   prepare: (page: Page, demo: Demo) => Promise<unknown>;
   press: Press;
-  /** What there is to read or to see once it is done. */
+  /** Visible after a success. */
   outcome: string | RegExp | ((page: Page) => Locator);
-  /** What tells that it was not done, where no alert does. */
+  /** Visible after a failure, if there is no alert. */
   getFailure?: (page: Page) => Locator;
-  /** What sends it again, where that is another button. */
+  /** Retries, if that is another button. */
   pressAgain?: Press;
 };
 
-/** Buttons and entries of menus, one after the other, or something else. */
+/** Buttons and menu entries to press in order, or a function. */
 type Press = (string | RegExp)[] | ((page: Page, demo: Demo) => Promise<unknown>);
 
 const london = '/suite/organizations/london';
@@ -37,7 +37,7 @@ async function press(page: Page, ...names: (string | RegExp)[]) {
   }
 }
 
-/** The one at the end of a row. */
+/** Opens the menu at the end of a row. */
 async function openMenu(page: Page, label: string) {
   const options = page.getByRole('button', { name: 'Options' });
   const row = page.locator('div').filter({ has: page.getByText(label, { exact: true }) });
@@ -50,11 +50,11 @@ async function write(page: Page, fields: Record<string, string>) {
   }
 }
 
-/** Not in its field any more, nor on a screen below. */
+/** A text outside its field, on the visible screen. */
 const getWritten = (page: Page, text: string) =>
   page.getByText(text, { exact: true }).and(page.locator(':not(textarea)')).filter({ visible: true });
 
-/** The page once it shows a comment, and the field is free for the next. */
+/** The page with the comment, and an empty field. */
 const getCommented = (page: Page, text: string) =>
   page.locator('body', { has: page.locator('textarea:placeholder-shown'), hasText: text });
 
@@ -253,7 +253,7 @@ const changes: Record<string, Change> = {
   'a comment deleted': {
     request: 'DELETE /support/tickets/v1/comment',
     prepare: openTicket,
-    // It lies under the row until that is swiped away.
+    // Hidden under the row until a swipe.
     press: (page) =>
       page.getByRole('button', { name: 'Delete' }).evaluate((remove: HTMLElement) => remove.click()),
     outcome: (page) => page.locator('body', { hasNotText: 'It whistles' }),
@@ -398,7 +398,7 @@ const changes: Record<string, Change> = {
     press: (page, demo) => write(page, { 'Confirmation code': demo.mails()[0]!.code! }),
     getFailure: (page) => page.getByRole('alertdialog').or(page.getByText(/^Type a valid code/)),
     async pressAgain(page, demo) {
-      // It goes out with its last character.
+      // Sent with its last character.
       await write(page, { 'Confirmation code': '' });
       await write(page, { 'Confirmation code': demo.mails()[0]!.code! });
     },
@@ -426,7 +426,7 @@ const changes: Record<string, Change> = {
   },
 };
 
-/** What costs money. */
+/** Changes that cost money. */
 const purchases = [
   'a desk',
   'a desk by subscription',
@@ -436,7 +436,7 @@ const purchases = [
   'credits',
 ];
 
-/** What can be begun again in the same way after it was done. */
+/** Changes that can be made again in the same way. */
 const outlasting = [
   'a desk',
   'an order',
@@ -447,11 +447,11 @@ const outlasting = [
   'a guest registered',
 ];
 
-/** The app looks again and again for what it got no answer to. The test does not wait for that. */
+/** Moves the clock on while the app looks for a lost response. */
 async function pass(page: Page, check: () => Promise<unknown>) {
   const checkOrGoOn = () =>
     check().catch(async (failure: unknown) => {
-      // A notice stays for three seconds.
+      // Less than the three seconds of a notice.
       await page.clock.fastForward(2000);
       throw failure;
     });
@@ -484,7 +484,7 @@ for (const [name, change] of Object.entries(changes)) {
       await prepare(page, demo);
     });
 
-    /** Once, told as done, and with nothing left to look for at the next press. */
+    /** Done once, reported as a success, and no longer remembered. */
     const expectDone = async (page: Page, demo: Demo) => {
       const sight = typeof outcome === 'function' ? outcome(page) : page.getByText(outcome);
       await pass(page, async () => {
@@ -538,10 +538,10 @@ for (const [name, change] of Object.entries(changes)) {
       }
       fate = 'done';
       await send(page, demo, pressAgain);
-      // It may still have been on its way.
+      // The last one may still go through.
       if (purchases.includes(name)) await press(page, 'OK');
       await expectDone(page, demo);
-      // All that was typed was still there.
+      // The form was kept.
       const [first, ...more] = tries.map((sent) => sent.postData()?.replace(/"createDate":"[^"]+"/, ''));
       expect(more).toEqual([first, first]);
     });
@@ -554,11 +554,11 @@ test.describe('what costs money is bought once', () => {
   const alert = (page: Page) => page.getByRole('alertdialog');
   const buy = (page: Page, { press: names }: Change) => press(page, ...(names as RegExp[]));
 
-  /** How many purchases the platform has carried out. */
+  /** Purchases carried out by the platform. */
   const count = (demo: Demo, { request }: Change) =>
     demo.requests().filter(({ method, path }) => `${method} ${path}`.startsWith(request)).length;
 
-  /** Answers the first purchase in its own way; those that follow reach the platform as usual. */
+  /** Handles the first purchase with `respond`. Later ones reach the platform. */
   async function catchFirst(page: Page, { request }: Change, respond: (route: Route) => Promise<unknown>) {
     const caught: Request[] = [];
     await page.route(`**/api${request.split(' ')[1]}**`, async (route) => {

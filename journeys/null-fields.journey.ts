@@ -3,7 +3,7 @@ import { expect, nora, tab, test } from './app.ts';
 
 type Fields = Record<string, unknown>;
 
-/** What the start and the home ask for, and where each answer holds its records. */
+/** Requests of the start and the home, with the names of their records. */
 const answers: Record<string, string[]> = {
   '/networks/v1.0/demo': ['network'],
   '/auth/v1.0/account': ['user'],
@@ -15,7 +15,7 @@ const answers: Record<string, string[]> = {
   '/chats/v1.0': ['chats'],
 };
 
-/** Copies of a record, in each of which another field is null, two levels deep. */
+/** Copies of a record, each with another field null, two levels deep. */
 function withoutEachField(record: Fields): Fields[] {
   return Object.entries(record)
     .filter(([name]) => name !== 'id')
@@ -41,7 +41,7 @@ for (const [path, names] of Object.entries(answers)) {
       const records = answer[name];
       if (!Array.isArray(records))
         return withoutEachField(records ?? {}).map((record) => ({ [name]: record }));
-      // A list takes them all at once.
+      // A list can have them all.
       const broken = records.slice(0, 3).flatMap(withoutEachField);
       return [{ [name]: broken.map((record, index) => ({ ...record, id: record.id && `${index}` })) }];
     });

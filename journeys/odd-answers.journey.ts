@@ -4,7 +4,7 @@ import type { Demo } from '../demo/server.ts';
 import { makeLocation } from '../demo/world/locations.ts';
 import { expect, nora, tab, test } from './app.ts';
 
-/** What real platforms also answer, and what the member then reads. */
+/** An unusual response, and the text that shows then. */
 type Case = {
   path: string;
   as?: string;

@@ -9,7 +9,7 @@ const mika = 'mika@lantern.example';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
-/** What changed something on the platform since the journey began, in its order. */
+/** The journey's changes on the platform, in order. */
 const readChanges = (demo: Demo) =>
   demo
     .requests()

@@ -38,13 +38,13 @@ test('who rents a place books it; the others rent one, or ask', async ({ page, d
   await signIn();
   await page.goto(`${london}/offices?date=${date}`);
   const offices = page.getByRole('link').filter({ visible: true });
-  // The company's own comes first, and what is wholly rented by another is not there.
+  // The company's own office comes first; those rented entirely by others are hidden.
   await expect(offices.getByText("Tuner's Office")).toBeVisible();
   await expect(page.getByText('Damper')).toHaveCount(0);
   await page.getByRole('link', { name: "Tuner's Office" }).click();
   await page.getByRole('button', { name: 'Seats +1' }).click();
   await page.getByRole('button', { name: 'Book', exact: true }).click();
-  // For as long as it is open.
+  // The whole day.
   await expect.poll(() => readQuote(demo)).toEqual([`${date} 07:00`, '2']);
 
   await page.goto(`${london}/offices/office-hammer?date=${date}`);

@@ -5,7 +5,7 @@ import { expect, signInByCode, test } from './app.ts';
 const london = '/suite/organizations/london';
 const HOUR = 3_600_000;
 
-/** Noon in London on the next Tuesday but today and tomorrow, or so many weeks later. */
+/** Noon in London on the next Tuesday after tomorrow, or `weeks` later. */
 function tuesday(weeks = 0): Date {
   const date = new Date();
   date.setUTCHours(12, 0, 0, 0);
@@ -17,13 +17,13 @@ function tuesday(weeks = 0): Date {
 
 const toRouteDate = (date: Date) => date.toISOString().slice(0, '2000-01-01'.length);
 
-/** How a screen reader knows a column of the week. */
+/** A column's name for screen readers. */
 function nameDay(date: Date): string {
   const day = date.toLocaleDateString('en-US', { weekday: 'long', month: 'long', day: 'numeric' });
   return `Book: ${day}`;
 }
 
-/** Presses a column so many hours after the calendar's first time. */
+/** Presses a column, `hours` after the calendar's first time. */
 async function press(page: Page, column: string, hours: number) {
   await page
     .getByRole('button', { name: column, exact: true })
@@ -47,7 +47,7 @@ test('a press on a free time in a week proposes it, or says why not', async ({ p
   // It opens at seven. At noon it is taken.
   await page.goto(`${london}/rooms/room-una-corda?date=${toRouteDate(day)}`);
   await expect(page.getByRole('button', { name: /12:00 PM.*1:00 PM/ })).toBeVisible();
-  // A keyboard presses no place, and gets the first free time.
+  // A keyboard press has no position, and gets the first free time.
   await page.getByRole('button', { name: nameDay(day) }).press('Enter');
   await expectProposal(page, '7:00', '7:30');
   await page.getByRole('link', { name: 'Go back' }).click();
@@ -110,7 +110,7 @@ test('the rooms of a day show what others book meanwhile, and stay where they ar
 
   await places[0]!.click();
   await expect(page).toHaveURL(`${london}/rooms/room-scherzo`);
-  // Whatever day was shown, its week is this one. Today stands first, beside the hours.
+  // Opens this week, whatever day was shown. Today is the first column.
   const column = page.getByRole('button', { name: nameDay(new Date()) });
   await expect.poll(async () => (await column.boundingBox())?.x).toBeLessThan(100);
   await page.goBack();

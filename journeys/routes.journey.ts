@@ -10,8 +10,8 @@ declare global {
   }
 }
 
-// Opens every screen that the app knows: one that is added is found by itself. The table in `scripts/screens.ts` has
-// the records that paths name, and the buttons that open modals.
+// Opens every screen of the app, new ones included. The table in `scripts/screens.ts` has the records for paths, and
+// the buttons that open modals.
 
 /** Open for other people, from a menu or from the gallery only: their journeys are elsewhere. */
 const otherModals = [
@@ -33,7 +33,7 @@ const otherModals = [
 /** Text colours that are given, whatever is behind them: of a status, white, `secondaryContainer`, and any at 38 %. */
 const givenColors = /^#(5bb974|fcc934|4ecde6|ffffff|cce8e7|324b4b) |, 0\.38\)/;
 
-/** Rules that screens still break. Once the last one is mended, the journeys fail until its rule is gone from here. */
+/** Rules that screens still break. The journeys fail if one of these is no longer broken. */
 const knownFaults = [
   // Only its colour tells a link from the text around it.
   'link-in-text-block',
@@ -49,7 +49,7 @@ for (const [who, email] of [
     if (email) await signIn(email);
     const { inspect, found } = startInspection(page);
     for (const pattern of await readScreenNames(page, /^\//)) {
-      // Back to the first page of the tab, so that the others do not pile up. The navigator waits for the next frame.
+      // Back to the tab's first page, to keep the stack short. The navigator needs a frame.
       await page.getByRole('tablist').last().getByRole('tab', { selected: true }).click();
       await page.evaluate(() => new Promise(requestAnimationFrame));
       await expect(page).toHaveURL(/^[^/]*\/\/[^/]*\/suite\/\w+$/);
@@ -57,7 +57,7 @@ for (const [who, email] of [
       await followLink(page, `lunvara-demo:/${path}`);
       await expect(page).toHaveURL(path);
       const content = await inspect(path);
-      // Others may rightly be told that there is nothing for them.
+      // Other users may have no such record.
       if (email === nora) expect.soft(content, `${pattern} needs a record`).not.toContain('"Return"');
     }
     expect([...found].sort()).toEqual(knownFaults);
@@ -71,7 +71,7 @@ test('every modal shows its content, light and dark', async ({ page, signIn }) =
   const names = new Set(await readScreenNames(page, /^Modal/));
   for (const { path, press } of screens) {
     if (!press) continue;
-    // The last modal would lie above the page.
+    // Closes the last modal.
     await page.goto(path);
     const button = page.getByRole('button', { name: press }).last();
     await expect(button).toBeEnabled();
@@ -92,19 +92,19 @@ function findPath(pattern: string): string {
   return example?.path ?? pattern.replace(':organizationId', 'london').replace(/:\w+/g, '1');
 }
 
-/** Answers a check of the screen in view. A fault does not keep the other screens from being looked at. */
+/** Returns a check of the current screen. Its failures don't stop the journey. */
 function startInspection(page: Page) {
   const found = new Set<string>();
   let errors: string[] = [];
   page.on('pageerror', (error) => errors.push(String(error)));
   page.on('console', (message) => {
-    // The browser's own lines about answers like 401 are no faults of the app.
+    // The browser logs responses like 401 itself.
     const isOfBrowser = message.text().startsWith('Failed to load resource');
     if (message.type() === 'error' && !isOfBrowser) errors.push(message.text());
   });
 
   const inspect = async (screen: string): Promise<string> => {
-    // A screen to come only shows its name.
+    // An unfinished screen only shows its name.
     const name = page.getByRole('heading', { name: /^(Page|Modal)[A-Z]/ });
     const isDrawn = async () => {
       const content = await readContent(page);
@@ -128,7 +128,7 @@ function startInspection(page: Page) {
   return { inspect, found };
 }
 
-/** What a screen reader finds between the header and the tabs at the bottom. */
+/** The accessible content between the header and the tabs. */
 async function readContent(page: Page): Promise<string> {
   const screen = await page.locator('body').ariaSnapshot();
   return screen.slice(0, screen.lastIndexOf('- tablist')).replace(/^[^]*?- heading.*\n/, '');
@@ -161,14 +161,14 @@ async function findFaults(page: Page, rule?: string): Promise<Record<string, str
 async function readScreenNames(page: Page, pattern: RegExp): Promise<string[]> {
   await page.goto('/');
   await expect(tab(page, 'Account')).toBeVisible();
-  // A tab knows its screens once it has been drawn.
+  // A tab registers its screens once it has rendered.
   for (const button of await page.getByRole('tab').all()) await button.click();
   return (await readNavigators(page)).names.filter((name) => pattern.test(name));
 }
 
 /**
- * The names of all screens, as React keeps them in the page, so that none can be forgotten; and of the modal that is
- * open. Opens the one that is given.
+ * Reads the names of all screens and of the open modal from React's own tree, so that none can be forgotten. Opens the
+ * modal `toOpen`.
  */
 function readNavigators(page: Page, toOpen?: string): Promise<{ names: string[]; open: string }> {
   type Drawn = {

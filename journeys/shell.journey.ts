@@ -27,7 +27,7 @@ test('a visit: sign in, be reached on another tab, follow a push, go back, sign 
   await signInByCode(page, demo);
   await expect(page.getByText('Nora Whitfield')).toBeVisible();
 
-  // A socket message counts without a request; a push makes the badges be asked for again.
+  // A socket message counts without a request; a push refetches the badges.
   const chats = tab(page, 'Chats');
   const locations = tab(page, 'Locations');
   await expect(chats).toHaveAccessibleName(/\d/);
@@ -53,7 +53,7 @@ test('a visit: sign in, be reached on another tab, follow a push, go back, sign 
   await page.getByRole('button', { name: 'Options' }).click();
   await page.getByRole('menuitem', { name: 'Log out' }).click();
   await expect(page.getByText('Log in to create or manage your account.')).toBeVisible();
-  // What is left is what everybody may see.
+  // Only public data is left.
   await expect.poll(() => readStoredCache(page)).toContain('/organizations/v1.0');
   expect(await readStoredCache(page)).not.toMatch(/user-nora|badges|chats\/v1/);
 });
@@ -384,7 +384,7 @@ test('when another member is signed in all at once, nothing of the last one stay
   signIn,
 }) => {
   await page.clock.install();
-  // What of the stored cache only Nora has is her company.
+  // Her company is the only data in the cache that others don't have.
   await signIn(nora);
   await page.goto('/suite/account');
   await expect.poll(async () => (await readStoredCache(page)).includes('Otter & Compass')).toBe(true);

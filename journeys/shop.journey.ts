@@ -14,7 +14,7 @@ test('a product is found by category, by row and by search, and opens with its o
 }) => {
   await signIn();
   await page.goto('/suite/organizations/seoul/shop');
-  // The whole catalogue takes three pages, one after the other; what is new is told once for each.
+  // The catalogue has three pages, each announced once.
   await expect(page.getByRole('heading', { name: 'Linen' })).toBeVisible();
   const seen = () =>
     demo.requests().filter(({ path }) => path.startsWith('/notifications/badges/v1.0/products'));
@@ -24,7 +24,7 @@ test('a product is found by category, by row and by search, and opens with its o
   await expect(page.getByRole('heading', { name: 'Linen' }).last()).toBeVisible();
   await expect(card(page, /^Linen bag/)).toBeVisible();
   await page.goBack();
-  // What the home has told already stays when the category can't be asked for more.
+  // The home's copies stay if the category's next page fails.
   demo.fail({ path: '/shop/products/v1?categoryRef', status: 500 });
   await page.getByRole('button', { name: 'See all' }).nth(1).click();
   await expect.poll(() => log.join()).toContain('Not loaded: ');
@@ -157,7 +157,7 @@ test('what others buy meanwhile can not be ordered, and is gone from its page', 
   await page.getByRole('button', { name: 'Order' }).click();
   await page.getByRole('button', { name: /^Get for/ }).click();
   await page.getByRole('button', { name: 'Done' }).click();
-  // There is less to choose from than before.
+  // The stock is lower than before.
   await expect(option(/^Grün/)).toBeChecked();
 
   await page.getByRole('button', { name: 'Order' }).click();

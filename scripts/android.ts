@@ -12,5 +12,5 @@ if (run('adb reverse tcp:4000 tcp:4000') !== 0) {
   );
   process.exit(1);
 }
-// The build itself would go on with a native project that was made for other settings.
+// The build alone would reuse a native project generated for other settings.
 process.exit(run('expo prebuild --platform android --no-install') || run('expo run:android'));

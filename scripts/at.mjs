@@ -1,19 +1,20 @@
-// Runs a command of the project as if it were another moment; time goes on from there:
+// Runs a command of the project with a shifted clock:
 //
 //   node scripts/at.mjs 2026-12-31T23:10 npx playwright test journeys/rooms
 //   node scripts/at.mjs 2028-02-29T09:00 --zone Asia/Tokyo npx vitest run
 //
-// The moment is read in the zone given, or the machine's. Every Node process of the command gets the same shift, so
-// the demo network, the tests and the browser's pages agree. The browser's zone is that of `playwright.config.ts`.
+// The time is in the given zone, or else the machine's. All Node processes of the command get the same shift,
+// so the demo network, the tests and the browser's pages agree. The browser's zone is that of
+// `playwright.config.ts`.
 import { spawn } from 'node:child_process';
 import Module from 'node:module';
 
 import { shiftDate } from './shift-date.mjs';
 
-// A command may call it again, for a moment of its own.
+// A command can run this again with another time.
 if (process.argv[1]?.endsWith('at.mjs')) run(process.argv.slice(2));
 else {
-  // Loaded ahead of a process of the command, by NODE_OPTIONS.
+  // Preloaded into the command's processes by NODE_OPTIONS.
   const shift = Number(process.env.AT_SHIFT);
   shiftDate(shift);
   shiftPages(shift);
@@ -35,7 +36,7 @@ function run([moment, ...command]) {
   child.on('close', (code) => process.exit(code ?? 1));
 }
 
-/** Every page of a browser that the tests start gets the shift before its own scripts. */
+/** Shifts the clock in all browser pages of the tests, before their own scripts run. */
 function shiftPages(shift) {
   const load = Module._load;
   Module._load = function (name, ...more) {

@@ -7,9 +7,9 @@ import { startDemo } from '../demo/server.ts';
 import { measureInEngine } from './engine.ts';
 import { limits, screens, type MeasuredScreen } from './screens.ts';
 
-// `npm run bench`: how long the app takes to start and to open its screens, in the browser with the processor slowed
-// four times and in the phone's own engine, where there is one (see `engine.ts`). Figures count beside those of the
-// same run only: machines differ.
+// `npm run bench`: times the app's start and its screens, in the browser with the processor slowed four times
+// and, if installed, in the phone's own engine (see `engine.ts`). Only compare figures of the same run:
+// machines differ.
 
 const ROUNDS = 7;
 /** There are many screens. */
@@ -86,7 +86,7 @@ async function measureStart(
   return { cold: median(cold), warm: median(warm) };
 }
 
-/** Medians for each screen. The member has seen it before, but not since the start. */
+/** Medians for each screen, cached from an earlier start but not opened since. */
 async function measureScreens(browser: Browser): Promise<number[]> {
   const demo = await startDemo({ app: { directory: 'dist/app' } });
   const rounds: number[][] = [];
@@ -110,7 +110,7 @@ async function measureScreens(browser: Browser): Promise<number[]> {
   return screens.map((_, index) => median(rounds.map((taken) => taken[index]!)));
 }
 
-/** Opens it a second time, after everything has been scrolled through. */
+/** Reopens a conversation after scrolling through all of it. */
 async function measureLongChat(browser: Browser): Promise<{ opened: number; keystroke: number }> {
   const demo = await startDemo({ app: { directory: 'dist/app' } });
   const people = ['nora@lantern.example', 'tomasz@lantern.example'] as const;
@@ -172,7 +172,7 @@ async function visit(page: Page, { path, press, text }: MeasuredScreen): Promise
   }
   const before = performance.now();
   await (press ? button.press('Enter') : open());
-  // Not in another tab, which is drawn behind this one.
+  // Excludes other tabs, which are rendered behind.
   const inView = page.locator(':not([aria-hidden=true] *)');
   await page.getByText(text, { exact: true }).and(inView).first().waitFor();
   return performance.now() - before;

@@ -18,7 +18,7 @@ describe('messages are read from the source', () => {
     expect(faults).toEqual([expect.stringMatching(/^a\.tsx:2: /)]);
   });
 
-  test('comments and messages that are only passed on are no call sites', () => {
+  test('comments and forwarded messages are no call sites', () => {
     const source = `
       // { id: 'a-b', defaultMessage: 'Hello' }
       f({ id, defaultMessage });

@@ -1,14 +1,15 @@
-// The message catalogues in src/catalogues, held against the texts at their call sites.
+// Checks the catalogues in src/catalogues against the texts at their call sites.
 //
 //   npm run messages                               checks everything
 //   npm run messages -- --add                      gives new messages their identifiers, then checks
-//   npm run messages -- --import LANGUAGE FILE     takes over texts from a translator's JSON file,
+//   npm run messages -- --import LANGUAGE FILE     imports texts from a translator's JSON file,
 //                                                  { "identifier": "Text with {arguments} in braces" }
 //
-// For a new message write `{ id: '', defaultMessage: 'Text' }` and run `--add`. Until a language has its text, the
-// app shows the English one there and the check names it; a text that is the same in both is imported like any other.
+// For a new message, write `{ id: '', defaultMessage: 'Text' }` and run `--add`. Until a language has a
+// translation, the app shows the English text and the check reports it; import identical texts, too.
 //
-// Files or folders behind the first two (`--add src/booking`) leave out what others are writing at the same time.
+// Files or folders after the first two (`--add src/booking`) exclude what others are editing at the same
+// time.
 
 import { createHash } from 'node:crypto';
 import { existsSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
@@ -27,21 +28,21 @@ type CallSite = { file: string; line: number; id: string; text: string; start: n
 const root = join(import.meta.dirname, '..');
 const catalogueFolder = join(root, 'src/catalogues');
 
-// Their texts were written anew under the identifiers that every catalogue already had.
+// Their English texts were rewritten, but all catalogues keep the old identifiers.
 const identifiersOfEarlierTexts = ['4brwj5', 'YeCn/X'];
 
-/** The identifier that follows from an English text. */
+/** Derives the identifier from an English text. */
 function messageIdentifier(text: string): string {
   return createHash('sha512').update(text).digest('base64').slice(0, 6);
 }
 
-/** What a new message can be called: as an equal text is, of which there are several where languages differ. */
+/** Identifiers for a new message: those of equal texts, several if translations differ, or a new one. */
 export function findIdentifiers(text: string, english: Texts): string[] {
   const known = Object.keys(english).filter((id) => english[id] === text);
   return known.length > 0 ? known : [messageIdentifier(text)];
 }
 
-/** The messages of a source file, and those that can't be read because a part of them is computed. */
+/** Finds the messages of a source file, and faults where a part of one is computed. */
 export function findCallSites(file: string, source: string): { callSites: CallSite[]; faults: string[] } {
   const callSites: CallSite[] = [];
   const faults: string[] = [];
@@ -64,7 +65,7 @@ export function findCallSites(file: string, source: string): { callSites: CallSi
   return { callSites, faults };
 }
 
-/** What is wrong with the call sites and catalogues, one line for each fault. */
+/** Lists the faults of call sites and catalogues, one line each. */
 export function findFaults(callSites: CallSite[], catalogues: Record<string, Texts>): string[] {
   const { en: english = {}, ...translations } = catalogues;
   const faults: string[] = [];
@@ -104,7 +105,7 @@ export function findFaults(callSites: CallSite[], catalogues: Record<string, Tex
   return faults;
 }
 
-/** What is wrong with single texts of a translation. */
+/** Lists the faults of a translation's texts. */
 function findTextFaults(language: string, texts: Texts, english: Texts): string[] {
   return Object.entries(texts).flatMap(([id, text]) => {
     if (!Object.hasOwn(english, id)) return [`${language}: "${id}" is not in the English catalogue`];
@@ -119,7 +120,7 @@ function findTextFaults(language: string, texts: Texts, english: Texts): string[
   });
 }
 
-/** A catalogue file: identifiers in the order of their code units, one a line. */
+/** Prints a catalogue file: identifiers sorted by code units, one per line. */
 export function printCatalogue(texts: Texts): string {
   const lines = Object.keys(texts)
     .sort()
@@ -151,7 +152,7 @@ function add(paths: string[]): void {
     }
   }
   addTexts('en', added);
-  // Also brings files into order that were joined by hand.
+  // Sorts files that were merged by hand.
   for (const language of Object.keys(translations)) addTexts(language, {});
   check(paths);
 }
@@ -163,7 +164,7 @@ function importTexts(language: string, file: string): void {
   report(faults, `${Object.keys(texts).length} texts taken over into ${language}.`);
 }
 
-/** Reads the catalogue only now: others may have added theirs since the start. */
+/** Reads the catalogue again: others may have added texts since the start. */
 function addTexts(language: string, texts: Texts): void {
   writeFileSync(catalogueFile(language), printCatalogue({ ...readTexts(language), ...texts }));
 }
@@ -181,7 +182,7 @@ function readCallSites(): { callSites: CallSite[]; faults: string[] } {
   };
 }
 
-/** Fills in the identifiers that were left empty, from the end of the file so that positions stay true. */
+/** Fills in empty identifiers, from the end of the file so that positions stay valid. */
 function writeIdentifiers(file: string, english: Texts): CallSite[] {
   const path = join(root, file);
   let source = readFileSync(path, 'utf8');
@@ -204,7 +205,7 @@ function findSources(): string[] {
     .map((file) => join('src', file));
 }
 
-/** Whether a file, or a fault that begins with its place, belongs to what was asked for. */
+/** Whether a file, or a fault that begins with its path, is within the given paths. */
 function isWithin(place: string, paths: string[]): boolean {
   return paths.length === 0 || paths.some((path) => place.startsWith(path));
 }

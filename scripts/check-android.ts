@@ -47,7 +47,7 @@ assert.match(read('app/build.gradle'), /release\.signingConfig = null/, 'not the
 assert.match(read('app/proguard-rules.pro'), /-keepnames .+CodedException/, 'the codes of errors');
 assert.match(read('build.gradle'), /compileSdk = rootProject\.ext\.compileSdkVersion/);
 
-// The demo network speaks plain http, and only builds for development talk to it.
+// The demo network uses plain HTTP, and only development builds connect to it.
 assert.doesNotMatch(manifest, /usesCleartextTraffic/);
 assert.match(read('app/src/debug/AndroidManifest.xml'), /android:usesCleartextTraffic="true"/);
 

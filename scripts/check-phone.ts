@@ -7,8 +7,8 @@ import { startDemo } from '../demo/server.ts';
 import { findBundle, readBundle, startPhoneInNode } from './phone-in-node.ts';
 import { screens } from './screens.ts';
 
-// Starts the Android bundle of the given folder on a made-up phone and opens screens there, once in English and once
-// in Arabic. Everything that can be pressed must tell a screen reader what it is and does.
+// Starts the Android bundle of the given folder on a made-up phone and opens screens there, once in English
+// and once in Arabic. All controls must have a name and a role for screen readers.
 
 const directory = process.argv[2] ?? 'dist/phone';
 const compiled = compile(findBundle(directory));
@@ -33,7 +33,7 @@ await compiled;
 console.log('The app starts on a phone.');
 process.exit(0);
 
-/** The phone gets bytecode: its compiler must understand everything. */
+/** Phones run bytecode, so the compiler must accept the bundle. */
 function compile(file: string) {
   const folders = { darwin: 'osx-bin', linux: 'linux64-bin', win32: 'win64-bin' } as Record<string, string>;
   const compiler = join('node_modules/hermes-compiler/hermesc', folders[process.platform]!, 'hermesc');

@@ -11,15 +11,15 @@ import type { Answer } from './made-up-phone.ts';
 import { build, readBundle, startPhoneInNode } from './phone-in-node.ts';
 import type { MeasuredScreen } from './screens.ts';
 
-// Measures screens in the phone's own JavaScript engine: the command `hermes`, or what HERMES names. Its version must
-// be that of the installed React Native. For screens that are still being written:
+// Measures screens in the phone's own JavaScript engine: the command `hermes`, or the one in HERMES. Its
+// version must match the installed React Native. For screens in development:
 //
 //   npx node scripts/engine.ts /suite/account/bookings=Schmelzofen    a path, and a text that must appear there
 
 const engine = process.env.HERMES ?? 'hermes';
 const home = 'Alte Glaserei';
 
-/** How long the home's start and each screen took, in milliseconds; nothing without the engine. */
+/** Times the start of the home and each screen, in milliseconds; nothing without the engine. */
 export async function measureInEngine(
   directory: string,
   screens: MeasuredScreen[],
@@ -30,7 +30,7 @@ export async function measureInEngine(
     return undefined;
   }
   const bundle = readBundle(directory);
-  const answers = await collectAnswers(bundle, screens);
+  const answers = await recordResponses(bundle, screens);
   const folder = mkdtempSync(join(tmpdir(), 'engine-'));
   const [source, bytecode] = [join(folder, 'phone.js'), join(folder, 'phone.hbc')];
   writeFileSync(source, writeScript(bundle, { build, answers, home, screens }));
@@ -43,8 +43,8 @@ export async function measureInEngine(
   return { home: start, screens: times };
 }
 
-/** What the demo network answers to the same visits: the engine has no connection. */
-async function collectAnswers(bundle: string, screens: MeasuredScreen[]): Promise<Record<string, Answer>> {
+/** Records responses to the same visits, as the engine has no connection. */
+async function recordResponses(bundle: string, screens: MeasuredScreen[]): Promise<Record<string, Answer>> {
   const demo = await startDemo();
   const answers: Record<string, Answer> = {};
   const language = { languageTag: 'en-US', isRightToLeft: false };
@@ -52,7 +52,7 @@ async function collectAnswers(bundle: string, screens: MeasuredScreen[]): Promis
   await phone.waitForText(home);
   for (const screen of screens) {
     await phone.visit(screen);
-    // Some are asked for only after the drawing.
+    // Some requests only start after rendering.
     await wait(500);
     await phone.goBack();
   }

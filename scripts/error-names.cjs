@@ -6,7 +6,7 @@ const rule = `
 -keepnames class * extends expo.modules.kotlin.exception.CodedException
 `;
 
-/** The phone makes an error's code of its class's name, which a release would shorten. */
+/** Keeps error class names: codes derive from them, and releases shorten names. */
 module.exports = (config) =>
   withDangerousMod(config, [
     'android',

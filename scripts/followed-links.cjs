@@ -11,8 +11,8 @@ ${create}    if (savedInstanceState != null) setIntent(android.content.Intent())
 `;
 
 /**
- * The phone ends apps that are out of sight, and starts them again with the link or message that once started them.
- * That one was followed then; a new one arrives before anything listens, to be asked for later.
+ * Android ends hidden apps, and restarts them with the intent that first started them, which must not be
+ * followed again. A new intent arrives before anything listens, so it is stored to be read later.
  */
 module.exports = (config) =>
   withMainActivity(config, (mod) => {

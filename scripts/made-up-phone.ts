@@ -1,20 +1,20 @@
 import type { MeasuredScreen } from './screens.ts';
 
-// What native code does for the app, as far as it needs any to draw its screens. This file knows nothing of Node: it
-// also runs in the phone's own engine, see `engine.ts`.
+// Simulates the native code that the app needs to render its screens. Nothing here may use Node: it also runs
+// in the phone's own engine, see `engine.ts`.
 
-/** What a build carries along. */
+/** Metadata of a build. */
 export type Build = { config: { extra?: Record<string, unknown> }; nitroVersion: string };
 
 export type Language = { languageTag: string; isRightToLeft: boolean };
 
 export type MadeUpPhone = {
   waitForText(text: string): Promise<void>;
-  /** Opens a screen, and answers how many milliseconds passed from the tap to its text. */
+  /** Opens a screen, and returns the milliseconds from the tap to its text. */
   visit(screen: MeasuredScreen): Promise<number>;
-  /** Leaves that screen again. */
+  /** Closes that screen again. */
   goBack(): Promise<void>;
-  /** What can be pressed, but has no name or no role where native code reads them. */
+  /** Pressable views without a name or role for screen readers. */
   getNamelessControls(): string[];
 };
 
@@ -34,10 +34,10 @@ type View = { tag: number; type: string; handle: unknown; props: Values; childre
 const screen = { x: 0, y: 0, width: 411, height: 914 };
 const window = { width: 411, height: 914, scale: 1, fontScale: 1, densityDpi: 160 };
 const ignore = () => undefined;
-// Not `performance`, which the bundle replaces by what it finds here.
+// Not `performance`: the bundle replaces it by one based on this.
 const now = Date.now;
 
-/** Starts the app: `runBundle` runs its bundle, which sees `globals` and what the engine has of its own. */
+/** Starts the app: `runBundle` runs its bundle, which sees `globals` and the engine's built-ins. */
 export function startPhone({
   globals,
   runBundle,
@@ -64,7 +64,7 @@ export function startPhone({
   Object.assign(globals, {
     RN$Bridgeless: true,
     RN$handleException(error: Error) {
-      // Lines of the log come this way too.
+      // Logged errors arrive here, too.
       if (!String(error).startsWith('console.error')) crashes.push(error.stack ?? String(error));
       return true;
     },
@@ -75,7 +75,7 @@ export function startPhone({
     nativeLoggingHook: ignore,
     nativePerformanceNow: now,
     nativeFabricUIManager: display.manager,
-    // Nothing moves: animated values keep what they began with.
+    // No animations: animated values keep their initial value.
     __workletsModuleProxy: withDefaults({ synchronizableGetDirty: () => false }, () => ({})),
     __reanimatedModuleProxy: withDefaults({}),
     NitroModulesProxy: withDefaults({
@@ -135,7 +135,7 @@ export function startPhone({
   };
 }
 
-/** React Native's modules: what the app asks of them by name, and nothing from all others. */
+/** React Native's modules: some with the values that the app needs, all others empty. */
 function makeModules(isRightToLeft: boolean) {
   const modules: Record<string, Values> = {
     AppState: { getConstants: () => ({ initialAppState: 'active' }) },
@@ -159,7 +159,7 @@ function makeModules(isRightToLeft: boolean) {
   };
   const loaded = new Map<string, Values>();
   return (name: string) => {
-    // The app is built without these; their libraries do without them.
+    // The app is built without these, which their libraries handle.
     if (/^(Expo|EXDev|RNEdgeToEdge|NativeUnimoduleProxy)/.test(name)) return null;
     const answer = /FeatureFlags/.test(name) ? () => false : undefined;
     const module = loaded.get(name) ?? withDefaults({ getConstants: () => ({}), ...modules[name] }, answer);
@@ -168,14 +168,14 @@ function makeModules(isRightToLeft: boolean) {
   };
 }
 
-/** The native half of the drawing: keeps the tree of views, and tells each view once that it has a size. */
+/** The native half of rendering: keeps the view tree, and sends each view its layout once. */
 function makeDisplay() {
   let views: View[] = [];
   let tell: Listener = ignore;
   let drawn = ignore as () => void;
   const measured = new Set<number>();
   const change = (view: View, changes: Partial<View>): View => ({ ...view, ...changes });
-  // The one on top was drawn last.
+  // The last one is on top.
   const findControl = (name: string) =>
     findControls(views).findLast((view) => getName(view).includes(name) && !isDisabled(view));
   const withProps = (view: View, props: Values) => ({ props: { ...view.props, ...props } });
@@ -188,7 +188,7 @@ function makeDisplay() {
         .map(({ type, props }) => `${type} ${JSON.stringify(props).slice(0, 200)}`),
     findControl,
     press: (name: string) => tell(findControl(name)?.handle, 'topClick', {}),
-    /** Until the next one, or for a moment. */
+    /** For the next one, or half a second. */
     waitForDrawing: () =>
       new Promise<void>((resolve) => {
         drawn = resolve;
@@ -239,13 +239,13 @@ function walk(views: View[], isLeftOut: (view: View) => boolean = () => false): 
     .flatMap((view) => [view, ...walk(view.children, isLeftOut)]);
 }
 
-/** Another tab, or a screen below the one in view. */
+/** In another tab, or below the current screen. */
 const isBehind = ({ props }: View) => props.activityState === 0 || props['aria-hidden'] === true;
 
 const getTexts = (views: View[]) =>
   walk(views, isBehind).flatMap(({ props }) => (typeof props.text === 'string' ? [props.text] : []));
 
-/** What a screen reader finds to press. Fields and switches bring their roles along. */
+/** Controls that a screen reader finds. Fields and switches have built-in roles. */
 const findControls = (views: View[]) =>
   walk(
     views,
@@ -257,7 +257,7 @@ const isDisabled = ({ props }: View) =>
 const hasOwnRole = ({ type }: View) => /Switch|TextInput/.test(type);
 const hasRole = (view: View) => hasOwnRole(view) || Boolean(view.props.role ?? view.props.accessibilityRole);
 
-/** Without a label, the texts inside make the name; icons are letters of a font of their own. */
+/** Without a label, the name is the text inside, minus icons: letters of an icon font. */
 const getName = ({ props, children }: View) =>
   String(
     props.accessibilityLabel ??
@@ -330,7 +330,7 @@ function makeExpo({ config, languageTag, send }: { config: object; languageTag: 
   };
 }
 
-/** Native code has many more functions; what they would do goes unseen here. */
+/** Native code has many more functions; here they do nothing. */
 function withDefaults<Known extends object>(known: Known, answer: () => unknown = ignore): Known & Values {
   const get = (_: object, name: string | symbol) => {
     if (name in known) return known[name as keyof Known];

@@ -9,8 +9,8 @@ subprojects { library ->
 `;
 
 /**
- * Compiles every library against the app's own version of the system. Release builds refuse a library that names
- * an older one than its dependencies ask for.
+ * Compiles all libraries with the app's `compileSdk`. Release builds refuse a library with an older one than
+ * its dependencies require.
  */
 module.exports = (config) =>
   withProjectBuildGradle(config, (mod) => {

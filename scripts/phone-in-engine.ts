@@ -32,7 +32,7 @@ export async function measureScreens({
     await phone.waitForText(home);
     print(String(Date.now() - start));
     for (const screen of screens) {
-      // What is left to do is no part of the next one's time.
+      // Remaining work must not count for the next screen.
       await new Promise((resolve) => setTimeout(resolve, 700));
       print(String(await phone.visit(screen)));
       await phone.goBack();
@@ -43,7 +43,7 @@ export async function measureScreens({
   stop();
 }
 
-/** The engine's command line runs what a timer holds at once; here it waits for its time. */
+/** The engine's command line runs timers at once; this one waits for their delay. */
 function startClock(): () => void {
   const runNext = globalThis.setTimeout;
   const timers: { id: number; at: number; run: () => void }[] = [];

@@ -13,7 +13,7 @@ export const build: Build = {
   nitroVersion: nitro.version,
 };
 
-/** The file of an exported Android build, which must not be bytecode. */
+/** The bundle of an Android export, which must not be bytecode. */
 export function findBundle(directory: string): string {
   const folder = join(directory, '_expo/static/js/android');
   return join(
@@ -25,9 +25,8 @@ export function findBundle(directory: string): string {
 export const readBundle = (directory: string) => readFileSync(findBundle(directory), 'utf8');
 
 /**
- * Runs an Android bundle in plain Node, so that the files that only phones load run somewhere: an engine with
- * nothing of Node or of a browser in it. The main member is signed in; what the demo network answers is also kept
- * in `answers`.
+ * Runs an Android bundle in a Node context without the globals of Node or browsers, to test files that only
+ * phones load. The main member is signed in; `answers` collects the responses of the demo network.
  */
 export function startPhoneInNode({
   bundle,
@@ -50,7 +49,7 @@ export function startPhoneInNode({
       enablePromiseRejectionTracker: () => {},
       getRuntimeProperties: () => ({}),
     },
-    // It may be set to another moment.
+    // Its clock may be shifted.
     Date,
     atob,
     btoa,

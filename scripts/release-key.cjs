@@ -14,8 +14,8 @@ if (System.getenv('SIGNING_KEYSTORE')) {
 `;
 
 /**
- * A release would be signed with the debug key, which everybody has. Gradle reads the settings of its own key itself, so
- * that the password is written nowhere.
+ * Signs releases with their own key, not the public debug key. Gradle reads it from the environment, so that
+ * the password is never written to a file.
  */
 module.exports = (config) =>
   withAppBuildGradle(config, (mod) => {

@@ -1,16 +1,21 @@
 import { spawnSync } from 'node:child_process';
 import { existsSync } from 'node:fs';
+import { isAbsolute } from 'node:path';
 
-// Builds the signed app bundle for the store. Both steps read the settings, with the Node.js of their environment, so
-// they share this one.
+// Builds the signed app bundle for the store. Both steps read the settings with the Node.js of their
+// environment, so they share one.
 
 const { env } = process;
 const needs: Record<string, unknown> = {
   URL_API: env.URL_API,
   URL_WS: env.URL_WS,
   NETWORK_ID: env.NETWORK_ID,
-  'the signing key (SIGNING_KEYSTORE, SIGNING_KEY, SIGNING_PASSWORD)':
-    existsSync(env.SIGNING_KEYSTORE ?? '') && env.SIGNING_KEY && env.SIGNING_PASSWORD,
+  ANDROID_PACKAGE: env.ANDROID_PACKAGE,
+  'the signing key (SIGNING_KEYSTORE, the full path of its file; SIGNING_KEY; SIGNING_PASSWORD)':
+    isAbsolute(env.SIGNING_KEYSTORE ?? '') &&
+    existsSync(env.SIGNING_KEYSTORE!) &&
+    env.SIGNING_KEY &&
+    env.SIGNING_PASSWORD,
   'the Android SDK (ANDROID_HOME)': existsSync(env.ANDROID_HOME ?? ''),
 };
 const missing = Object.keys(needs).filter((name) => !needs[name]);
@@ -19,11 +24,11 @@ if (missing.length > 0) {
   process.exit(1);
 }
 
-// Without a token the upload of the source map fails, and the build would fail with it.
+// Without a token, the failed upload of the source map would fail the build.
 const sentry = env.SENTRY_AUTH_TOKEN ? {} : { SENTRY_ALLOW_FAILURE: 'true' };
 const { status } = spawnSync(
   'expo prebuild --platform android --no-install --clean && cd android && ' +
-    // A Gradle daemon that runs already would go on with the Node.js that it was started with.
+    // A running Gradle daemon would keep the Node.js that it was started with.
     './gradlew --no-daemon bundleRelease',
   { shell: true, stdio: 'inherit', env: { ...env, ...sentry, EXPO_NO_TELEMETRY: '1' } },
 );

@@ -1,15 +1,15 @@
-/** A screen that `npm run bench` measures and that the start on the made-up phone checks. */
+/** A screen that `npm run bench` measures and `scripts/check-phone.ts` opens. */
 export type MeasuredScreen = {
   path: string;
-  /** The button there that opens it, when the screen has no path of its own. */
+  /** The button that opens the screen, if it has no path of its own. */
   press?: string;
-  /** Stands there once the screen is drawn. */
+  /** Visible once the screen is rendered. */
   text: string;
-  /** For the few that draw much at once: a calendar, a plan, a long conversation. */
+  /** For screens that render a lot: a calendar, a plan, a long conversation. */
   isHeavy?: true;
 };
 
-/** A new screen gets its line here. The main member opens them all. */
+/** Add new screens here. The main member opens them all. */
 export const screens: MeasuredScreen[] = [
   { path: '/suite/account', press: 'Profile', text: 'First name*' },
   { path: '/suite/account/assignments', text: 'Office, Entire resource' },
@@ -142,8 +142,8 @@ export const screens: MeasuredScreen[] = [
 ];
 
 /**
- * What the way from the tap to the drawn screen may take: in the phone's own engine beside the start of the home, in
- * the browser beside the start of an empty app.
+ * Limits from the tap to the rendered screen: relative to the start of the home in the phone's engine, and of
+ * an empty app in the browser.
  */
 export const limits = {
   usual: { engine: 0.4, browser: 1 },

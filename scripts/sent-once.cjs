@@ -21,9 +21,10 @@ const startSendingOnce = `    val network = com.facebook.react.modules.network.O
 ${start}`;
 
 /**
- * Sends the body of a request only once. When a connection breaks, the phone's HTTP library repeats the request by
- * itself, and the platform would carry out a purchase twice. Requests without a body, such as reads, are still repeated.
- * Otherwise its clients are as React Native makes them, but share one cache: two would damage each other's files.
+ * Sends requests with a body only once. When a connection breaks, the phone's HTTP library retries by itself,
+ * and the platform would carry out a purchase twice. Requests without a body, such as reads, are still
+ * retried. Otherwise the HTTP clients are React Native's defaults, except for a shared cache: two would
+ * damage each other's files.
  */
 module.exports = (config) =>
   withMainApplication(config, (mod) => {

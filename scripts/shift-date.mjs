@@ -1,4 +1,6 @@
-/** Makes it another moment. Also runs in pages and in the phone's engine, so it can use nothing from outside. */
+/**
+ * Shifts the clock. Runs in pages and in the phone's engine, too, so it can't use anything outside itself.
+ */
 export function shiftDate(shift) {
   const now = Date.now;
   Date.now = () => now() + shift;

@@ -13,7 +13,7 @@ const bundler = spawn('expo', ['start', '--localhost', '--port', String(bundlerP
   env: { ...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', BROWSER: 'none' },
   stdio: ['ignore', 'pipe', 'inherit'],
 });
-// The bundler greets with an address of its own; there shall be one to open.
+// Hides the bundler's own URL, so that there is only one to open.
 createInterface({ input: bundler.stdout }).on('line', (line) => {
   if (!/^(Starting|React Compiler|Waiting on|Logs for your project|\s*$)/.test(line)) console.log(line);
 });

@@ -1,8 +1,8 @@
 import { spawn } from 'node:child_process';
 import { mkdirSync, readFileSync, rmSync } from 'node:fs';
 
-// `npm test` runs every step, `npm run check` the quick ones. The last line counts what passed and failed; above it
-// stand the journeys that passed only when they were tried again.
+// `npm test` runs every step, `npm run check` the quick ones. The last line counts what passed and failed,
+// below the journeys that only passed on retry.
 
 type Counts = { passed: number; failed: number; retried?: string[] };
 type Step = {
@@ -39,7 +39,7 @@ const quick: Step[] = [
   unitTests('Europe/Berlin'),
 ];
 
-// Dates are right only when the machine's own zone plays no part.
+// Date rules must not depend on the machine's time zone.
 const otherZones = ['America/New_York', 'Asia/Tokyo'].map((zone) => ({
   ...unitTests(zone),
   command: `${unitTests(zone).command} src/rules`,
@@ -49,7 +49,7 @@ const exportWeb = 'expo export --platform web --output-dir';
 
 const builds: Step[] = [
   {
-    // One after the other: the second finds nearly everything in the bundler's cache.
+    // Not in parallel: the second build reuses nearly all of the bundler's cache.
     name: 'browser builds',
     command: `${exportWeb} dist/app && APP_ENTRY=gallery/entry ${exportWeb} dist/gallery`,
     env: expo,
@@ -58,7 +58,7 @@ const builds: Step[] = [
     name: 'Android bundle on a made-up phone',
     command:
       'expo export --platform android --no-bytecode --no-minify --output-dir dist/phone && ' +
-      // In the morning everything is open.
+      // Everything is open at this time.
       'node scripts/at.mjs 2027-01-12T09:30Z node scripts/check-phone.ts',
     env: expo,
   },
@@ -71,7 +71,7 @@ const builds: Step[] = [
 
 const journeys: Step = {
   name: 'journeys',
-  // Traces take half of the time; a journey that failed gets one as it is tried again.
+  // Traces would double the time, so only retries of failed journeys record one.
   command: 'playwright test --trace on-first-retry',
   env: { CI: '1' },
   count: () => {
@@ -141,7 +141,7 @@ function execute(
   });
 }
 
-// A step that broke off before its first test has written no counts.
+// A step that crashed before its first test has no counts.
 function countTests(count: Step['count']): Counts | undefined {
   try {
     return count?.();

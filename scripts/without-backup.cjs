@@ -15,7 +15,7 @@ ${excluded}
 </data-extraction-rules>
 `;
 
-/** From Android 12 on `allowBackup` alone still copies the app's data when a member moves to a new phone. */
+/** Keeps the app's data off new phones: since Android 12, `allowBackup` alone isn't enough. */
 module.exports = (config) => {
   const withRules = withDangerousMod(config, [
     'android',

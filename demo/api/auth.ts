@@ -5,7 +5,7 @@ import { deleteCookie, getCookie, setCookie } from 'hono/cookie';
 import { createFamily, type Fields, readBody, textOf } from '../family.ts';
 import { sendMail } from '../mails.ts';
 import { createSecret, type DemoNetwork, type SignIn } from '../network.ts';
-import { SESSION_COOKIE, signedIn } from '../permissions.ts';
+import { SESSION_COOKIE, requireCaller } from '../permissions.ts';
 import { Refusal } from '../refusals.ts';
 import { makePerson, makeUser, type Person } from '../world/people.ts';
 
@@ -18,13 +18,13 @@ const DISPOSABLE = ['mailinator.example', 'throwaway.example', 'trash.example'];
 export const auth = createFamily();
 
 auth.get('/v1.0/account', (c) => {
-  const { user, privacyConsentDate, termsConsentDate } = signedIn(c);
+  const { user, privacyConsentDate, termsConsentDate } = requireCaller(c);
   return c.json({ user, privacyConsentDate, termsConsentDate });
 });
 
-/** What the app tells about itself at each start. */
+/** The app's report about itself at each start. */
 auth.put('/v1.0', async (c) => {
-  signedIn(c);
+  requireCaller(c);
   const session = c.env.network.sessions.get(getCookie(c, SESSION_COOKIE)!)!;
   session.device = { ...session.device, ...(await readBody(c)) };
   return c.body(null, 204);
@@ -46,7 +46,7 @@ auth.post('/v1.0/code', async (c) => {
   return c.body(null, 204);
 });
 
-/** With the code from the mail, or with the token of its link. */
+/** Takes the mailed code, or the token of its link. */
 auth.post('/v1.0/signin', async (c) => {
   const { network } = c.env;
   const { code, token, email, ...device } = await readBody(c);
@@ -83,7 +83,7 @@ auth.get('/v1.0/signout', (c) => {
 
 auth.post('/v1.0/signout/other', (c) => {
   const { network } = c.env;
-  const { user } = signedIn(c);
+  const { user } = requireCaller(c);
   const own = getCookie(c, SESSION_COOKIE);
   for (const [id, { userId }] of network.sessions) {
     if (userId === user.id && id !== own) network.sessions.delete(id);
@@ -93,13 +93,13 @@ auth.post('/v1.0/signout/other', (c) => {
 
 auth.post('/v1.0/ws/token', (c) => {
   const token = createSecret();
-  c.env.network.socketTokens.set(token, signedIn(c).user.id);
+  c.env.network.socketTokens.set(token, requireCaller(c).user.id);
   return c.json({ token });
 });
 
 auth.post('/v1.0/email/code', async (c) => {
   const { network } = c.env;
-  const { user } = signedIn(c);
+  const { user } = requireCaller(c);
   const email = readEmail(await readBody(c));
   if (findPerson(network, email) !== undefined) throw new Refusal(409, undefined, 'The address is taken.');
   const { code } = createSignIn(network, { email, purpose: 'email', userId: user.id });
@@ -114,7 +114,7 @@ auth.post('/v1.0/email/code', async (c) => {
 
 auth.post('/v1.0/email/verify', async (c) => {
   const { network } = c.env;
-  const { user } = signedIn(c);
+  const { user } = requireCaller(c);
   const body = await readBody(c);
   const email = readEmail(body);
   refuseTooManyAttempts(network, email);
@@ -134,7 +134,7 @@ auth.post('/v1.0/email/verify', async (c) => {
   return c.json({ email });
 });
 
-/** The value of the cookie that signs a device in. */
+/** Opens a session and returns its cookie's value. */
 export function openSession(network: DemoNetwork, person: Person, device: Fields): string {
   const id = createSecret();
   network.sessions.set(id, { userId: person.user.id, createDate: new Date().toISOString(), device });
@@ -152,7 +152,7 @@ export function addPerson(network: DemoNetwork, email: string): Person {
   return person;
 }
 
-/** The address as it is stored: people type it with capitals and spaces. */
+/** Cleans an address: people type capitals and spaces. */
 export function readEmail(fields: Fields): string {
   const email = cleanEmail(textOf(fields, 'email'));
   const [, domain = ''] = email.split('@');

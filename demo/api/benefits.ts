@@ -1,8 +1,8 @@
 import type { BenefitApplication } from '../../src/rules/records/benefits.ts';
 import { createFamily, readBody, textOf } from '../family.ts';
 import { page } from '../paging.ts';
-import { locationWith, noPermission, signedIn } from '../permissions.ts';
-import { found, Refusal } from '../refusals.ts';
+import { requireFeature, permissionError, requireCaller } from '../permissions.ts';
+import { requireFound, Refusal } from '../refusals.ts';
 import { addCatalogue } from './catalogues.ts';
 import { showUser } from './users.ts';
 
@@ -18,9 +18,9 @@ addCatalogue(benefits, {
 
 /** A member's applications for one benefit. */
 benefits.get('/applications/v1', (c) => {
-  const { user } = signedIn(c);
+  const { user } = requireCaller(c);
   const { benefitRef, userRef } = c.req.query();
-  if (userRef !== user.id) throw noPermission();
+  if (userRef !== user.id) throw permissionError();
   return c.json({
     applications: c.env.world.applications.filter(
       (application) => application.userRef === user.id && application.benefitRef === benefitRef,
@@ -29,14 +29,14 @@ benefits.get('/applications/v1', (c) => {
 });
 
 benefits.post('/applications/v1', async (c) => {
-  const { user } = signedIn(c);
+  const { user } = requireCaller(c);
   const fields = await readBody(c, 'application');
   const { applications, benefits: all } = c.env.world;
-  const benefit = found(
+  const benefit = requireFound(
     all.find(({ id }) => id === textOf(fields, 'benefitId')),
     'The benefit',
   );
-  locationWith(c, benefit.locationRef, 'benefits');
+  requireFeature(c, benefit.locationRef, 'benefits');
   const isKnown = applications.some(
     ({ benefitRef, userRef }) => benefitRef === benefit.id && userRef === user.id,
   );
@@ -54,11 +54,11 @@ benefits.post('/applications/v1', async (c) => {
   return c.json({ application });
 });
 
-/** All of a member's applications, the newest first. Without the last slash it is the list of one benefit. */
+/** All of a member's applications, newest first. Without the final slash, the path lists one benefit's. */
 benefits.get('/applications/v1/', (c) => {
-  const person = signedIn(c);
+  const person = requireCaller(c);
   const { world } = c.env;
-  if (c.req.query('userRef') !== person.user.id) throw noPermission();
+  if (c.req.query('userRef') !== person.user.id) throw permissionError();
   const own = world.applications.filter(({ userRef }) => userRef === person.user.id);
   return c.json(
     page(c, 'applications', own, {

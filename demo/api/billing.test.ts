@@ -11,11 +11,11 @@ beforeAll(async () => {
 });
 afterAll(() => demo.close());
 
-test('an invoice is paid once, and only by whom it is for', async () => {
+test('an invoice can be paid once, and only by its owner', async () => {
   const nora = createCaller(demo, MAIN_MEMBER_EMAIL);
   const path = '/billing/invoices/v0.1/invoice-wr-0311';
   const { bill, billItems } = (await nora('GET', `${path}/items`)).body;
-  // The two that were written, and the room.
+  // Its own two items, and the room.
   expect(billItems).toHaveLength(3);
   const { paymentMethods, price } = (await nora('GET', `${path}/payment_methods`)).body;
   expect(price).toEqual({ moneyGrossAmount: bill.amount, currencyCode: 'GBP' });
@@ -34,7 +34,7 @@ test('an invoice is paid once, and only by whom it is for', async () => {
   expect(await readDebt()).toBeCloseTo(debt - bill.amount);
 });
 
-test('a new card that pays for a company is kept for the company', async () => {
+test('a new card that pays for a company is saved for the company', async () => {
   const nora = createCaller(demo, MAIN_MEMBER_EMAIL);
   const listCards = async (owner: string) =>
     (await nora('GET', `/${owner}/payment_methods?organizationRef=london`)).body.paymentMethods;
@@ -54,7 +54,7 @@ test('a new card that pays for a company is kept for the company', async () => {
 test.each([
   [MAIN_MEMBER_EMAIL, 1],
   ['freya.adeleke@mail.example', 0],
-])('%s, of the same company, is asked for %i payment', async (email, count) => {
+])('the home of %s, in the same company, shows %i invoice', async (email, count) => {
   const { items } = (await createCaller(demo, email)('GET', '/widgets/v1.0')).body;
   const isInvoice = ({ type }: { type: string }) => type === 'WIDGET_ITEM_TYPE_INVOICE';
   expect(items.filter(isInvoice)).toHaveLength(count);
@@ -66,7 +66,7 @@ test.each([
   ['day_passes', 'DayPasses', `organizationRef=london&userRef=${MAIN_MEMBER_ID}`],
   ['money', 'Money', `companyRef=${MAIN_COMPANY_ID}`],
   ['money', 'Money', `organizationRef=london&userRef=${MAIN_MEMBER_ID}`],
-])('a transaction of %s can also be asked for by itself', async (folder, name, query) => {
+])('a single transaction of %s equals the one in the list', async (folder, name, query) => {
   const nora = createCaller(demo, MAIN_MEMBER_EMAIL);
   const [list, single] = { credits: ['1.3', '1.3'], day_passes: ['1.1', '1.1'], money: ['1.3', '1.0'] }[
     folder

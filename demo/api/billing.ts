@@ -2,15 +2,15 @@ import type { InvoiceQuote } from '../../src/rules/records/checkout.ts';
 import type { Bill, BillItem } from '../../src/rules/records/invoices.ts';
 import { charge } from '../checkout/charges.ts';
 import { getInvoiceAmount } from '../checkout/debts.ts';
-import { isNamedIn } from '../checkout/methods.ts';
+import { matchesMethod } from '../checkout/methods.ts';
 import { isAllowed, listPayers } from '../checkout/payers.ts';
 import { roundMoney } from '../checkout/prices.ts';
 import { getQuote, type Quote } from '../checkout/quote.ts';
 import { getRequest, showTransaction } from '../checkout/records.ts';
 import { type Call, createFamily, queryOf, readBody } from '../family.ts';
 import { page } from '../paging.ts';
-import { noPermission, signedIn } from '../permissions.ts';
-import { found, Refusal } from '../refusals.ts';
+import { permissionError, requireCaller } from '../permissions.ts';
+import { requireFound, Refusal } from '../refusals.ts';
 import type { StoredCompany } from '../world/companies.ts';
 import { getOwnerId, type StoredInvoice } from '../world/invoices.ts';
 import type { StoredMembership } from '../world/memberships.ts';
@@ -61,7 +61,7 @@ billing.get('/invoices/v0.1/upcoming', (c) => {
     plan: { title: plan?.title, ...nextInterval },
     subscriptionRef,
   }));
-  // What is older was on earlier invoices.
+  // Older ones were on earlier invoices.
   const upcomingItems = listUnbilled(c, account)
     .filter((item) => item.charge.createDate >= currentInterval!.startDate)
     .filter((item) => !isBookedFor(item, nextInterval.startDate))
@@ -86,7 +86,7 @@ billing.get('/invoices/v0.1/upcoming', (c) => {
   return c.json({ bill, billItems, upcomingItems });
 });
 
-/** What was booked for a later period of a subscription. */
+/** Bookings for a later subscription period. */
 billing.get('/invoices/v0.1/items/scheduled', (c) => {
   const account = findSubscriber(c);
   const next = account?.subscription?.nextInterval;
@@ -108,7 +108,10 @@ billing.get('/invoices/v0.1/items/:id', (c) => {
   const id = c.req.param('id');
   const bought = listBoughtItems(c).find((item) => item.charge.id === id);
   const items = [...c.env.world.invoices.flatMap((invoice) => invoice.items), ...c.env.world.pendingItems];
-  const billItem = found(bought ? showBillItem(c, bought) : items.find((item) => item.id === id), 'The item');
+  const billItem = requireFound(
+    bought ? showBillItem(c, bought) : items.find((item) => item.id === id),
+    'The item',
+  );
   requireOwner(c, billItem.companyRef ?? billItem.membershipRef);
   return c.json({ billItem });
 });
@@ -135,9 +138,9 @@ billing.post('/invoices/v0.1/:id/pay', async (c) => {
   const made = charge(world, quoteInvoice(c, invoice), {
     id: network.createId('charge'),
     payerRef: getOwnerId(invoice) ?? undefined,
-    userRef: signedIn(c).user.id,
+    userRef: requireCaller(c).user.id,
     title: invoice.title,
-    isChosen: isNamedIn(await readBody(c)),
+    isChosen: matchesMethod(await readBody(c)),
   });
   invoice.charge = made;
   return c.json({ bill: showInvoice(c, invoice), paymentUrl: getRequest(made)?.url });
@@ -162,7 +165,7 @@ function findSubscriber(c: Call): StoredCompany | StoredMembership | undefined {
   );
 }
 
-/** What an account has bought on its next invoice. */
+/** An account's purchases for its next invoice. */
 function listUnbilled(c: Call, { id, organizationRef }: StoredCompany | StoredMembership): BoughtItem[] {
   return listBoughtItems(c).filter(
     ({ charge: made, organizationRef: place }) =>
@@ -178,19 +181,19 @@ function isBookedFor(item: BoughtItem, startDate: string): boolean {
   return 'booking' in item && item.booking.startDate >= startDate;
 }
 
-/** An invoice is for whoever it is made out to: a member, or the managers of a company. */
+/** Invoices are only for their owner: the member, or the company's managers. */
 export function requireOwner(c: Call, ownerId: string | null | undefined): void {
-  if (!listInvoiced(c).some(({ id }) => id === ownerId)) throw noPermission();
+  if (!listInvoiced(c).some(({ id }) => id === ownerId)) throw permissionError();
 }
 
 function listInvoiced(c: Call): (StoredCompany | StoredMembership)[] {
-  return listPayers(c.env.world, signedIn(c).user.id)
+  return listPayers(c.env.world, requireCaller(c).user.id)
     .filter((payer) => isAllowed(payer, 'companyManagers'))
     .map(({ account }) => account);
 }
 
 function findInvoice(c: Call): StoredInvoice {
-  const invoice = found(
+  const invoice = requireFound(
     c.env.world.invoices.find(({ id }) => id === c.req.param('id')),
     'The invoice',
   );
@@ -198,7 +201,7 @@ function findInvoice(c: Call): StoredInvoice {
   return invoice;
 }
 
-/** What was written on it, and the purchases that it holds. */
+/** The invoice's own items, and the purchases on it. */
 function listItems(c: Call, invoice: StoredInvoice): BillItem[] {
   const bought = listBoughtItems(c).filter((item) => item.charge.invoiceRef === invoice.id);
   return [...bought.map((item) => showBillItem(c, item)), ...invoice.items];
@@ -233,14 +236,14 @@ function sum(items: BillItem[], currencyCode: string): number {
   );
 }
 
-/** Taxes are in the items already, and only cards pay for an invoice. */
+/** Items include taxes, and invoices can only be paid by card. */
 function quoteInvoice(c: Call, invoice: StoredInvoice): Quote {
   const { altAmount, altCurrencyCode, amount, currencyCode, organizationRef } = showInvoice(c, invoice);
   const quote = getQuote(c.env.world, {
     purpose: 'plans',
     location: findLocation(c, organizationRef),
     price: { money: amount },
-    buyerId: signedIn(c).user.id,
+    buyerId: requireCaller(c).user.id,
   });
   const due = altAmount ?? amount;
   return {
@@ -255,7 +258,7 @@ function quoteInvoice(c: Call, invoice: StoredInvoice): Quote {
   };
 }
 
-/** What somebody has to pay next, for the home. */
+/** The caller's unpaid invoices, for the home. */
 export function listDueInvoices(c: Call): Bill[] {
   const { world } = c.env;
   const accounts = listInvoiced(c);

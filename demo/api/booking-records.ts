@@ -2,15 +2,15 @@ import type { Booking } from '../../src/rules/records/bookings.ts';
 import { isRefundDeadlinePassed } from '../../src/rules/refunds.ts';
 import { getRequest, showTransaction } from '../checkout/records.ts';
 import type { Call } from '../family.ts';
-import { isVisible, visitor } from '../permissions.ts';
+import { isVisible, getCaller } from '../permissions.ts';
 import type { StoredBooking } from '../world/bookings.ts';
 import { showBookedResource } from './resources.ts';
 import { areColleagues, findUser, showParticipant } from './users.ts';
 
-/** A booking as whoever asks may see it: the note and the payment are for its owner and the staff. */
+/** A booking as the caller may see it: note and payment are only for its owner and the staff. */
 export function showBooking(c: Call, booking: StoredBooking): Booking {
   const { world } = c.env;
-  const viewer = visitor(c);
+  const viewer = getCaller(c);
   const { organizationRef, userRefOwner, userRefDeletedBy } = booking;
   const { memo, charge, gcalEventLink, attendees, ...common } = booking;
   const showPerson = (userRef: string) => showParticipant(world, viewer, { userRef, organizationRef });
@@ -32,7 +32,7 @@ export function showBooking(c: Call, booking: StoredBooking): Booking {
 
 function mayReadTitle(c: Call, { organizationRef, userRefOwner, attendees }: StoredBooking): boolean {
   const { world } = c.env;
-  const viewer = visitor(c);
+  const viewer = getCaller(c);
   const { bookingTitleVisibilityType: visibility = 'members' } = findUser(world, userRefOwner).user;
   return (
     attendees.some(({ userRef }) => userRef === viewer?.user.id) ||

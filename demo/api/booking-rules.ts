@@ -23,14 +23,14 @@ import {
 import type { Reservation } from '../checkout/bookings.ts';
 import { listAssignments } from '../checkout/rentals.ts';
 import type { Call, Fields } from '../family.ts';
-import { isVisible, noPermission, roleAt, signedIn } from '../permissions.ts';
+import { isVisible, permissionError, roleAt, requireCaller } from '../permissions.ts';
 import { Refusal } from '../refusals.ts';
 import type { StoredBooking } from '../world/bookings.ts';
 import { type StoredResource, WHOLE_DAY } from '../world/resources.ts';
 import { findCompany, manages } from './companies.ts';
 import { findLocation } from './organizations.ts';
 
-/** When, how much and for whom, from a body or a query. */
+/** Times, quantity and owner, from a body or query. */
 export function readReservation(c: Call, fields: Fields, ownerId: unknown): Reservation {
   const [startDate, endDate] = [fields.startDate, fields.endDate].map((value) => {
     const date = new Date(typeof value === 'string' ? value : NaN);
@@ -39,15 +39,15 @@ export function readReservation(c: Call, fields: Fields, ownerId: unknown): Rese
   });
   const quantity = Number(fields.quantity ?? 1);
   if (!Number.isInteger(quantity) || quantity < 1) throw new Refusal(400, 'EXCEPTION_BOOKING_INVALID');
-  const { user } = signedIn(c);
+  const { user } = requireCaller(c);
   const userRefOwner = typeof ownerId === 'string' ? ownerId : user.id;
-  if (userRefOwner !== user.id && !actsFor(c, userRefOwner)) throw noPermission();
+  if (userRefOwner !== user.id && !actsFor(c, userRefOwner)) throw permissionError();
   return { startDate: startDate!, endDate: endDate!, quantity, userRefOwner };
 }
 
 /** Managers book for their company's members, and administrators for everybody at their location. */
 function actsFor(c: Call, userId: string): boolean {
-  const person = signedIn(c);
+  const person = requireCaller(c);
   return c.env.world.memberships.some(
     ({ userRef, companyRef, organizationRef }) =>
       userRef === userId &&
@@ -57,14 +57,14 @@ function actsFor(c: Call, userId: string): boolean {
 }
 
 /**
- * Whether a change moves a booking, or takes more or fewer places. That is for who made it, until the deadline;
- * afterwards it can only be extended.
+ * Whether a change affects times or quantity. Only for bookings that members made themselves; after the
+ * deadline, only to extend them.
  */
 export function checkChange(booking: StoredBooking, { startDate, endDate, quantity }: Reservation): boolean {
   const isStartSame = startDate === booking.startDate;
   const isQuantitySame = quantity === booking.quantity;
   if (isStartSame && isQuantitySame && endDate === booking.endDate) return false;
-  if (booking.userRefCreator !== booking.userRefOwner) throw noPermission();
+  if (booking.userRefCreator !== booking.userRefOwner) throw permissionError();
   if (!isStartSame && Date.parse(booking.startDate) <= Date.now()) {
     throw new Refusal(400, 'EXCEPTION_BOOKING_ALREADY_STARTED');
   }
@@ -75,7 +75,7 @@ export function checkChange(booking: StoredBooking, { startDate, endDate, quanti
   return true;
 }
 
-/** One free room at a time, and where day passes are limited, one a day. */
+/** Allows one free room at a time and, if limited, one day pass a day. */
 export function checkUse(
   c: Call,
   resource: StoredResource,
@@ -105,7 +105,7 @@ export function checkUse(
   }
 }
 
-/** Refuses a booking that can't stand beside the others. `current` is the one that it replaces. */
+/** Refuses invalid or conflicting bookings. `current` is the booking being changed. */
 export function checkReservation(
   c: Call,
   resource: StoredResource,
@@ -114,8 +114,8 @@ export function checkReservation(
 ): void {
   const { world } = c.env;
   const location = findLocation(c, resource.organizationRef);
-  const person = signedIn(c);
-  if (!isVisible(world, person, location.id, resource.bookingPermission)) throw noPermission();
+  const person = requireCaller(c);
+  if (!isVisible(world, person, location.id, resource.bookingPermission)) throw permissionError();
 
   const { timezoneId } = location;
   const roleType = roleAt(world, person, location.id);
@@ -178,7 +178,7 @@ function checkTime(
   }
 }
 
-/** A room is for one party, with time to air it between two. Of anything else there are so many places. */
+/** A room takes one booking at a time, with preparation between two; others have `places`. */
 function hasPlace(
   { type, preparationMinutes }: StoredResource,
   { startDate, endDate, quantity }: Reservation,

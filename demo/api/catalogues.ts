@@ -3,8 +3,8 @@ import type { Hono } from 'hono';
 import type { Env } from '../family.ts';
 import { type Call, queryOf } from '../family.ts';
 import { page } from '../paging.ts';
-import { locationWith } from '../permissions.ts';
-import { found } from '../refusals.ts';
+import { requireFeature } from '../permissions.ts';
+import { requireFound } from '../refusals.ts';
 import type { World } from '../world/world.ts';
 import { translate } from './translations.ts';
 
@@ -17,7 +17,7 @@ type Offer = {
   locationRef: string;
 };
 
-/** The shop and the benefits are asked for in the same way, each under its own names. */
+/** Adds the requests that shop and benefits share, each under its own names. */
 export function addCatalogue<Item extends Offer>(
   family: Hono<Env>,
   {
@@ -36,32 +36,32 @@ export function addCatalogue<Item extends Offer>(
   },
 ): void {
   const findOffer = (c: Call): Item => {
-    const offer = found(
+    const offer = requireFound(
       getOffers(c.env.world).find(({ id }) => id === c.req.param('id')),
       'The offer',
     );
-    locationWith(c, offer.locationRef, feature);
+    requireFeature(c, offer.locationRef, feature);
     return offer;
   };
 
   family.get('/categories/v1', (c) => {
-    const { id } = locationWith(c, queryOf(c, 'locationRef'), feature);
+    const { id } = requireFeature(c, queryOf(c, 'locationRef'), feature);
     return c.json({ categories: getCategories(c.env.world).filter(({ locationRef }) => locationRef === id) });
   });
 
   family.get('/categories/v1/:id', (c) => {
-    const category = found(
+    const category = requireFound(
       getCategories(c.env.world).find(({ id }) => id === c.req.param('id')),
       'The category',
     );
-    locationWith(c, category.locationRef, feature);
+    requireFeature(c, category.locationRef, feature);
     return c.json({ category });
   });
 
   family.get(paths.offers, (c) => {
     const { categoryRef, limit = '20', locationRef } = c.req.query();
     const category = getCategories(c.env.world).find(({ id }) => id === categoryRef);
-    const { id } = locationWith(c, category?.locationRef ?? locationRef ?? '', feature);
+    const { id } = requireFeature(c, category?.locationRef ?? locationRef ?? '', feature);
     const here = getOffers(c.env.world).filter(
       (offer) => offer.locationRef === id && (!categoryRef || offer.categoryRef === categoryRef),
     );

@@ -14,7 +14,7 @@ beforeAll(async () => {
 beforeEach(() => demo.reset());
 afterAll(() => demo.close());
 
-test('a conversation comes page by page, with nothing twice when something new arrives', async () => {
+test('pages of a conversation have no duplicates when a new message arrives', async () => {
   const call = createCaller(demo, MAIN_MEMBER_EMAIL);
   const partner = (await allPages(call, '/chats/v1.0', 'chats')).find(
     ({ lastMessage }) => lastMessage.attachment,
@@ -29,7 +29,7 @@ test('a conversation comes page by page, with nothing twice when something new a
   expect((await call('GET', `${path}?cursor=made-up`)).status).toBe(400);
 });
 
-test('what one writes reaches the other at once, as do read marks and deletions', async () => {
+test('messages, read marks and deletions reach the other member at once', async () => {
   const nora = await openSocket(MAIN_MEMBER_EMAIL);
   const tomasz = await openSocket(FRIEND);
   const { id: noraId } = (await createCaller(demo, MAIN_MEMBER_EMAIL)('GET', '/auth/v1.0/account')).body.user;
@@ -66,7 +66,7 @@ test('what one writes reaches the other at once, as do read marks and deletions'
   expect(await nora.next()).toMatchObject({ type: 'messageDeleted', messageId: message.id });
 });
 
-test('a socket needs a fresh token and goes with the service', async () => {
+test('a socket needs an unused token, and closes when the service restarts', async () => {
   const { socket, token } = await openSocket(MAIN_MEMBER_EMAIL);
   const again = new WebSocket(`${demo.url.replace('http', 'ws')}/ws/chats?token=${token}`);
   await new Promise((resolve) => again.once('error', resolve));
@@ -75,7 +75,7 @@ test('a socket needs a fresh token and goes with the service', async () => {
   expect(await closed).toBe(1012);
 });
 
-test('push messages reach the registered phone only, also those sent while it was away', async () => {
+test('push messages reach only the registered phone, even those sent while it was offline', async () => {
   const call = createCaller(demo, MAIN_MEMBER_EMAIL);
   const push = { to: MAIN_MEMBER_EMAIL, title: 'Soup', action: { type: 'EVENT_PUSH', eventId: '7' } };
   expect(demo.push(push)).toEqual({ devices: 0 });

@@ -2,9 +2,9 @@ import type { ChatAttachment } from '../../src/rules/records/chats.ts';
 import { type Call, createFamily, type Fields, fieldsOf, readBody, textOf } from '../family.ts';
 import type { DemoNetwork } from '../network.ts';
 import { page } from '../paging.ts';
-import { noPermission, signedIn } from '../permissions.ts';
+import { permissionError, requireCaller } from '../permissions.ts';
 import { sendPush } from '../push.ts';
-import { Refusal, found } from '../refusals.ts';
+import { Refusal, requireFound } from '../refusals.ts';
 import { sendFrame } from '../sockets.ts';
 import { announceUpload, uploadedUrl } from '../storage.ts';
 import type { StoredMessage } from '../world/chats.ts';
@@ -17,7 +17,7 @@ const ATTACHMENT_SIZE = 25 * 1024 * 1024;
 export const chats = createFamily();
 
 chats.get('/v1.0', (c) => {
-  const person = signedIn(c);
+  const person = requireCaller(c);
   const all = partnersOf(c.env.world, person.user.id)
     .filter((id) => !person.blocks.includes(id))
     .map((id) => showChat(c.env.world, person, id));
@@ -27,13 +27,13 @@ chats.get('/v1.0', (c) => {
 });
 
 chats.post('/v1.0/attachments/upload_url', async (c) => {
-  signedIn(c);
+  requireCaller(c);
   const { type } = await readBody(c, 'attachment');
   return c.json({ attachment: announceUpload(c.env.network, 'chats', { type, maxSize: ATTACHMENT_SIZE }) });
 });
 
 chats.post('/v1.0/messages', async (c) => {
-  const sender = signedIn(c);
+  const sender = requireCaller(c);
   const sent = await readBody(c, 'message');
   const receiver = findUser(c.env.world, textOf(sent, 'userRefReceiver'));
   const { tempId } = sent;
@@ -46,29 +46,29 @@ chats.post('/v1.0/messages', async (c) => {
 
 chats.delete('/v1.0/messages/:id', (c) => {
   const message = findMessage(c.env.world, c.req.param('id'));
-  if (message.userRefSender !== signedIn(c).user.id) throw noPermission();
+  if (message.userRefSender !== requireCaller(c).user.id) throw permissionError();
   deleteMessage(c.env.network, message);
   return c.body(null, 204);
 });
 
 chats.get('/v1.0/:id', (c) => {
-  const person = signedIn(c);
+  const person = requireCaller(c);
   const { id } = findUser(c.env.world, c.req.param('id')).user;
   // Two people who have not written to each other have no chat.
-  found(messagesBetween(c.env.world, person.user.id, id)[0], 'The chat');
+  requireFound(messagesBetween(c.env.world, person.user.id, id)[0], 'The chat');
   return c.json({ chat: showChat(c.env.world, person, id) });
 });
 
 chats.get('/v1.0/:id/messages', (c) => {
   const { id } = findUser(c.env.world, c.req.param('id')).user;
-  const messages = messagesBetween(c.env.world, signedIn(c).user.id, id);
+  const messages = messagesBetween(c.env.world, requireCaller(c).user.id, id);
   return c.json(
     page(c, 'messages', messages, { by: ({ createDate }) => createDate, newestFirst: true, size: 30 }),
   );
 });
 
 chats.put('/v1.0/:id/messages/read', (c) => {
-  const person = signedIn(c);
+  const person = requireCaller(c);
   const other = findUser(c.env.world, c.req.param('id'));
   readChat(c.env.network, person, other);
   return c.json({ chat: showChat(c.env.world, person, other.user.id) });
@@ -83,7 +83,7 @@ export function createChatControls(network: DemoNetwork) {
         text,
       });
     },
-    /** Lets a message's author take it back. */
+    /** Lets a message's author delete it. */
     deleteMessage({ id }: { id: string }): void {
       deleteMessage(network, findMessage(network.world, id));
     },
@@ -125,7 +125,7 @@ function writeMessage(
 ): StoredMessage {
   const { world } = network;
   if (sender === receiver) throw new Refusal(400, undefined, 'Nobody can write to themselves.');
-  if (receiver.user.deleteDate != null || receiver.blocks.includes(sender.user.id)) throw noPermission();
+  if (receiver.user.deleteDate != null || receiver.blocks.includes(sender.user.id)) throw permissionError();
   const message = {
     id: network.createId('message'),
     createDate: nextDate(world.chats.messages.at(-1)?.createDate),
@@ -157,7 +157,7 @@ function readChat(network: DemoNetwork, reader: Person, writer: Person): void {
   tellBoth(network, last, (chat) => ({ type: 'chatSeen', chat }));
 }
 
-/** Each side gets the chat as it looks from there, on all its devices. */
+/** Sends each side its own view of the chat, on all its devices. */
 function tellBoth(
   network: DemoNetwork,
   { userRefSender, userRefReceiver }: StoredMessage,
@@ -202,7 +202,7 @@ function partnersOf(world: World, id: string): string[] {
 }
 
 function findMessage(world: World, id: string): StoredMessage {
-  return found(
+  return requireFound(
     world.chats.messages.find((message) => message.id === id),
     'The message',
   );

@@ -1,7 +1,7 @@
 import { getDebt } from '../checkout/debts.ts';
 import { type Call, createFamily, fieldsOf, pick, queryOf, readBody } from '../family.ts';
-import { locationWith, noPermission, roleAt, signedIn, visitor } from '../permissions.ts';
-import { found } from '../refusals.ts';
+import { requireFeature, permissionError, roleAt, requireCaller, getCaller } from '../permissions.ts';
+import { requireFound } from '../refusals.ts';
 import type { StoredCompany } from '../world/companies.ts';
 import type { Person } from '../world/people.ts';
 
@@ -11,29 +11,29 @@ const PERMISSIONS = ['invoicePermissions', 'creditsPermissions', 'dayPassesPermi
 export const companies = createFamily();
 
 companies.get('/v1.0/my', (c) => {
-  const person = signedIn(c);
+  const person = requireCaller(c);
   const own = c.env.world.companies.filter((company) => worksFor(c, person, company));
   return c.json({ companies: own.map((company) => showOwn(c, company)) });
 });
 
 companies.get('/v1.0', (c) => {
-  const { id } = locationWith(c, queryOf(c, 'organizationRef'), 'community');
+  const { id } = requireFeature(c, queryOf(c, 'organizationRef'), 'community');
   const here = c.env.world.companies.filter(({ organizationRef }) => organizationRef === id);
   return c.json({ companies: here.map(showCompany) });
 });
 
 companies.get('/v1.1/:id', (c) => {
   const company = findCompany(c, c.req.param('id'));
-  const person = visitor(c);
+  const person = getCaller(c);
   if (person !== undefined && (worksFor(c, person, company) || manages(c, person, company)))
     return c.json({ company: showOwn(c, company) });
-  locationWith(c, company.organizationRef, 'community');
+  requireFeature(c, company.organizationRef, 'community');
   return c.json({ company: showCompany(company) });
 });
 
 companies.patch('/v1.0/:id', async (c) => {
   const company = findCompany(c, c.req.param('id'));
-  if (!manages(c, signedIn(c), company)) throw noPermission();
+  if (!manages(c, requireCaller(c), company)) throw permissionError();
   const sent = await readBody(c, 'company');
   Object.assign(company, pick(sent, BILLING));
   for (const name of ['businessAddress', ...PERMISSIONS] as const) {
@@ -44,7 +44,7 @@ companies.patch('/v1.0/:id', async (c) => {
 });
 
 export function findCompany(c: Call, id: string): StoredCompany {
-  return found(
+  return requireFound(
     c.env.world.companies.find((company) => company.id === id),
     'The company',
   );
@@ -56,7 +56,7 @@ export function worksFor(c: Call, person: Person, company: StoredCompany): boole
   );
 }
 
-/** Its managers, and the location's administrators. */
+/** True for company managers and location admins. */
 export function manages(c: Call, person: Person, company: StoredCompany): boolean {
   const isManager = c.env.world.memberships.some(
     ({ userRef, companyRef, companyPermission }) =>
@@ -69,7 +69,7 @@ function showOwn(c: Call, company: StoredCompany): StoredCompany {
   return { ...getDebt(c.env.world, company.id), ...company };
 }
 
-/** What everybody may know of a company; its money is its own. */
+/** The public fields of a company, without its finances. */
 function showCompany({
   id,
   title,

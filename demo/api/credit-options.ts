@@ -1,12 +1,12 @@
 import type { CheckoutQuote, ItemPrice } from '../../src/rules/records/checkout.ts';
 import { charge, grant } from '../checkout/charges.ts';
-import { isNamedIn } from '../checkout/methods.ts';
+import { matchesMethod } from '../checkout/methods.ts';
 import { listPayers } from '../checkout/payers.ts';
 import { getQuote, showItemPrice } from '../checkout/quote.ts';
 import { getRequest, showTransaction } from '../checkout/records.ts';
 import { type Call, createFamily, fieldsOf, queryOf, readBody } from '../family.ts';
-import { signedIn } from '../permissions.ts';
-import { found } from '../refusals.ts';
+import { requireCaller } from '../permissions.ts';
+import { requireFound } from '../refusals.ts';
 import type { StoredCreditOption } from '../world/credit-options.ts';
 import { findLocation } from './organizations.ts';
 
@@ -30,12 +30,12 @@ creditOptions.get('/v1.2/:id/payment_methods', (c) => {
 
 creditOptions.post('/v1.2/:id/purchase', async (c) => {
   const { network, world } = c.env;
-  const { user } = signedIn(c);
+  const { user } = requireCaller(c);
   const option = findOption(c);
   const body = await readBody(c);
   const { companyRef, membershipRefOwner } = fieldsOf(body.transactionCredits, 'transactionCredits');
   const ownerRef = String(companyRef ?? membershipRefOwner);
-  const account = found(
+  const account = requireFound(
     listPayers(world, user.id).find((payer) => payer.account.id === ownerRef)?.account,
     'The balance',
   );
@@ -53,7 +53,7 @@ creditOptions.post('/v1.2/:id/purchase', async (c) => {
     payerRef: ownerRef,
     userRef: user.id,
     title: `${amount} credits`,
-    isChosen: isNamedIn(body),
+    isChosen: matchesMethod(body),
     settle: (status) => status === 'success' && begin(),
   });
   world.accountPurchases.push({ id, ownerRef, organizationRef, creditOption: { amount }, charge: made });
@@ -69,14 +69,14 @@ function quoteOption(c: Call, { organizationRef, priceDiscounted }: StoredCredit
       purpose: 'creditPackages',
       location: findLocation(c, organizationRef),
       price: { money: priceDiscounted },
-      buyerId: signedIn(c).user.id,
+      buyerId: requireCaller(c).user.id,
     },
     { promocode },
   );
 }
 
 function findOption(c: Call): StoredCreditOption {
-  return found(
+  return requireFound(
     c.env.world.creditOptions.find(({ id }) => id === c.req.param('id')),
     'The credits',
   );

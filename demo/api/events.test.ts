@@ -18,7 +18,7 @@ afterAll(() => demo.close());
 const join = (id: string, payment?: object) =>
   call('POST', '/events/tickets/v1', { ticket: { event: { id }, payment } });
 
-test('every event of a location comes once, the next ones first', async () => {
+test('lists every event of a location once, upcoming ones first', async () => {
   const events = [];
   let next: string | undefined = 'locationRef=london&order=relevance';
   while (next !== undefined) {
@@ -34,7 +34,7 @@ test('every event of a location comes once, the next ones first', async () => {
   expect(events[isOver.indexOf(true)].startDate > events.at(-1).startDate).toBe(true);
 });
 
-test('a ticket costs what was quoted, is there once, and gives the credits back', async () => {
+test('a ticket costs the quoted price, can be bought once, and is refunded in credits', async () => {
   const { paymentMethods, price } = (
     await call('GET', '/events/v1.2/event-drawing/payment_methods?promocode=SOUP&role=member')
   ).body;
@@ -50,7 +50,7 @@ test('a ticket costs what was quoted, is there once, and gives the credits back'
   expect(canceled.payment.refund.credits.amountTotal).toBe(price.credits.amount);
 });
 
-test('the last seat goes to whoever is first', async () => {
+test('the last seat can be taken only once', async () => {
   const read = async () => (await call('GET', '/events/v1/event-last-seat')).body.event;
   const { attendees, limitedAttendees } = await read();
   expect(limitedAttendees.limit - attendees).toBe(1);

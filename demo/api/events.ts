@@ -2,15 +2,15 @@ import type { CheckoutQuote, ItemPrice } from '../../src/rules/records/checkout.
 import type { Event, EventTicket } from '../../src/rules/records/events.ts';
 import { isRefundDeadlinePassed } from '../../src/rules/refunds.ts';
 import { charge, refund } from '../checkout/charges.ts';
-import { isNamedInPayment, readPromocode } from '../checkout/methods.ts';
+import { matchesPaymentMethod, readPromocode } from '../checkout/methods.ts';
 import type { ListPrice } from '../checkout/prices.ts';
 import { getQuote, type Quote, showItemPrice } from '../checkout/quote.ts';
 import { getRequest, showPayment } from '../checkout/records.ts';
 import { type Call, createFamily, fieldsOf, queryOf, readBody, textOf } from '../family.ts';
 import type { DemoNetwork } from '../network.ts';
 import { page } from '../paging.ts';
-import { locationWith, noPermission, signedIn, visitor } from '../permissions.ts';
-import { found, Refusal } from '../refusals.ts';
+import { requireFeature, permissionError, requireCaller, getCaller } from '../permissions.ts';
+import { requireFound, Refusal } from '../refusals.ts';
 import { makeTicket, type StoredEvent, type StoredTicket } from '../world/events.ts';
 import type { World } from '../world/world.ts';
 import { findLocation } from './organizations.ts';
@@ -19,10 +19,10 @@ import { findAnybody, showParticipant, showUser } from './users.ts';
 
 export const events = createFamily();
 
-/** What comes next first and what is over last, or simply by start: for a month of the calendar. */
+/** Upcoming events first and past ones last; or by start, for a month of the calendar. */
 events.get('/v1', (c) => {
   const { order, 'endDate[gt]': after = '', 'startDate[lt]': before = '9' } = c.req.query();
-  const { id } = locationWith(c, queryOf(c, 'locationRef'), 'events');
+  const { id } = requireFeature(c, queryOf(c, 'locationRef'), 'events');
   const here = c.env.world.events.filter(
     ({ locationRef, startDate, endDate }) =>
       locationRef === id && startDate < before && (endDate ?? startDate) > after,
@@ -36,7 +36,7 @@ events.get('/v1', (c) => {
   );
 });
 
-/** The tickets of an event, or a member's own with those for the latest events first. */
+/** The tickets of an event, or a member's own, latest event first. */
 events.get('/tickets/v1', (c) => {
   const { eventRef, includeDeleted, userRef } = c.req.query();
   const { tickets } = c.env.world;
@@ -45,8 +45,8 @@ events.get('/tickets/v1', (c) => {
     const here = tickets.filter((ticket) => ticket.eventRef === event.id && ticket.deleteDate == null);
     return c.json({ tickets: here.map((ticket) => showTicket(c, ticket)) });
   }
-  const { user } = signedIn(c);
-  if (userRef !== user.id) throw noPermission();
+  const { user } = requireCaller(c);
+  if (userRef !== user.id) throw permissionError();
   const own = tickets.filter(
     (ticket) => ticket.userRef === user.id && (includeDeleted === 'true' || ticket.deleteDate == null),
   );
@@ -61,7 +61,7 @@ events.get('/tickets/v1', (c) => {
 
 events.post('/tickets/v1', async (c) => {
   const { network, world } = c.env;
-  const { user } = signedIn(c);
+  const { user } = requireCaller(c);
   const sent = await readBody(c, 'ticket');
   const event = findVisibleEvent(c, textOf(fieldsOf(sent.event, 'event'), 'id'));
   if (hasJoined(world, event, user.id)) throw new Refusal(409, 'EXCEPTION_EVENT_ALREADY_JOINED');
@@ -76,25 +76,25 @@ events.post('/tickets/v1', async (c) => {
       id: `charge-${id}`,
       userRef: user.id,
       title: event.title,
-      isChosen: isNamedInPayment(payment),
+      isChosen: matchesPaymentMethod(payment),
     }),
   });
   world.tickets.push(ticket);
   return c.json({ ticket: showTicket(c, ticket) });
 });
 
-/** Whoever may know whose ticket it is may also read about that person. */
+/** If the caller may see the owner, the ticket has the full profile. */
 events.get('/tickets/v1/:id', (c) => {
   const stored = findTicket(c);
   const ticket = showTicket(c, stored);
-  const user = ticket.user && showUser(c.env.world, visitor(c), stored.userRef);
+  const user = ticket.user && showUser(c.env.world, getCaller(c), stored.userRef);
   return c.json({ ticket: { ...ticket, user } });
 });
 
 events.delete('/tickets/v1/:id', (c) => {
   const ticket = findTicket(c);
-  const { user } = signedIn(c);
-  if (ticket.userRef !== user.id) throw noPermission();
+  const { user } = requireCaller(c);
+  if (ticket.userRef !== user.id) throw permissionError();
   Object.assign(ticket, { deleteDate: new Date().toISOString(), userRefDeletedBy: user.id });
   refund(c.env.world, ticket.charge, isRefundDeadlinePassed(findEvent(c, ticket.eventRef), Date.now()));
   return c.json({ ticket: showTicket(c, ticket) });
@@ -117,7 +117,7 @@ events.get('/v1.2/:id/payment_methods', (c) => {
 
 export function createEventControls(network: DemoNetwork) {
   return {
-    /** Lets somebody join an event for free, also when it is full. */
+    /** Lets a member join an event for free, even if it is full. */
     joinEvent({ by, eventId }: { by: string; eventId: string }): void {
       const userRef = findAnybody(network.world, by).user.id;
       network.world.tickets.push(makeTicket({ id: network.createId('ticket'), eventRef: eventId, userRef }));
@@ -125,13 +125,13 @@ export function createEventControls(network: DemoNetwork) {
   };
 }
 
-/** The payment is for the person whose ticket it is. */
+/** Only the ticket's owner gets the payment. */
 export function showTicket(
   c: Call,
   { charge: paid, userRefDeletedBy, ...ticket }: StoredTicket,
 ): EventTicket {
   const { world } = c.env;
-  const viewer = visitor(c);
+  const viewer = getCaller(c);
   const event = findEvent(c, ticket.eventRef);
   const { id: organizationRef, timezoneId } = findLocation(c, event.locationRef);
   const show = (userRef: string) => showParticipant(world, viewer, { userRef, organizationRef });
@@ -149,7 +149,7 @@ export function showTicket(
 
 function showEvent(c: Call, event: StoredEvent): Event {
   const { world } = c.env;
-  const userId = visitor(c)?.user.id;
+  const userId = getCaller(c)?.user.id;
   return {
     ...event,
     attendees: countAttendees(world, event),
@@ -157,7 +157,7 @@ function showEvent(c: Call, event: StoredEvent): Event {
   };
 }
 
-/** Whoever has still to pay does not count yet. */
+/** Unpaid tickets don't count yet. */
 function countAttendees({ tickets }: World, { id }: StoredEvent): number {
   return tickets.filter(
     ({ charge: paid, deleteDate, eventRef, role }) =>
@@ -186,7 +186,7 @@ function quoteTicket(c: Call, event: StoredEvent, promocode: unknown): Quote {
       purpose: 'events',
       location: findLocation(c, event.locationRef),
       price: Object.keys(price).length === 0 ? 'free' : price,
-      buyerId: signedIn(c).user.id,
+      buyerId: requireCaller(c).user.id,
     },
     { promocode },
   );
@@ -199,28 +199,28 @@ function listPrice({ price: { money, credits } }: StoredEvent): ListPrice {
   };
 }
 
-/** Texts are compared, so what is over counts backwards. */
+/** Sort keys are texts, so past events count backwards. */
 function getRelevance({ startDate, endDate }: StoredEvent): string {
   const isOver = Date.parse(endDate ?? startDate) < Date.now();
   return isOver ? `2 ${1e14 - Date.parse(startDate)}` : `1 ${startDate}`;
 }
 
-/** For those who may see the events of its location. */
+/** The event, if the caller may see it. */
 function findVisibleEvent(c: Call, id: string): StoredEvent {
   const event = findEvent(c, id);
-  locationWith(c, event.locationRef, 'events');
+  requireFeature(c, event.locationRef, 'events');
   return event;
 }
 
 function findEvent(c: Call, id: string): StoredEvent {
-  return found(
+  return requireFound(
     c.env.world.events.find((event) => event.id === id),
     'The event',
   );
 }
 
 function findTicket(c: Call): StoredTicket {
-  return found(
+  return requireFound(
     c.env.world.tickets.find(({ id }) => id === c.req.param('id')),
     'The ticket',
   );

@@ -3,9 +3,16 @@ import type { MediaItem } from '../../src/rules/records/media.ts';
 import { type Call, createFamily, type Fields, fieldsOf, queryOf, readBody, textOf } from '../family.ts';
 import type { DemoNetwork } from '../network.ts';
 import { page } from '../paging.ts';
-import { locationWith, noPermission, requireVisible, roleAt, signedIn, visitor } from '../permissions.ts';
+import {
+  requireFeature,
+  permissionError,
+  requireVisible,
+  roleAt,
+  requireCaller,
+  getCaller,
+} from '../permissions.ts';
 import { type Push, sendPush } from '../push.ts';
-import { Refusal, found } from '../refusals.ts';
+import { Refusal, requireFound } from '../refusals.ts';
 import { announceUpload, uploadedUrl } from '../storage.ts';
 import { createPreview, makeComment, makePost, type StoredComment, type StoredPost } from '../world/feed.ts';
 import type { Person } from '../world/people.ts';
@@ -19,7 +26,7 @@ export const feed = createFamily();
 
 /** Pinned posts first, then the newest. */
 feed.get('/posts/v1', (c) => {
-  const { id } = locationWith(c, queryOf(c, 'locationRef'), 'stream');
+  const { id } = requireFeature(c, queryOf(c, 'locationRef'), 'stream');
   const hashtag = c.req.query('hashtag');
   const posts = c.env.world.posts.filter(
     (post) => post.locationRef === id && (!hashtag || hashtagsOf(post).includes(`#${hashtag}`)),
@@ -35,9 +42,9 @@ feed.get('/posts/v1', (c) => {
 });
 
 feed.post('/posts/v1', async (c) => {
-  const author = signedIn(c);
+  const author = requireCaller(c);
   const sent = await readBody(c, 'post');
-  const { id, streamPostPermissionType } = locationWith(c, textOf(sent, 'locationRef'), 'stream');
+  const { id, streamPostPermissionType } = requireFeature(c, textOf(sent, 'locationRef'), 'stream');
   requireVisible(c, id, streamPostPermissionType);
   const post = writePost(c.env.network, author, id, readContent(c, sent));
   return c.json({ post: showPost(c, post) });
@@ -47,9 +54,9 @@ feed.get('/posts/v1/:id', (c) => c.json({ post: showPost(c, findPost(c)) }));
 
 feed.put('/posts/v1/:id', async (c) => {
   const post = findPost(c);
-  if (post.userRef !== signedIn(c).user.id) throw noPermission();
+  if (post.userRef !== requireCaller(c).user.id) throw permissionError();
   const content = readContent(c, await readBody(c, 'post'), post.media);
-  // A preview that is not sent again is gone.
+  // Removes the preview unless sent again.
   Object.assign(post, { og: undefined }, content);
   return c.json({ post: showPost(c, post) });
 });
@@ -57,9 +64,9 @@ feed.put('/posts/v1/:id', async (c) => {
 feed.delete('/posts/v1/:id', (c) => {
   const { id, locationRef, userRef } = findPost(c);
   const { world } = c.env;
-  const person = signedIn(c);
+  const person = requireCaller(c);
   const isAdmin = roleAt(world, person, locationRef) === 'ADMIN_ROLE_TYPE';
-  if (userRef !== person.user.id && !isAdmin) throw noPermission();
+  if (userRef !== person.user.id && !isAdmin) throw permissionError();
   world.posts = world.posts.filter((post) => post.id !== id);
   world.comments = world.comments.filter(({ postRef }) => postRef !== id);
   return c.body(null, 204);
@@ -67,7 +74,7 @@ feed.delete('/posts/v1/:id', (c) => {
 
 feed.get('/posts/v1/:id/likes', (c) => {
   const likes = findPost(c).likedBy.map((userRef): FeedLike => ({
-    membership: { user: showUser(c.env.world, visitor(c), userRef) },
+    membership: { user: showUser(c.env.world, getCaller(c), userRef) },
   }));
   return c.json({ likes });
 });
@@ -78,7 +85,7 @@ feed.delete('/posts/v1/:id/likes', (c) => like(c, findPost(c), false));
 /** The newest first. */
 feed.get('/posts/v1/:id/comments', (c) => {
   const { id, locationRef } = findPost(c);
-  locationWith(c, locationRef, 'streamComments');
+  requireFeature(c, locationRef, 'streamComments');
   const comments = c.env.world.comments
     .filter(({ postRef }) => postRef === id)
     .sort((one, other) => (one.createDate < other.createDate ? 1 : -1));
@@ -86,13 +93,13 @@ feed.get('/posts/v1/:id/comments', (c) => {
 });
 
 feed.post('/comments/v1', async (c) => {
-  const author = signedIn(c);
+  const author = requireCaller(c);
   const sent = await readBody(c, 'comment');
   const post = findPost(c, textOf(sent, 'postRef'));
   requireVisible(
     c,
     post.locationRef,
-    locationWith(c, post.locationRef, 'stream').streamCommentPermissionType,
+    requireFeature(c, post.locationRef, 'stream').streamCommentPermissionType,
   );
   const text = textOf(sent, 'text');
   if (text.trim() === '') throw new Refusal(400, undefined, 'The comment is empty.');
@@ -104,7 +111,7 @@ feed.post('/comments/v1', async (c) => {
 
 feed.delete('/comments/v1/:id', (c) => {
   const comment = findComment(c);
-  if (comment.userRef !== signedIn(c).user.id) throw noPermission();
+  if (comment.userRef !== requireCaller(c).user.id) throw permissionError();
   c.env.world.comments = c.env.world.comments.filter((other) => other !== comment);
   return c.body(null, 204);
 });
@@ -113,7 +120,7 @@ feed.post('/comments/v1/:id/likes', (c) => like(c, findComment(c), true));
 feed.delete('/comments/v1/:id/likes', (c) => like(c, findComment(c), false));
 
 feed.post('/v1.0/posts/:id/report', (c) => {
-  signedIn(c);
+  requireCaller(c);
   findPost(c);
   return c.body(null, 204);
 });
@@ -124,7 +131,7 @@ feed.get('/v1.0/posts/:id/translation', (c) =>
 
 /** The most used first. */
 feed.get('/v1.0/hashtags', (c) => {
-  const { id } = locationWith(c, queryOf(c, 'organizationRef'), 'stream');
+  const { id } = requireFeature(c, queryOf(c, 'organizationRef'), 'stream');
   const counts = new Map<string, number>();
   for (const post of c.env.world.posts) {
     if (post.locationRef !== id) continue;
@@ -135,15 +142,15 @@ feed.get('/v1.0/hashtags', (c) => {
 });
 
 feed.get('/v1.0/og', (c) => {
-  signedIn(c);
+  requireCaller(c);
   const og = createPreview(c.env.network.url, queryOf(c, 'url'));
   if (og === undefined) throw new Refusal(502, undefined, 'The linked page does not answer.');
   return c.json({ og });
 });
 
-/** Pictures and videos alike. Their size is remembered for the posts that will show them. */
+/** For pictures and videos. Stores their dimensions for the posts that will show them. */
 feed.post('/v1.0/images/upload_url', async (c) => {
-  signedIn(c);
+  requireCaller(c);
   const { height, type, width } = await readBody(c, 'image');
   const image = announceUpload(c.env.network, 'feed', { type, maxSize: MEDIA_SIZE });
   c.env.world.postMedia.push({
@@ -156,10 +163,10 @@ feed.post('/v1.0/images/upload_url', async (c) => {
   return c.json({ image });
 });
 
-/** Other members, who are named by their e-mail address or id, use the feed. */
+/** Lets other members, named by e-mail address or id, use the feed. */
 export function createFeedControls(network: DemoNetwork) {
   const findStoredPost = (postId: string) =>
-    found(
+    requireFound(
       network.world.posts.find(({ id }) => id === postId),
       'The post',
     );
@@ -190,7 +197,7 @@ function findMedia(c: Call, item: unknown, known: MediaItem[]): MediaItem {
   const key = textOf(fieldsOf(item, 'media'), 'key');
   const kept = known.find((media) => media.key === key);
   if (kept) return kept;
-  const media = found(
+  const media = requireFound(
     c.env.world.postMedia.find((announced) => announced.key === key),
     'The file',
   );
@@ -235,7 +242,7 @@ function writeComment(
   return comment;
 }
 
-/** A badge until the post was seen, and a message on the phone. */
+/** Adds a badge until the post is seen, and sends a push. */
 function tell(
   network: DemoNetwork,
   userRef: string,
@@ -252,7 +259,7 @@ function tell(
 }
 
 function like(c: Call, record: { likedBy: string[] }, isLiked: boolean): Response {
-  setLike(record, signedIn(c).user.id, isLiked);
+  setLike(record, requireCaller(c).user.id, isLiked);
   return c.body(null, 204);
 }
 
@@ -261,18 +268,18 @@ function setLike(record: { likedBy: string[] }, userId: string, isLiked: boolean
   record.likedBy = isLiked ? [...others, userId] : others;
 }
 
-/** The post of the request, or another one; only for those who may see its feed. */
+/** The post of the request, or another one, if the caller may see its feed. */
 function findPost(c: Call, postId = c.req.param('id')): StoredPost {
-  const post = found(
+  const post = requireFound(
     c.env.world.posts.find(({ id }) => id === postId),
     'The post',
   );
-  locationWith(c, post.locationRef, 'stream');
+  requireFeature(c, post.locationRef, 'stream');
   return post;
 }
 
 function findComment(c: Call, commentId = c.req.param('id')): StoredComment {
-  return found(
+  return requireFound(
     c.env.world.comments.find(({ id }) => id === commentId),
     'The comment',
   );
@@ -280,7 +287,7 @@ function findComment(c: Call, commentId = c.req.param('id')): StoredComment {
 
 function showPost(c: Call, { likedBy, ...post }: StoredPost): FeedPost {
   const { world } = c.env;
-  const viewer = visitor(c);
+  const viewer = getCaller(c);
   const user = showUser(world, viewer, post.userRef);
   const isHere = world.memberships.some(
     ({ organizationRef, userRef }) => organizationRef === post.locationRef && userRef === user.id,
@@ -288,7 +295,7 @@ function showPost(c: Call, { likedBy, ...post }: StoredPost): FeedPost {
   return {
     ...post,
     user,
-    // Who has left the location has none.
+    // Former members have no membership.
     ...(isHere && { membership: { user } }),
     ...showLikes(likedBy, viewer),
     comments: world.comments.filter(({ postRef }) => postRef === post.id).length,
@@ -297,7 +304,7 @@ function showPost(c: Call, { likedBy, ...post }: StoredPost): FeedPost {
 
 function showComment(c: Call, { likedBy, userRef, ...comment }: StoredComment): FeedComment {
   const { world } = c.env;
-  const viewer = visitor(c);
+  const viewer = getCaller(c);
   return {
     ...comment,
     membership: { user: showUser(world, viewer, userRef) },

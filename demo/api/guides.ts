@@ -1,6 +1,6 @@
 import { type Call, createFamily, queryOf } from '../family.ts';
-import { isVisible, locationWith, requireVisible, visitor } from '../permissions.ts';
-import { found } from '../refusals.ts';
+import { isVisible, requireFeature, requireVisible, getCaller } from '../permissions.ts';
+import { requireFound } from '../refusals.ts';
 import type { StoredGuide } from '../world/guides.ts';
 import { translate } from './translations.ts';
 
@@ -8,10 +8,10 @@ export const guides = createFamily();
 
 guides.get('/v1.0', (c) => {
   const { world } = c.env;
-  const { id } = locationWith(c, queryOf(c, 'organizationRef'), 'information');
+  const { id } = requireFeature(c, queryOf(c, 'organizationRef'), 'information');
   const shown = world.guides.filter(
     ({ organizationRef, visibilityType }) =>
-      organizationRef === id && isVisible(world, visitor(c), id, visibilityType),
+      organizationRef === id && isVisible(world, getCaller(c), id, visibilityType),
   );
   return c.json({ guides: shown });
 });
@@ -23,11 +23,11 @@ guides.get('/v1.0/:id/translation', (c) =>
 );
 
 function findGuide(c: Call, id: string): StoredGuide {
-  const guide = found(
+  const guide = requireFound(
     c.env.world.guides.find((other) => other.id === id),
     'The guide',
   );
-  locationWith(c, guide.organizationRef, 'information');
+  requireFeature(c, guide.organizationRef, 'information');
   requireVisible(c, guide.organizationRef, guide.visibilityType);
   return guide;
 }

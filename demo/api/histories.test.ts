@@ -15,7 +15,7 @@ test.each([
   ['/events/tickets/v1', 'includeDeleted=true&', 'tickets', 'id'],
   ['/shop/orders/v1', 'status=new%2CinProgress%2Ccompleted%2Ccanceled&', 'orders', 'id'],
   ['/benefits/applications/v1/', '', 'applications', 'number'],
-])('%s is a member’s own, and comes whole in several pages', async (path, query, name, key) => {
+])('%s lists all own records over several pages, and refuses others', async (path, query, name, key) => {
   const call = createCaller(demo, MAIN_MEMBER_EMAIL);
   const { id } = (await call('GET', '/auth/v1.0/account')).body.user;
   const keys: string[] = [];

@@ -1,8 +1,8 @@
 import type { DoorSystem } from '../../src/rules/records/locks.ts';
 import { type Call, createFamily, queryOf, readBody, textOf } from '../family.ts';
 import type { DemoNetwork } from '../network.ts';
-import { locationWith, noPermission, roleAt, signedIn } from '../permissions.ts';
-import { Refusal, found } from '../refusals.ts';
+import { requireFeature, permissionError, roleAt, requireCaller } from '../permissions.ts';
+import { Refusal, requireFound } from '../refusals.ts';
 import type { Location } from '../world/locations.ts';
 import type { StoredLock } from '../world/locks.ts';
 import { findLocation } from './organizations.ts';
@@ -14,7 +14,7 @@ const GEOFENCE_METRES = 300;
 export const brivo = createFamily();
 
 brivo.get('/v1.0/locks', (c) => {
-  const { user } = signedIn(c);
+  const { user } = requireCaller(c);
   const locks = listLocks(c, 'brivo');
   if (c.env.world.brivoPassesElsewhere.includes(user.id)) {
     throw new Refusal(409, undefined, 'The member has a Mobile Pass in another application.');
@@ -28,8 +28,8 @@ brivo.post('/v1.0/locks/:id/unlock', async (c) => {
 });
 
 brivo.delete('/v1.0/access', async (c) => {
-  const { user } = signedIn(c);
-  locationWith(c, textOf(await readBody(c), 'organizationId'), 'brivoAccess');
+  const { user } = requireCaller(c);
+  requireFeature(c, textOf(await readBody(c), 'organizationId'), 'brivoAccess');
   c.env.world.brivoPassesElsewhere = c.env.world.brivoPassesElsewhere.filter((id) => id !== user.id);
   return c.body(null, 204);
 });
@@ -37,7 +37,7 @@ brivo.delete('/v1.0/access', async (c) => {
 export const kisi = createFamily();
 
 kisi.get('/v1.0/locks', (c) => {
-  signedIn(c);
+  requireCaller(c);
   return c.json({ locks: listLocks(c, 'kisi') });
 });
 
@@ -60,14 +60,14 @@ export const ironwifi = createFamily();
 
 ironwifi.get('/v1.0/networks_ssids', (c) => {
   const location = findLocation(c, queryOf(c, 'organizationRef'));
-  if (roleAt(c.env.world, signedIn(c), location.id) === undefined) throw noPermission();
+  if (roleAt(c.env.world, requireCaller(c), location.id) === undefined) throw permissionError();
   const isConnected = location.iwConnectionStatus === 'INTEGRATION_CONNECTION_STATUS_CONNECTED';
   return c.json({ ssids: isConnected ? [location.wifiSSID, 'Lantern Guests', 'Lantern Makers'] : [] });
 });
 
 export function createLockControls(network: DemoNetwork) {
   return {
-    /** Lets a member hold a Brivo Mobile Pass in another application, which has to go first. */
+    /** Gives a member a Brivo Mobile Pass in another app, which must be removed first. */
     holdBrivoPassElsewhere({ email }: { email: string }): void {
       network.world.brivoPassesElsewhere.push(findAnybody(network.world, email).user.id);
     },
@@ -75,7 +75,7 @@ export function createLockControls(network: DemoNetwork) {
 }
 
 function listLocks(c: Call, system: DoorSystem) {
-  const { id } = locationWith(c, queryOf(c, 'organizationRef'), `${system}Access`);
+  const { id } = requireFeature(c, queryOf(c, 'organizationRef'), `${system}Access`);
   return c.env.world.locks
     .filter((lock) => lock.system === system && lock.organizationRef === id)
     .map((lock) => ({
@@ -87,9 +87,9 @@ function listLocks(c: Call, system: DoorSystem) {
 }
 
 async function findLock(c: Call, system: DoorSystem): Promise<StoredLock> {
-  signedIn(c);
+  requireCaller(c);
   const organizationRef = textOf(await readBody(c), 'organizationRef');
-  const lock = found(
+  const lock = requireFound(
     c.env.world.locks.find(
       (other) =>
         other.id === c.req.param('id') &&
@@ -98,7 +98,7 @@ async function findLock(c: Call, system: DoorSystem): Promise<StoredLock> {
     ),
     'The lock',
   );
-  locationWith(c, lock.organizationRef, `${system}Access`);
+  requireFeature(c, lock.organizationRef, `${system}Access`);
   return lock;
 }
 
@@ -107,7 +107,7 @@ function unlock(lock: StoredLock): void {
   lock.unlockedUntil = Date.now() + OPEN_SECONDS * 1000;
 }
 
-/** Metres, near enough for a few streets. Not a number without a position. */
+/** In metres, precise enough for a few streets. NaN without a position. */
 function distance({ location }: Location, latitude: number, longitude: number): number {
   const degree = 111_320;
   const north = (latitude - (location?.latitude ?? 0)) * degree;

@@ -10,9 +10,9 @@ import {
 } from '../family.ts';
 import { sendMail } from '../mails.ts';
 import type { DemoNetwork } from '../network.ts';
-import { noPermission, signedIn, visitor } from '../permissions.ts';
-import { found, Refusal } from '../refusals.ts';
-import { makeMembership, type Request } from '../world/memberships.ts';
+import { permissionError, requireCaller, getCaller } from '../permissions.ts';
+import { requireFound, Refusal } from '../refusals.ts';
+import { makeMembership, type StoredMembershipRequest } from '../world/memberships.ts';
 import type { Person } from '../world/people.ts';
 import { addPerson, findPerson, readEmail } from './auth.ts';
 import { findCompany, manages, worksFor } from './companies.ts';
@@ -23,20 +23,20 @@ export const membershipRequests = createFamily();
 
 membershipRequests.get('/v1.0', (c) => {
   const company = findCompany(c, queryOf(c, 'companyRef'));
-  const person = signedIn(c);
-  if (!worksFor(c, person, company) && !manages(c, person, company)) throw noPermission();
+  const person = requireCaller(c);
+  if (!worksFor(c, person, company) && !manages(c, person, company)) throw permissionError();
   const pending = c.env.world.membershipRequests.filter(({ companyRef }) => companyRef === company.id);
   return c.json({ membershipRequests: pending.map((request) => showRequest(c, request)) });
 });
 
-/** For oneself at a location, or for somebody else in one's own company. */
+/** Asks to join a location, or invites somebody to one's company. */
 membershipRequests.post('/v1.1', async (c) => {
-  const person = signedIn(c);
+  const person = requireCaller(c);
   const body = await readBody(c);
   const sent = fieldsOf(body.membershipRequest, 'membershipRequest');
   const profile = fieldsOf(body.user, 'user');
   const location = findLocation(c, textOf(sent, 'organizationRef'));
-  const request: Request = {
+  const request: StoredMembershipRequest = {
     id: c.env.network.createId('request'),
     organizationRef: location.id,
     userRefCreator: person.user.id,
@@ -50,7 +50,7 @@ membershipRequests.post('/v1.1', async (c) => {
 });
 
 membershipRequests.put('/v1.0/:id', async (c) => {
-  const request = findOwnRequest(c, signedIn(c));
+  const request = findOwnRequest(c, requireCaller(c));
   const body = await readBody(c);
   request.comment = textOf(fieldsOf(body.membershipRequest, 'membershipRequest'), 'comment');
   const { user } = findUser(c.env.world, request.userRef);
@@ -59,7 +59,7 @@ membershipRequests.put('/v1.0/:id', async (c) => {
 });
 
 membershipRequests.delete('/v1.0/:id', (c) => {
-  const request = findOwnRequest(c, signedIn(c));
+  const request = findOwnRequest(c, requireCaller(c));
   c.env.world.membershipRequests = c.env.world.membershipRequests.filter((other) => other !== request);
   return c.body(null, 204);
 });
@@ -68,7 +68,7 @@ export function createMembershipControls(network: DemoNetwork) {
   return {
     /** Lets the location's staff accept or decline a request to join. */
     answerMembershipRequest({ id, isAccepted }: { id: string; isAccepted: boolean }): void {
-      const request = found(
+      const request = requireFound(
         network.world.membershipRequests.find((other) => other.id === id),
         'The request',
       );
@@ -77,26 +77,29 @@ export function createMembershipControls(network: DemoNetwork) {
   };
 }
 
-/** Invitations that nobody has to review wait only for their guest to sign in. */
-export function takeUpInvitations(network: DemoNetwork, userId: string): void {
+/** Accepts approved invitations once the invited person signs in. */
+export function acceptInvitations(network: DemoNetwork, userId: string): void {
   for (const request of network.world.membershipRequests) {
     if (request.userRef === userId && request.isApproved) endRequest(network, request, true);
   }
 }
 
-export function showRequest(c: Call, { userRef, userRefCreator, isApproved: _, ...request }: Request) {
+export function showRequest(
+  c: Call,
+  { userRef, userRefCreator, isApproved: _, ...request }: StoredMembershipRequest,
+) {
   const { world } = c.env;
   const company = request.companyRef === null ? undefined : findCompany(c, request.companyRef);
   return {
     ...request,
     userRef,
     company: company === undefined ? null : { id: company.id, title: company.title },
-    user: showUser(world, visitor(c), userRef),
-    userCreator: showUser(world, visitor(c), userRefCreator),
+    user: showUser(world, getCaller(c), userRef),
+    userCreator: showUser(world, getCaller(c), userRefCreator),
   };
 }
 
-type Invited = Pick<Request, 'userRef' | 'companyRef' | 'isApproved'>;
+type Invited = Pick<StoredMembershipRequest, 'userRef' | 'companyRef' | 'isApproved'>;
 
 function invite(
   c: Call,
@@ -109,10 +112,10 @@ function invite(
     throw new Refusal(400, undefined, 'The company is at another location.');
   }
   const isManager = manages(c, person, company);
-  if (!isManager && !worksFor(c, person, company)) throw noPermission();
+  if (!isManager && !worksFor(c, person, company)) throw permissionError();
   const email = readEmail(profile);
   const known = findPerson(network, email);
-  refuseMember(c, known?.user.id, organizationId, company.id);
+  refuseDuplicate(c, known?.user.id, organizationId, company.id);
   const guest = known ?? addPerson(network, email);
   if (known === undefined) Object.assign(guest.user, pick(profile, ['name', 'surname']));
   const isApproved = isManager && company.membershipRequestsAutoApprove === true;
@@ -133,14 +136,19 @@ function askToJoin(
   { userId, organizationId, profile }: { userId: unknown; organizationId: string; profile: Fields },
 ): Invited {
   if (userId !== person.user.id || !findLocation(c, organizationId).requestToJoinEnabled)
-    throw noPermission();
-  refuseMember(c, person.user.id, organizationId);
+    throw permissionError();
+  refuseDuplicate(c, person.user.id, organizationId);
   Object.assign(person.user, pick(profile, ['name', 'surname']));
   return { userRef: person.user.id, companyRef: null, isApproved: false };
 }
 
-/** Nobody joins twice, or asks twice. */
-function refuseMember(c: Call, userId: string | undefined, organizationId: string, companyId?: string): void {
+/** Refuses joining or asking twice. */
+function refuseDuplicate(
+  c: Call,
+  userId: string | undefined,
+  organizationId: string,
+  companyId?: string,
+): void {
   const { memberships, membershipRequests: requests } = c.env.world;
   const isHere = (record: { userRef: string; organizationRef: string; companyRef?: string | null }) =>
     record.userRef === userId &&
@@ -151,7 +159,7 @@ function refuseMember(c: Call, userId: string | undefined, organizationId: strin
   }
 }
 
-function endRequest(network: DemoNetwork, request: Request, isAccepted: boolean): void {
+function endRequest(network: DemoNetwork, request: StoredMembershipRequest, isAccepted: boolean): void {
   const { world } = network;
   world.membershipRequests = world.membershipRequests.filter((other) => other !== request);
   if (!isAccepted) return;
@@ -168,11 +176,12 @@ function endRequest(network: DemoNetwork, request: Request, isAccepted: boolean)
   }
 }
 
-function findOwnRequest(c: Call, person: Person): Request {
-  const request = found(
+function findOwnRequest(c: Call, person: Person): StoredMembershipRequest {
+  const request = requireFound(
     c.env.world.membershipRequests.find(({ id }) => id === c.req.param('id')),
     'The request',
   );
-  if (request.userRef !== person.user.id && request.userRefCreator !== person.user.id) throw noPermission();
+  if (request.userRef !== person.user.id && request.userRefCreator !== person.user.id)
+    throw permissionError();
   return request;
 }

@@ -14,7 +14,7 @@ beforeAll(async () => {
 beforeEach(() => demo.reset());
 afterAll(() => demo.close());
 
-test('a manager’s guest joins the company by signing in', async () => {
+test('a person invited by a manager joins the company by signing in', async () => {
   const call = createCaller(demo, MAIN_MEMBER_EMAIL);
   const [company] = (await call('GET', '/companies/v1.0/my')).body.companies;
   const body = {
@@ -30,7 +30,7 @@ test('a manager’s guest joins the company by signing in', async () => {
   expect(memberships).toMatchObject([{ type: 'member', companyRef: company.id }]);
 });
 
-test('who asks to join waits for the staff', async () => {
+test('a request to join waits for the staff', async () => {
   const call = createCaller(demo, GUEST);
   const { user } = (await call('GET', '/auth/v1.0/account')).body;
   const ask = (organizationRef: string) =>

@@ -1,23 +1,23 @@
 import { getDebt } from '../checkout/debts.ts';
 import { type Call, createFamily, fieldsOf, pick, queryOf, readBody } from '../family.ts';
 import type { DemoNetwork } from '../network.ts';
-import { locationWith, noPermission, signedIn, visitor } from '../permissions.ts';
-import { found, Refusal } from '../refusals.ts';
+import { requireFeature, permissionError, requireCaller, getCaller } from '../permissions.ts';
+import { requireFound, Refusal } from '../refusals.ts';
 import { createCrowd } from '../world/crowd.ts';
 import { createDays } from '../world/days.ts';
 import type { StoredMembership } from '../world/memberships.ts';
 import { createRandom } from '../world/random.ts';
 import { findCompany, manages } from './companies.ts';
-import { showRequest, takeUpInvitations } from './membership-requests.ts';
+import { showRequest, acceptInvitations } from './membership-requests.ts';
 import { findLocation } from './organizations.ts';
 import { showUser } from './users.ts';
 
 export const memberships = createFamily();
 
 memberships.get('/v1.4/my', (c) => {
-  const { user } = signedIn(c);
+  const { user } = requireCaller(c);
   const { network, world } = c.env;
-  takeUpInvitations(network, user.id);
+  acceptInvitations(network, user.id);
   return c.json({
     memberships: world.memberships
       .filter(({ userRef }) => userRef === user.id)
@@ -29,20 +29,20 @@ memberships.get('/v1.4/my', (c) => {
 });
 
 memberships.get('/v1.5', (c) => {
-  const { id } = locationWith(c, queryOf(c, 'organizationRef'), 'community');
+  const { id } = requireFeature(c, queryOf(c, 'organizationRef'), 'community');
   const here = c.env.world.memberships.filter(({ organizationRef }) => organizationRef === id);
   return c.json({ memberships: here.map((seat) => showMembership(c, seat)) });
 });
 
 memberships.get('/v1.4/:id', (c) => {
   const seat = findMembership(c, c.req.param('id'));
-  if (visitor(c)?.user.id !== seat.userRef) locationWith(c, seat.organizationRef, 'community');
+  if (getCaller(c)?.user.id !== seat.userRef) requireFeature(c, seat.organizationRef, 'community');
   return c.json({ membership: showMembership(c, seat) });
 });
 
 memberships.patch('/v1.0/:id', async (c) => {
   const seat = findMembership(c, c.req.param('id'));
-  if (signedIn(c).user.id !== seat.userRef) throw noPermission();
+  if (requireCaller(c).user.id !== seat.userRef) throw permissionError();
   const sent = await readBody(c, 'membership');
   Object.assign(seat, pick(sent, ['legalName', 'taxId', 'billingAddress']));
   if (sent.businessAddress !== undefined) {
@@ -58,17 +58,18 @@ memberships.patch('/v1.0/:id', async (c) => {
 /** Takes the member out of the company; the membership stays. */
 memberships.delete('/v1.4/:id/company', (c) => {
   const seat = findMembership(c, c.req.param('id'));
-  const person = signedIn(c);
-  if (seat.companyRef == null || !manages(c, person, findCompany(c, seat.companyRef))) throw noPermission();
+  const person = requireCaller(c);
+  if (seat.companyRef == null || !manages(c, person, findCompany(c, seat.companyRef)))
+    throw permissionError();
   seat.companyRef = null;
   seat.companyPermission = 'USER_TEAM_MEMBER';
   return c.body(null, 204);
 });
 
-/** Nobody prints here: the counts are made up, but each member keeps theirs. */
+/** There are no printers: the counts are random, but stable for each member. */
 memberships.get('/v1.3/:id/printers/pages', (c) => {
   const seat = findMembership(c, c.req.param('id'));
-  if (signedIn(c).user.id !== seat.userRef) throw noPermission();
+  if (requireCaller(c).user.id !== seat.userRef) throw permissionError();
   if (findLocation(c, seat.organizationRef).printersIntegrationType !== 'PRINTERS_INTEGRATION_SINDOH') {
     throw new Refusal(400, 'EXCEPTION_NO_PRINTERS_CONNECTION', 'No printers are connected.');
   }
@@ -105,13 +106,13 @@ export function createCommunityControls(network: DemoNetwork) {
 }
 
 function findMembership(c: Call, id: string): StoredMembership {
-  return found(
+  return requireFound(
     c.env.world.memberships.find((seat) => seat.id === id),
     'The membership',
   );
 }
 
-/** With what only the member may know: balances and billing details. */
+/** Adds the member's private fields: balances and billing details. */
 function showOwn(c: Call, seat: StoredMembership) {
   return { ...getDebt(c.env.world, seat.id), ...seat, ...showMembership(c, seat) };
 }
@@ -131,6 +132,6 @@ function showMembership(c: Call, seat: StoredMembership) {
     company: company === undefined ? null : { id: company.id, title: company.title },
     companyPermission,
     createDate,
-    user: showUser(world, visitor(c), seat.userRef),
+    user: showUser(world, getCaller(c), seat.userRef),
   };
 }

@@ -3,7 +3,7 @@ import { Refusal } from '../refusals.ts';
 
 export const mobile = createFamily();
 
-// Refusing an old version is left to a made-up answer: any build may meet this network.
+// Accepts every build; tests can fake the refusal of an old version.
 mobile.get('/v1.0/version', (c) => {
   queryOf(c, 'type');
   if (!/^\d+$/.test(queryOf(c, 'versionCode')))

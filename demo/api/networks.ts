@@ -1,9 +1,11 @@
 import { createFamily } from '../family.ts';
-import { found } from '../refusals.ts';
+import { requireFound } from '../refusals.ts';
 
 export const networks = createFamily();
 
 networks.get('/v1.0/:id', (c) => {
   const { network } = c.env.world;
-  return c.json({ network: found(c.req.param('id') === network.id ? network : undefined, 'The network') });
+  return c.json({
+    network: requireFound(c.req.param('id') === network.id ? network : undefined, 'The network'),
+  });
 });

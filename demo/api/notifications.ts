@@ -1,6 +1,6 @@
 import { type Call, createFamily, readBody, textOf } from '../family.ts';
 import type { DemoNetwork } from '../network.ts';
-import { signedIn } from '../permissions.ts';
+import { requireCaller } from '../permissions.ts';
 import { type Push, sendPush } from '../push.ts';
 import { Refusal } from '../refusals.ts';
 import type { Badge } from '../world/badges.ts';
@@ -41,10 +41,10 @@ notifications.post('/badges/v1.0/:page{feed|products|events|benefits}', (c) =>
   ),
 );
 
-notifications.get('/v1.0/preferences', (c) => c.json(signedIn(c).notificationPreferences));
+notifications.get('/v1.0/preferences', (c) => c.json(requireCaller(c).notificationPreferences));
 
 notifications.patch('/v1.0/preferences', async (c) => {
-  const { notificationPreferences } = signedIn(c);
+  const { notificationPreferences } = requireCaller(c);
   for (const [key, value] of Object.entries(await readBody(c))) {
     if (!Object.hasOwn(notificationPreferences, key) || typeof value !== 'boolean') {
       throw new Refusal(400, undefined, `${key} is no preference.`);
@@ -54,9 +54,9 @@ notifications.patch('/v1.0/preferences', async (c) => {
   return c.json(notificationPreferences);
 });
 
-/** A phone belongs to whoever signed in on it last. */
+/** A phone belongs to its last signed-in member. */
 notifications.put('/v1.0/device_token', async (c) => {
-  const { user } = signedIn(c);
+  const { user } = requireCaller(c);
   const body = await readBody(c);
   const deviceToken = textOf(body, 'deviceToken');
   const waiting = c.env.network.devices.get(deviceToken)?.waiting ?? [];
@@ -66,7 +66,7 @@ notifications.put('/v1.0/device_token', async (c) => {
 
 export function createNotificationControls(network: DemoNetwork) {
   return {
-    /** Sends a push message to a member's phones; answers how many they have. */
+    /** Sends a push message to a member's phones and returns their number. */
     push({ to, ...push }: Push & { to: string }): { devices: number } {
       return { devices: sendPush(network, findAnybody(network.world, to).user.id, push) };
     },
@@ -78,11 +78,11 @@ export function createNotificationControls(network: DemoNetwork) {
 }
 
 function ownBadges(c: Call): Badge[] {
-  const { user } = signedIn(c);
+  const { user } = requireCaller(c);
   return c.env.world.badges.filter(({ userRef }) => userRef === user.id);
 }
 
-/** Drops the member's badges that were seen and answers with the others. */
+/** Removes the member's seen badges and responds with the others. */
 function see(c: Call, isSeen: (badge: Badge) => boolean): Response {
   const seen = new Set(ownBadges(c).filter(isSeen));
   c.env.world.badges = c.env.world.badges.filter((badge) => !seen.has(badge));

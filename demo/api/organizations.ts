@@ -1,6 +1,6 @@
 import { type Call, createFamily, queryOf } from '../family.ts';
-import { roleAt, visitor } from '../permissions.ts';
-import { found } from '../refusals.ts';
+import { roleAt, getCaller } from '../permissions.ts';
+import { requireFound } from '../refusals.ts';
 import type { Location } from '../world/locations.ts';
 import { translate } from './translations.ts';
 
@@ -17,7 +17,7 @@ organizations.get('/v1.3/:id/translation', (c) =>
 );
 
 export function findLocation(c: Call, id: string): Location {
-  return found(
+  return requireFound(
     c.env.world.organizations.find((location) => location.id === id),
     'The location',
   );
@@ -25,6 +25,6 @@ export function findLocation(c: Call, id: string): Location {
 
 /** The Wi-Fi password is for the network's members only. */
 function show(c: Call, location: Location): Partial<Location> {
-  const isMember = roleAt(c.env.world, visitor(c), location.id) !== undefined;
+  const isMember = roleAt(c.env.world, getCaller(c), location.id) !== undefined;
   return isMember ? location : { ...location, wifiPassword: undefined };
 }

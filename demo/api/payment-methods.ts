@@ -2,13 +2,13 @@ import type { PaymentGateway } from '../../src/rules/records/payment-methods.ts'
 import { findAccount, listPayers } from '../checkout/payers.ts';
 import { type Call, createFamily, fieldsOf, readBody, textOf } from '../family.ts';
 import { requestPayment } from '../payments.ts';
-import { noPermission, signedIn } from '../permissions.ts';
-import { found, Refusal } from '../refusals.ts';
+import { permissionError, requireCaller } from '../permissions.ts';
+import { requireFound, Refusal } from '../refusals.ts';
 import { type CardSetup, makeSavedCard, type SavedCard } from '../world/saved-cards.ts';
 import { findCompany, manages } from './companies.ts';
 import { findLocation } from './organizations.ts';
 
-/** What the gateways keep for members and companies. Its requests stand below several families. */
+/** Payment methods stored by gateways. The paths belong to several families. */
 export const paymentMethods = createFamily();
 
 type Owner = Pick<SavedCard, 'ownerRef' | 'organizationRef'>;
@@ -18,8 +18,8 @@ paymentMethods.get('/companies/v1.1/:id/payment_methods', (c) =>
 );
 
 paymentMethods.get('/users/v1.1/:id/payment_methods', (c) => {
-  const { user } = signedIn(c);
-  if (user.id !== c.req.param('id')) throw noPermission();
+  const { user } = requireCaller(c);
+  if (user.id !== c.req.param('id')) throw permissionError();
   return c.json(showMethods(c, { ownerRef: user.id, organizationRef: c.req.query('organizationRef') ?? '' }));
 });
 
@@ -28,9 +28,9 @@ paymentMethods.put('/companies/v1.1/:id/payment_methods/default', (c) =>
 );
 
 paymentMethods.put('/memberships/v1.4/:id/payment_methods/default', (c) => {
-  const { user } = signedIn(c);
+  const { user } = requireCaller(c);
   const payer = listPayers(c.env.world, user.id).find(({ account }) => account.id === c.req.param('id'));
-  if (payer === undefined) throw noPermission();
+  if (payer === undefined) throw permissionError();
   return setDefault(c, { ownerRef: user.id, organizationRef: payer.seat.organizationRef });
 });
 
@@ -55,16 +55,16 @@ paymentMethods.delete('/integrations/:gateway/v1.0/payment_methods/:id', (c) => 
   return c.body(null, 204);
 });
 
-/** Begins to save a new card: the gateway's page asks for it. */
+/** Starts to save a new card on the gateway's page. */
 paymentMethods.post('/integrations/:gateway/v1.0/setups', async (c) => {
   const body = await readBody(c);
   const pgType = c.req.param('gateway') as PaymentGateway;
   const { id: organizationRef, ...location } = findLocation(c, textOf(body, 'organizationRef'));
   if (location[`${pgType}ConnectionStatus`] !== 'INTEGRATION_CONNECTION_STATUS_CONNECTED')
-    throw noPermission();
+    throw permissionError();
   const owner =
     body.companyRef === undefined
-      ? { ownerRef: signedIn(c).user.id, organizationRef }
+      ? { ownerRef: requireCaller(c).user.id, organizationRef }
       : ofCompany(c, textOf(body, 'companyRef'));
   const card = makeSavedCard({
     ...owner,
@@ -77,7 +77,7 @@ paymentMethods.post('/integrations/:gateway/v1.0/setups', async (c) => {
 
 paymentMethods.delete('/integrations/stripe/v1.0/setups/:id', (c) => {
   const { world } = c.env;
-  const setup = found(
+  const setup = requireFound(
     world.cardSetups.find(({ id }) => id === c.req.param('id')),
     'The setup',
   );
@@ -86,7 +86,7 @@ paymentMethods.delete('/integrations/stripe/v1.0/setups/:id', (c) => {
   return c.body(null, 204);
 });
 
-/** The path of a page on which a card, or an account, becomes a saved one. */
+/** Creates a page for saving a card or account, and returns its path. */
 function askForCard(c: Call, card: SavedCard, setup?: CardSetup): string {
   const { network, world } = c.env;
   return requestPayment(network, {
@@ -116,7 +116,7 @@ async function setDefault(c: Call, { organizationRef, ownerRef }: Owner) {
   const own = c.env.world.savedCards.filter(
     (card) => card.ownerRef === ownerRef && card.organizationRef === organizationRef,
   );
-  const chosen = found(
+  const chosen = requireFound(
     own.find((card) => card.id === id),
     'The payment method',
   );
@@ -125,7 +125,7 @@ async function setDefault(c: Call, { organizationRef, ownerRef }: Owner) {
 }
 
 function findCard(c: Call): SavedCard {
-  const card = found(
+  const card = requireFound(
     c.env.world.savedCards.find(
       ({ id, pgType }) => id === c.req.param('id') && pgType === c.req.param('gateway'),
     ),
@@ -135,13 +135,13 @@ function findCard(c: Call): SavedCard {
   return card;
 }
 
-/** Members have their own; those of a company are for its managers. */
+/** Refuses all but the member, or the company's managers. */
 function requireOwner(c: Call, { ownerRef }: Owner): void {
-  if (signedIn(c).user.id !== ownerRef) ofCompany(c, ownerRef);
+  if (requireCaller(c).user.id !== ownerRef) ofCompany(c, ownerRef);
 }
 
 function ofCompany(c: Call, id: string): Owner {
   const company = findCompany(c, id);
-  if (!manages(c, signedIn(c), company)) throw noPermission();
+  if (!manages(c, requireCaller(c), company)) throw permissionError();
   return { ownerRef: company.id, organizationRef: company.organizationRef };
 }

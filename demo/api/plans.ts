@@ -1,7 +1,7 @@
 import type { Plan } from '../../src/rules/records/plans.ts';
 import { type Call, createFamily, queryOf } from '../family.ts';
 import { page } from '../paging.ts';
-import { found } from '../refusals.ts';
+import { requireFound } from '../refusals.ts';
 import type { StoredPlan } from '../world/plans.ts';
 import { findLocation } from './organizations.ts';
 import { findResource } from './resources.ts';
@@ -9,7 +9,7 @@ import { translate } from './translations.ts';
 
 export const plans = createFamily();
 
-/** Those of a location, or those that rent one of its resources. */
+/** A location's plans, or those that rent one of its resources. */
 plans.get('/v1', (c) => {
   const { entire, resourceRef } = c.req.query();
   const here =
@@ -24,7 +24,7 @@ plans.get('/v1.0/:id/translation', (c) =>
 );
 
 export function findPlan(c: Call, id: string): StoredPlan {
-  return found(
+  return requireFound(
     c.env.world.plans.find((plan) => plan.id === id),
     'The plan',
   );

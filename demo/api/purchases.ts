@@ -2,7 +2,7 @@ import type { BillItem } from '../../src/rules/records/invoices.ts';
 import type { Purchased, TransactionMoney } from '../../src/rules/records/transactions.ts';
 import { findAccount } from '../checkout/payers.ts';
 import type { Call } from '../family.ts';
-import { visitor } from '../permissions.ts';
+import { getCaller } from '../permissions.ts';
 import type { StoredBooking } from '../world/bookings.ts';
 import type { Charge } from '../world/charges.ts';
 import type { AccountPurchase } from '../world/credit-options.ts';
@@ -12,7 +12,7 @@ import { findLocation } from './organizations.ts';
 import { findResource, showBookedResource } from './resources.ts';
 import { showUser } from './users.ts';
 
-/** Something that was bought, by the charge that paid for it. */
+/** A purchase with its charge. */
 export type BoughtItem = { charge: Charge; organizationRef: string } & (
   | { booking: StoredBooking }
   | { ticket: StoredTicket }
@@ -46,14 +46,14 @@ export function listBoughtItems(c: Call): BoughtItem[] {
   ];
 }
 
-/** A purchase as invoice items and transactions carry it. */
+/** The purchase nested in an invoice item or transaction. */
 export function showPurchased(
   c: Call,
   item: BoughtItem,
 ): Purchased & Pick<TransactionMoney, 'creditOption'> & Pick<BillItem, 'plan'> {
   const { world } = c.env;
   const { events, products } = world;
-  const show = (id: string | undefined) => (id === undefined ? undefined : showUser(world, visitor(c), id));
+  const show = (id: string | undefined) => (id === undefined ? undefined : showUser(world, getCaller(c), id));
   if ('booking' in item) {
     const { deleteDate, endDate, id, resourceRef, startDate, userRefDeletedBy, userRefOwner } = item.booking;
     return {
@@ -99,7 +99,7 @@ export function showPurchased(
   };
 }
 
-/** A purchase as an item of an invoice: of the one that holds it, or of the next one. */
+/** A purchase as an item of its invoice, or of the next one. */
 export function showBillItem(c: Call, item: BoughtItem): BillItem {
   const { amount, createDate, currencyCode, id, invoiceRef, payerRef, userRef } = item.charge;
   const account = findAccount(c.env.world, payerRef);
@@ -111,7 +111,7 @@ export function showBillItem(c: Call, item: BoughtItem): BillItem {
     grossAmount: amount,
     currencyCode,
     createDate,
-    userCreatedBy: showUser(c.env.world, visitor(c), userRef),
+    userCreatedBy: showUser(c.env.world, getCaller(c), userRef),
     organizationRef: item.organizationRef,
     ...(isOfCompany ? { companyRef: payerRef } : { membershipRef: payerRef }),
     ...(invoiceRef === undefined ? { subscriptionRef: account?.subscription?.id } : { billRef: invoiceRef }),

@@ -6,8 +6,8 @@ import { PURPOSES_OF_RESOURCES } from '../checkout/purposes.ts';
 import { getPercentOff, getQuote } from '../checkout/quote.ts';
 import { listAssignments } from '../checkout/rentals.ts';
 import { type Call, createFamily, queryOf } from '../family.ts';
-import { isVisible, noPermission, visitor } from '../permissions.ts';
-import { found } from '../refusals.ts';
+import { isVisible, permissionError, getCaller } from '../permissions.ts';
+import { requireFound } from '../refusals.ts';
 import type { StoredResource } from '../world/resources.ts';
 import { readReservation } from './booking-rules.ts';
 import { findLocation } from './organizations.ts';
@@ -30,7 +30,7 @@ resources.get('/v1.0/:id/translation', (c) =>
   c.json({ text: translate(findResource(c, c.req.param('id')).description, queryOf(c, 'locale')) }),
 );
 
-/** What a booking would cost its owner, and the ways to pay for it. */
+/** A booking's price for its owner, and the payment methods. */
 resources.get('/v1.1/:id/payment_methods', (c) => {
   const { promocode, userRef, ...query } = c.req.query();
   const resource = findResource(c, c.req.param('id'));
@@ -50,17 +50,17 @@ resources.get('/v1.1/:id/payment_methods', (c) => {
   } satisfies CheckoutQuote<BookingPrice>);
 });
 
-/** The resource, for somebody who may see it. */
+/** The resource, if the caller may see it. */
 export function findResource(c: Call, id: string): StoredResource {
-  const resource = found(
+  const resource = requireFound(
     c.env.world.resources.find((other) => other.id === id),
     'The resource',
   );
-  if (!canSee(c, resource)) throw noPermission();
+  if (!canSee(c, resource)) throw permissionError();
   return resource;
 }
 
-/** As bookings carry it. */
+/** For use in bookings. */
 export function showBookedResource(c: Call, id: string): ResourceSummary | undefined {
   const resource = c.env.world.resources.find((other) => other.id === id);
   if (resource === undefined) return undefined;
@@ -76,18 +76,18 @@ export function showBookedResource(c: Call, id: string): ResourceSummary | undef
 }
 
 function canSee(c: Call, { organizationRef, visibilityType }: StoredResource): boolean {
-  return isVisible(c.env.world, visitor(c), organizationRef, visibilityType);
+  return isVisible(c.env.world, getCaller(c), organizationRef, visibilityType);
 }
 
 function showResource(c: Call, { popularity: _, ...resource }: StoredResource): Resource {
   return {
     ...resource,
-    ...discountPrices(c, resource, visitor(c)?.user.id),
+    ...discountPrices(c, resource, getCaller(c)?.user.id),
     assignments: listAssignments(c.env.world, resource.id),
   };
 }
 
-/** The prices as they are for a member's subscription. */
+/** Prices after the member's subscription discount. */
 function discountPrices(
   c: Call,
   { money, credits, organizationRef, type }: Omit<StoredResource, 'popularity'>,

@@ -7,7 +7,7 @@ import { type Demo, startDemo } from '../server.ts';
 import { createDays } from '../world/days.ts';
 import { MAIN_MEMBER_EMAIL } from '../world/people.ts';
 
-// Days are counted on from today, which must not end on the way.
+// Days count from today, so midnight must not pass.
 vi.useFakeTimers({ toFake: ['Date'] });
 
 let demo: Demo;
@@ -61,7 +61,7 @@ async function readBalances() {
   ]);
 }
 
-describe('a booking costs what was quoted, and that comes back when it is canceled in time', () => {
+describe('a booking costs the quoted price, and is refunded if canceled in time', () => {
   test.each([
     ['room-una-corda', 'credits-company-otter-compass', 'credits', undefined],
     ['room-una-corda', 'credits-membership-nora-berlin', 'credits', 'TOWPATH10'],
@@ -93,7 +93,7 @@ describe('a booking costs what was quoted, and that comes back when it is cancel
   );
 });
 
-test('too late for the refund, the credits stay spent', async () => {
+test('credits are not refunded after the deadline', async () => {
   demo.store({ resources: [{ id: 'room-una-corda', refundThreshold: 'noRefund' }] });
   const { booking } = (await book('room-una-corda', span(3))).body;
   const before = await readBalances();
@@ -101,7 +101,7 @@ test('too late for the refund, the credits stay spent', async () => {
   expect(await readBalances()).toEqual(before);
 });
 
-test('what a later period would pay is scheduled until the booking is canceled', async () => {
+test('a charge for a later period is scheduled until the booking is canceled', async () => {
   const query = 'subscriptionRef=subscription-membership-nora-london';
   const listScheduled = async () =>
     (await call('GET', `/transactions/v1.3/credits/scheduled?${query}`)).body.scheduledTransactions;
@@ -129,7 +129,7 @@ test.each([
   expect(body.details?.exception).toBe(`EXCEPTION_${exception}`);
 });
 
-test('a change is charged as its preview said, until the deadline has passed', async () => {
+test('a change costs the previewed price, and is refused after the deadline', async () => {
   const { booking } = (await book('room-una-corda', span(3), 'credits-membership-nora-london')).body;
   const change = (to: object) =>
     call('PUT', `/room_bookings/v1.3/${booking.id}`, { booking: { ...booking, ...to } });
@@ -145,7 +145,7 @@ test('a change is charged as its preview said, until the deadline has passed', a
   expect((await change({ ...longer, title: 'Later' })).body.booking.title).toBe('Later');
 });
 
-test('others see that a place is taken, not what for', async () => {
+test('others see that a room is booked, but no details', async () => {
   const path = `/room_bookings/v1.3?${new URLSearchParams({
     'startDate[lt]': at(2, '00:00'),
     'endDate[gt]': at(1, '00:00'),
@@ -159,7 +159,7 @@ test('others see that a place is taken, not what for', async () => {
   expect(seen).not.toHaveProperty('transaction');
 });
 
-test('what was booked before costs what it did, as long as nobody changes it', async () => {
+test('an unchanged booking is quoted at the price that was paid', async () => {
   const { bookings } = (await call('GET', '/room_bookings/v1.3?userRef=user-nora')).body;
   const paid = bookings.filter(({ deleteDate, transaction }: Booking) => !deleteDate && transaction?.money);
   expect(paid.length).toBeGreaterThan(20);

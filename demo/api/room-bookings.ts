@@ -1,15 +1,15 @@
 import { isRefundDeadlinePassed } from '../../src/rules/refunds.ts';
 import { getBookingSale, type Reservation } from '../checkout/bookings.ts';
 import { changeAmount, charge, getAmount, refund } from '../checkout/charges.ts';
-import { isNamedIn } from '../checkout/methods.ts';
+import { matchesMethod } from '../checkout/methods.ts';
 import { getQuote, type Quote } from '../checkout/quote.ts';
 import { getRequest } from '../checkout/records.ts';
 import { type Call, createFamily, type Fields, fieldsOf, readBody, textOf } from '../family.ts';
 import type { DemoNetwork } from '../network.ts';
 import { page } from '../paging.ts';
-import { isVisible, noPermission, signedIn, visitor } from '../permissions.ts';
+import { isVisible, permissionError, requireCaller, getCaller } from '../permissions.ts';
 import { sendPush } from '../push.ts';
-import { found, Refusal } from '../refusals.ts';
+import { requireFound, Refusal } from '../refusals.ts';
 import { makeBooking, type StoredBooking } from '../world/bookings.ts';
 import { showBooking } from './booking-records.ts';
 import { checkChange, checkReservation, checkUse, readReservation } from './booking-rules.ts';
@@ -19,7 +19,7 @@ import { findAnybody, findUser, fullName } from './users.ts';
 /** Bookings of every type of resource: the platform began with rooms. */
 export const roomBookings = createFamily();
 
-/** A member's own, or those of a location or a resource. Only a given limit makes pages of them. */
+/** A member's bookings, or those of a location or resource. Paged only with a `limit`. */
 roomBookings.get('/v1.3', (c) => {
   const { limit, order, userRef } = c.req.query();
   return c.json(
@@ -33,7 +33,7 @@ roomBookings.get('/v1.3', (c) => {
 });
 
 roomBookings.post('/v1.3', async (c) => {
-  const { user } = signedIn(c);
+  const { user } = requireCaller(c);
   const body = await readBody(c);
   const sent = fieldsOf(body.booking, 'booking');
   const resource = findResource(c, textOf(sent, 'resourceRef'));
@@ -54,7 +54,7 @@ roomBookings.post('/v1.3', async (c) => {
       id: `charge-${id}`,
       userRef: user.id,
       title: resource.title,
-      isChosen: isNamedIn({ ...sent, paymentMethodId: body.paymentMethodId }),
+      isChosen: matchesMethod({ ...sent, paymentMethodId: body.paymentMethodId }),
     }),
   });
   writeDetails(c, booking, sent);
@@ -64,14 +64,14 @@ roomBookings.post('/v1.3', async (c) => {
 
 roomBookings.get('/v1.2/:id', (c) => c.json({ booking: showBooking(c, findBooking(c)) }));
 
-/** What a booking would cost at another time or for more people. */
+/** A booking's price at another time or for more people. */
 roomBookings.get('/v1.0/:id/price', (c) => {
   const booking = findOwnBooking(c);
   const { tax, total } = quoteChange(c, booking, readReservation(c, c.req.query(), booking.userRefOwner));
   return c.json({ price: { ...total, ...(total.money && { money: { ...tax, ...total.money } }) } });
 });
 
-/** The whole record comes back with its changes. */
+/** Takes the whole record with its changes. */
 roomBookings.put('/v1.3/:id', async (c) => {
   const booking = findOwnBooking(c);
   const sent = await readBody(c, 'booking');
@@ -88,38 +88,38 @@ roomBookings.put('/v1.3/:id', async (c) => {
 
 roomBookings.delete('/v1.1/:id', (c) => {
   const booking = findOwnBooking(c);
-  if (booking.isGCalImported || booking.charge.paymentCategory === 'external') throw noPermission();
+  if (booking.isGCalImported || booking.charge.paymentCategory === 'external') throw permissionError();
   const isTooLate = isRefundDeadlinePassed(booking, Date.now());
-  cancel(booking, signedIn(c).user.id);
+  cancel(booking, requireCaller(c).user.id);
   return c.json({ refund: refund(c.env.world, booking.charge, isTooLate) });
 });
 
-/** Entries go one by one: by the booking's owner, or by the person who was invited. */
+/** Removes one attendee. Only for the booking's owner and the invited person. */
 roomBookings.delete('/v1.0/attendees/:id', (c) => {
-  const { user } = signedIn(c);
+  const { user } = requireCaller(c);
   const id = c.req.param('id');
-  const booking = found(
+  const booking = requireFound(
     c.env.world.bookings.find(({ attendees }) => attendees.some((attendee) => attendee.id === id)),
     'The attendee',
   );
   const { userRef } = booking.attendees.find((attendee) => attendee.id === id)!;
-  if (user.id !== booking.userRefOwner && user.id !== userRef) throw noPermission();
+  if (user.id !== booking.userRefOwner && user.id !== userRef) throw permissionError();
   booking.attendees = booking.attendees.filter((attendee) => attendee.id !== id);
   return c.body(null, 204);
 });
 
 export function createBookingControls(network: DemoNetwork) {
   return {
-    /** Lets somebody book, as the staff can: free of charge, and also what is taken. */
+    /** Books for a member as the staff can: free of charge, even if taken. */
     book({ by, ...fields }: Partial<StoredBooking> & { by: string }): StoredBooking {
       const { id: userRefOwner } = findAnybody(network.world, by).user;
       const booking = makeBooking({ id: network.createId('booking'), userRefOwner, ...fields });
       network.world.bookings.push(booking);
       return booking;
     },
-    /** Lets the staff cancel a booking; what was paid goes back. */
+    /** Cancels a booking as the staff, with a refund. */
     cancelBooking({ id }: { id: string }): void {
-      const booking = found(
+      const booking = requireFound(
         network.world.bookings.find((other) => other.id === id),
         'The booking',
       );
@@ -130,11 +130,11 @@ export function createBookingControls(network: DemoNetwork) {
 }
 
 function listOwn(c: Call, userRef: string): StoredBooking[] {
-  if (userRef !== signedIn(c).user.id) throw noPermission();
+  if (userRef !== requireCaller(c).user.id) throw permissionError();
   return c.env.world.bookings.filter(({ userRefOwner }) => userRefOwner === userRef);
 }
 
-/** Canceled ones come along. All dates are written alike, so their texts can be compared. */
+/** Includes canceled bookings. All dates have one format, so they compare as texts. */
 function listOfPlaces(c: Call): StoredBooking[] {
   const { organizationRef, resourceRef, resourceType, ...limits } = c.req.query();
   const types = resourceType?.split(',');
@@ -145,7 +145,7 @@ function listOfPlaces(c: Call): StoredBooking[] {
           (organizationRef ?? resource.organizationRef) === resource.organizationRef &&
           (resourceRef ?? resource.id) === resource.id &&
           (types === undefined || types.includes(resource.type)) &&
-          isVisible(c.env.world, visitor(c), resource.organizationRef, resource.visibilityType),
+          isVisible(c.env.world, getCaller(c), resource.organizationRef, resource.visibilityType),
       )
       .map(({ id }) => id),
   );
@@ -172,10 +172,10 @@ function findBooking(c: Call): StoredBooking {
   return booking;
 }
 
-/** To be changed: only its owner may, and only while it stands. */
+/** The booking, if the caller owns it and it isn't canceled. */
 function findOwnBooking(c: Call): StoredBooking {
   const booking = findBooking(c);
-  if (booking.userRefOwner !== signedIn(c).user.id) throw noPermission();
+  if (booking.userRefOwner !== requireCaller(c).user.id) throw permissionError();
   if (booking.deleteDate != null) throw new Refusal(404, 'EXCEPTION_BOOKING_NOT_FOUND');
   return booking;
 }
@@ -188,7 +188,7 @@ function cancel(booking: StoredBooking, userRefDeletedBy: string): void {
   Object.assign(booking, { deleteDate: new Date().toISOString(), userRefDeletedBy });
 }
 
-/** What can be changed at any time. */
+/** Fields editable at any time. */
 function writeDetails(c: Call, booking: StoredBooking, sent: Fields): void {
   if (typeof sent.title === 'string') booking.title = sent.title;
   if (typeof sent.memo === 'string') booking.memo = sent.memo;
@@ -205,9 +205,9 @@ function writeDetails(c: Call, booking: StoredBooking, sent: Fields): void {
   }
 }
 
-/** A message on the phone, unless they came along by themselves. */
+/** Sends a push message, unless members add themselves. */
 function tellInvited(c: Call, { id, organizationRef, title }: StoredBooking, userRef: string): void {
-  const person = signedIn(c);
+  const person = requireCaller(c);
   if (userRef === person.user.id) return;
   sendPush(c.env.network, userRef, {
     title: `${fullName(person)} invites you to a meeting`,

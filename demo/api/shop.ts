@@ -1,14 +1,14 @@
 import type { CheckoutQuote, ItemPrice } from '../../src/rules/records/checkout.ts';
 import type { ShopOrder } from '../../src/rules/records/shop.ts';
 import { charge, refund } from '../checkout/charges.ts';
-import { isNamedInPayment, readPromocode } from '../checkout/methods.ts';
+import { matchesPaymentMethod, readPromocode } from '../checkout/methods.ts';
 import type { ListPrice } from '../checkout/prices.ts';
 import { getQuote, type Quote, showItemPrice } from '../checkout/quote.ts';
 import { showPayment } from '../checkout/records.ts';
 import { type Call, createFamily, fieldsOf, readBody, textOf } from '../family.ts';
 import { page } from '../paging.ts';
-import { noPermission, signedIn } from '../permissions.ts';
-import { found, Refusal } from '../refusals.ts';
+import { permissionError, requireCaller } from '../permissions.ts';
+import { requireFound, Refusal } from '../refusals.ts';
 import { makeOrder, type StoredOption, type StoredOrder } from '../world/shop.ts';
 import { addCatalogue } from './catalogues.ts';
 import { findLocation } from './organizations.ts';
@@ -26,9 +26,9 @@ addCatalogue(shop, {
 
 /** A member's own orders, the newest first. */
 shop.get('/orders/v1', (c) => {
-  const { user } = signedIn(c);
+  const { user } = requireCaller(c);
   const { status, userRef } = c.req.query();
-  if (userRef !== user.id) throw noPermission();
+  if (userRef !== user.id) throw permissionError();
   const wanted = status?.split(',');
   const own = c.env.world.orders.filter(
     (order) => order.userRef === user.id && (wanted === undefined || wanted.includes(order.status)),
@@ -44,7 +44,7 @@ shop.get('/orders/v1', (c) => {
 
 shop.post('/orders/v1', async (c) => {
   const { network, world } = c.env;
-  const { user } = signedIn(c);
+  const { user } = requireCaller(c);
   const sent = await readBody(c, 'order');
   const { option, product } = findOption(c, textOf(fieldsOf(sent.option, 'option'), 'id'));
   const quantity = Number(sent.quantity);
@@ -66,7 +66,7 @@ shop.post('/orders/v1', async (c) => {
       id: `charge-${id}`,
       userRef: user.id,
       title: product.title,
-      isChosen: isNamedInPayment(payment),
+      isChosen: matchesPaymentMethod(payment),
     }),
   });
   if (option.stock.enabled) option.stock.quantity -= quantity;
@@ -76,8 +76,8 @@ shop.post('/orders/v1', async (c) => {
 
 shop.post('/orders/v1/:id/cancel', (c) => {
   const { world } = c.env;
-  const { user } = signedIn(c);
-  const order = found(
+  const { user } = requireCaller(c);
+  const order = requireFound(
     world.orders.find(({ id, userRef }) => id === c.req.param('id') && userRef === user.id),
     'The order',
   );
@@ -99,7 +99,7 @@ shop.get('/v1.2/options/:id/payment_methods', (c) => {
 
 function findOption(c: Call, id: string) {
   const { products } = c.env.world;
-  const product = found(
+  const product = requireFound(
     products.find(({ options }) => options.some((option) => option.id === id)),
     'The product',
   );
@@ -119,7 +119,7 @@ function quoteOption(c: Call, id: string, quantity: number, promocode: unknown):
       purpose: 'shop',
       location: findLocation(c, product.locationRef),
       price: Object.keys(price).length === 0 ? 'free' : price,
-      buyerId: signedIn(c).user.id,
+      buyerId: requireCaller(c).user.id,
     },
     { promocode },
   );
@@ -139,7 +139,7 @@ function showOrder(c: Call, { charge: paid, ...order }: StoredOrder): ShopOrder 
     ...order,
     product,
     option,
-    user: showUser(world, signedIn(c), order.userRef),
+    user: showUser(world, requireCaller(c), order.userRef),
     payment: showPayment(world, paid, order.status === 'new'),
   };
 }

@@ -36,7 +36,7 @@ test('a desk is rented once its plan is paid, and then to nobody else', async ()
   expect(subscription.transaction.money.amount).toBe(price.moneyGrossAmount);
   const readHolders = async () => (await tomasz('GET', '/resources/v1.0/desk-15')).body.resource.assignments;
   expect(await readHolders()).toEqual([]);
-  // While the first purchase waits, there is no second one.
+  // No second purchase while the first one is unpaid.
   expect((await quote(tomasz, 'plan-own-desk')).body.details.exception).toBe('EXCEPTION_CONFLICT');
 
   demo.settlePayment({
@@ -51,7 +51,7 @@ test('a desk is rented once its plan is paid, and then to nobody else', async ()
   );
 });
 
-test('a plan that was given up can no longer be paid', async () => {
+test('a canceled plan purchase can no longer be paid', async () => {
   const tomasz = createCaller(demo, 'tomasz@lantern.example');
   const { subscription } = (await rentDesk(tomasz)).body;
   await tomasz('POST', `/subscriptions/v1.0/${subscription.id}/cancel`);
@@ -60,7 +60,7 @@ test('a plan that was given up can no longer be paid', async () => {
   expect(demo.payments().some(({ title }) => title === transaction.plan.title)).toBe(false);
 });
 
-test('a running subscription takes up plans of its own period, for the rest of it', async () => {
+test('a running subscription can add plans with its own period, at a prorated price', async () => {
   const nora = createCaller(demo, MAIN_MEMBER_EMAIL);
   const { price, proratedInterval } = (await quote(nora, 'plan-table-seat')).body;
   expect(proratedInterval.moneyGrossAmount).toBeGreaterThan(price.moneyGrossAmount / 2);
@@ -68,7 +68,7 @@ test('a running subscription takes up plans of its own period, for the rest of i
   expect((await quote(nora, 'plan-desk-week')).body.details.exception).toBe('EXCEPTION_CONFLICT');
 });
 
-test('a plan brings its credits and day passes, and stands in the histories, once it is paid', async () => {
+test('a paid plan adds its credits and day passes, and appears in the histories', async () => {
   const mika = createCaller(demo, 'mika@lantern.example');
   const body = { paymentType: 'PAYMENT_TYPE_STRIPE', planRepeat: true, quantity: 2, startDate: startDate() };
   const { paymentUrl } = (await mika('POST', '/subscriptions/v1.0/purchase?planRef=plan-canal-club', body))

@@ -1,6 +1,6 @@
 import type { PlanQuote } from '../../src/rules/records/checkout.ts';
 import { charge, grant, refund } from '../checkout/charges.ts';
-import { isNamedIn } from '../checkout/methods.ts';
+import { matchesMethod } from '../checkout/methods.ts';
 import { listPayers } from '../checkout/payers.ts';
 import { roundMoney } from '../checkout/prices.ts';
 import { getQuote, type Quote } from '../checkout/quote.ts';
@@ -16,8 +16,8 @@ import {
   readBody,
   textOf,
 } from '../family.ts';
-import { noPermission, signedIn } from '../permissions.ts';
-import { found, Refusal } from '../refusals.ts';
+import { permissionError, requireCaller } from '../permissions.ts';
+import { requireFound, Refusal } from '../refusals.ts';
 import { type StoredCompany, makeCompany } from '../world/companies.ts';
 import { makeMembership, type StoredMembership } from '../world/memberships.ts';
 import { type StoredPlan, type StoredSubscription, SUBSCRIPTION_PERIODS } from '../world/plans.ts';
@@ -49,7 +49,7 @@ subscriptions.get('/v1.0/payment_methods', (c) => {
 
 subscriptions.post('/v1.0/purchase', async (c) => {
   const { network, world } = c.env;
-  const { user } = signedIn(c);
+  const { user } = requireCaller(c);
   const plan = findPlan(c, queryOf(c, 'planRef'));
   const body = await readBody(c);
   const startDate = textOf(body, 'startDate');
@@ -101,7 +101,7 @@ subscriptions.post('/v1.0/purchase', async (c) => {
       payerRef: account.id,
       userRef: user.id,
       title: plan.title,
-      isChosen: isNamedIn(body),
+      isChosen: matchesMethod(body),
       settle: (status) => status === 'success' && begin(),
     },
   );
@@ -119,25 +119,25 @@ subscriptions.post('/v1.0/purchase', async (c) => {
   return c.json({ subscription: { ...subscription, transaction }, paymentUrl: request?.url });
 });
 
-/** Gives up a purchase whose payment was begun. */
+/** Cancels a purchase with an open payment. */
 subscriptions.post('/v1.0/:id/cancel', (c) => {
   const { world } = c.env;
-  const { user } = signedIn(c);
-  const account = found(
+  const { user } = requireCaller(c);
+  const account = requireFound(
     [...world.memberships, ...world.companies].find(
       ({ subscriptionPending }) => subscriptionPending?.id === c.req.param('id'),
     ),
     'The subscription',
   );
   const isOwn = listPayers(world, user.id).some((payer) => payer.account === account);
-  if (!isOwn) throw noPermission();
+  if (!isOwn) throw permissionError();
   account.subscriptionPending = undefined;
   const purchase = world.accountPurchases.find(({ id }) => id === c.req.param('id'));
   if (purchase !== undefined) refund(world, purchase.charge, false);
   return c.body(null, 204);
 });
 
-/** What a plan costs an account. One that runs already takes it up, if both are billed alike. */
+/** Quotes a plan for an account, whose current subscription must have the same period. */
 function quotePlan(
   c: Call,
   plan: StoredPlan,
@@ -162,7 +162,7 @@ function quotePlan(
       purpose: 'plans',
       location: findLocation(c, plan.locationRef),
       price: plan.price === 0 ? 'free' : { money: plan.price * quantity },
-      buyerId: signedIn(c).user.id,
+      buyerId: requireCaller(c).user.id,
     },
     { promocode, customTax: plan.customTax },
   );
@@ -179,17 +179,17 @@ function quotePlan(
   };
 }
 
-/** The member's own place at a location, and the company behind it. */
+/** The member's membership at a location, and its company. */
 function findAccounts(c: Call, organizationId: string): { seat?: StoredMembership; company?: StoredCompany } {
-  const { user } = signedIn(c);
+  const { user } = requireCaller(c);
   const here = listPayers(c.env.world, user.id).filter(({ seat }) => seat.organizationRef === organizationId);
   return { seat: here[0]?.seat, company: here[0]?.company };
 }
 
-/** Whose subscription it will be: a buyer who has no membership or company gets one. */
+/** The subscription's owner: a membership or company, created if missing. */
 function openAccount(c: Call, organizationRef: string, body: Fields): StoredMembership | StoredCompany {
   const { network, world } = c.env;
-  const { user } = signedIn(c);
+  const { user } = requireCaller(c);
   const known = findAccounts(c, organizationRef);
   const seat =
     known.seat ?? makeMembership({ id: network.createId('membership'), userRef: user.id, organizationRef });
@@ -198,7 +198,7 @@ function openAccount(c: Call, organizationRef: string, body: Fields): StoredMemb
 
   const sent = fieldsOf(body.company, 'company');
   if (known.company !== undefined) {
-    if (seat.companyPermission !== 'USER_TEAM_ADMIN') throw noPermission();
+    if (seat.companyPermission !== 'USER_TEAM_ADMIN') throw permissionError();
     return Object.assign(known.company, readIdentity(sent));
   }
   const company = makeCompany({
@@ -218,7 +218,7 @@ function readIdentity(sent: unknown): Fields {
     : pick(fieldsOf(sent, 'billing'), ['legalName', 'taxId', 'billingAddress', 'businessAddress']);
 }
 
-/** Whether nobody else rents the resource, or so many of its places, from then on. */
+/** Whether the resource, or that many of its places, is free from `startDate` on. */
 function isFree(
   c: Call,
   { id, capacity }: StoredResource,

@@ -8,9 +8,9 @@ import { ticketTypes } from '../../src/rules/tickets.ts';
 import { type Call, createFamily, type Fields, fieldsOf, queryOf, readBody, textOf } from '../family.ts';
 import type { DemoNetwork } from '../network.ts';
 import { page } from '../paging.ts';
-import { isVisible, locationWith, noPermission, signedIn } from '../permissions.ts';
+import { isVisible, requireFeature, permissionError, requireCaller } from '../permissions.ts';
 import { sendPush } from '../push.ts';
-import { Refusal, found } from '../refusals.ts';
+import { Refusal, requireFound } from '../refusals.ts';
 import { announceUpload, uploadedUrl } from '../storage.ts';
 import type { Person } from '../world/people.ts';
 import {
@@ -27,10 +27,10 @@ const ATTACHMENT_SIZE = 25 * 1024 * 1024;
 
 export const support = createFamily();
 
-/** What the member has asked at a location; its staff see everything. */
+/** A member's tickets at a location; the staff see all. */
 support.get('/tickets/v1', (c) => {
-  signedIn(c);
-  const { id } = locationWith(c, queryOf(c, 'locationRef'), 'support');
+  requireCaller(c);
+  const { id } = requireFeature(c, queryOf(c, 'locationRef'), 'support');
   const tickets = c.env.world.supportTickets.filter(
     (ticket) => ticket.locationRef === id && mayRead(c, ticket),
   );
@@ -44,16 +44,16 @@ support.get('/tickets/v1', (c) => {
   );
 });
 
-/** Also from those who may not read the tickets: that is how they ask for a booking or a plan. */
+/** Open to members who can't read tickets: they request bookings and plans this way. */
 support.post('/tickets/v1', async (c) => {
   const { network, world } = c.env;
-  const requester = signedIn(c);
+  const requester = requireCaller(c);
   const sent = await readBody(c, 'ticket');
   const locationRef = findLocation(c, textOf(sent, 'locationRef')).id;
   const ticket = makeSupportTicket({
     id: network.createId('support'),
     number: world.supportTickets.filter((other) => other.locationRef === locationRef).length + 1,
-    type: found(
+    type: requireFound(
       ticketTypes.find((type) => type === sent.type),
       'The type',
     ),
@@ -76,7 +76,7 @@ support.get('/tickets/v1/:id', (c) => {
 });
 
 support.post('/tickets/v1/comment', async (c) => {
-  const author = signedIn(c);
+  const author = requireCaller(c);
   const sent = await readBody(c, 'activity');
   const ticket = findTicket(c, textOf(sent, 'ticketRef'));
   const content = readContent(c, sent);
@@ -92,20 +92,20 @@ support.post('/tickets/v1/comment', async (c) => {
 
 support.delete('/tickets/v1/comment/:id', async (c) => {
   const { world } = c.env;
-  const { user } = signedIn(c);
+  const { user } = requireCaller(c);
   const id = textOf(await readBody(c), 'activityId');
-  const comment = found(
+  const comment = requireFound(
     world.ticketActivities.find((activity) => activity.id === id && id === c.req.param('id')),
     'The comment',
   );
-  if (comment.type !== 'comment' || comment.userRef !== user.id) throw noPermission();
+  if (comment.type !== 'comment' || comment.userRef !== user.id) throw permissionError();
   world.ticketActivities = world.ticketActivities.filter((other) => other !== comment);
   return c.body(null, 204);
 });
 
-/** The address stands beside the key here, not with it. What is told of the file is kept for its comment. */
+/** The URL is in `upload` here, not beside the key. The file's details are stored for its comment. */
 support.post('/v1.0/tickets/attachments/upload_url', async (c) => {
-  signedIn(c);
+  requireCaller(c);
   const sent = await readBody(c, 'attachment');
   const { height, size, type, width } = sent;
   const { key, uploadUrl, uploadUrlFields } = announceUpload(c.env.network, 'support', {
@@ -122,10 +122,10 @@ support.post('/v1.0/tickets/attachments/upload_url', async (c) => {
   return c.json({ attachment: { key }, upload: { url: uploadUrl, fields: uploadUrlFields } });
 });
 
-/** The staff at work. People are named by their e-mail address or id; without anybody it was the platform itself. */
+/** Acts as the staff, named by e-mail address or id; without a name, as the platform itself. */
 export function createSupportControls(network: DemoNetwork) {
   const findStored = (ticketId: string) =>
-    found(
+    requireFound(
       network.world.supportTickets.find(({ id }) => id === ticketId),
       'The ticket',
     );
@@ -134,7 +134,7 @@ export function createSupportControls(network: DemoNetwork) {
     answerTicket({ by, ticketId, text }: { by: string; ticketId: string; text: string }) {
       return addActivity(network, findStored(ticketId), findAuthor(by), { type: 'comment', text }, text);
     },
-    /** Gives a ticket to somebody of the staff, or takes it from them. */
+    /** Assigns a ticket to somebody of the staff, or unassigns it. */
     assignTicket({ by, ticketId, to }: { by?: string; ticketId: string; to?: string }) {
       const ticket = findStored(ticketId);
       const userRefAssigneeBefore = ticket.userRefAssignee;
@@ -159,7 +159,7 @@ export function createSupportControls(network: DemoNetwork) {
   };
 }
 
-/** Everybody on the other side gets a badge until they have seen it, and a message on the phone. */
+/** Notifies everybody on the other side: a badge until they have seen it, and a push message. */
 function addActivity(
   network: DemoNetwork,
   ticket: StoredSupportTicket,
@@ -203,7 +203,7 @@ function readContent(c: Call, sent: Fields): { text?: string; attachments?: Tick
   }
   const attachments = sent.attachments.map((attachment) => {
     const key = textOf(fieldsOf(attachment, 'attachment'), 'key');
-    const file = found(
+    const file = requireFound(
       c.env.world.ticketFiles.find((announced) => announced.key === key),
       'The file',
     );
@@ -213,16 +213,16 @@ function readContent(c: Call, sent: Fields): { text?: string; attachments?: Tick
 }
 
 function findTicket(c: Call, ticketId: string): StoredSupportTicket {
-  const ticket = found(
+  const ticket = requireFound(
     c.env.world.supportTickets.find(({ id }) => id === ticketId),
     'The ticket',
   );
-  if (!mayRead(c, ticket)) throw noPermission();
+  if (!mayRead(c, ticket)) throw permissionError();
   return ticket;
 }
 
 function mayRead(c: Call, { locationRef, userRefRequester }: StoredSupportTicket): boolean {
-  const person = signedIn(c);
+  const person = requireCaller(c);
   return userRefRequester === person.user.id || isVisible(c.env.world, person, locationRef, 'admins');
 }
 
@@ -231,11 +231,11 @@ function showTicket(
   { userRefAssignee, userRefRequester, ...ticket }: StoredSupportTicket,
 ): SupportTicket {
   const { world } = c.env;
-  const viewer = signedIn(c);
+  const viewer = requireCaller(c);
   return {
     ...ticket,
     userRequester: showUser(world, viewer, userRefRequester),
-    // Who has no place at the location has no membership to show.
+    // Only members of the location have a membership to show.
     ...(isMember(world, userRefRequester, ticket.locationRef) && {
       membershipRequester: { user: showUser(world, viewer, userRefRequester) },
     }),
@@ -265,7 +265,7 @@ function showActivity(
     ...activity
   }: StoredTicketActivity,
 ): TicketActivity {
-  const show = (id: string | undefined) => (id ? showUser(c.env.world, signedIn(c), id) : undefined);
+  const show = (id: string | undefined) => (id ? showUser(c.env.world, requireCaller(c), id) : undefined);
   const user = show(userRef);
   const assignee = show(userRefAssignee);
   const assigneeBefore = show(userRefAssigneeBefore);

@@ -10,8 +10,8 @@ import { listPayers } from '../checkout/payers.ts';
 import { showTransaction } from '../checkout/records.ts';
 import { type Call, createFamily, queryOf } from '../family.ts';
 import { page } from '../paging.ts';
-import { noPermission, signedIn } from '../permissions.ts';
-import { found } from '../refusals.ts';
+import { permissionError, requireCaller } from '../permissions.ts';
+import { requireFound } from '../refusals.ts';
 import type { Charge } from '../world/charges.ts';
 import { getOwnerId } from '../world/invoices.ts';
 import { type BoughtItem, listBoughtItems, showPurchased } from './purchases.ts';
@@ -26,14 +26,14 @@ transactions.get('/v1.3/money', (c) => {
       c,
       'transactionsMoney',
       listMoney(c).filter(({ ownerId }) => owners.includes(ownerId)),
-      // In no order that a member would know.
+      // Sorted by id, not by date.
       { by: ({ record }) => record.id, show: ({ record }) => record },
     ),
   );
 });
 
 transactions.get('/v1.0/money/:id', (c) => {
-  const { ownerId, record } = found(
+  const { ownerId, record } = requireFound(
     listMoney(c).find(({ record: { id } }) => id === c.req.param('id')),
     'The transaction',
   );
@@ -71,11 +71,11 @@ for (const { names, path, prefix } of [
     );
   });
 
-  /** What a later period of a subscription will be charged. */
+  /** Charges of a later subscription period. */
   transactions.get(`${path}/scheduled`, (c) => {
     const subscriptionRef = queryOf(c, 'subscriptionRef');
-    const payer = found(
-      listPayers(c.env.world, signedIn(c).user.id).find(
+    const payer = requireFound(
+      listPayers(c.env.world, requireCaller(c).user.id).find(
         ({ account }) => account.subscription?.id === subscriptionRef,
       ),
       'The subscription',
@@ -88,7 +88,7 @@ for (const { names, path, prefix } of [
   });
 
   transactions.get(`${path}/:id`, (c) => {
-    const { ownerId, record } = found(
+    const { ownerId, record } = requireFound(
       list(c).find(({ record: { id } }) => id === c.req.param('id')),
       'The transaction',
     );
@@ -97,28 +97,28 @@ for (const { names, path, prefix } of [
   });
 }
 
-/** A transaction of the company, the membership, or for money the user, who paid or was paid. */
+/** A transaction with its payer or payee: a company, a membership or, for money, a user. */
 type Owned<Item> = { ownerId: string | undefined; record: Item };
 
-/** Whose transactions are asked for. */
+/** The requested owners' ids. */
 function findOwners(c: Call, { isOnlyForManagers = false } = {}): (string | undefined)[] {
-  const { user } = signedIn(c);
+  const { user } = requireCaller(c);
   const { companyRef, organizationRef, userRef } = c.req.query();
   const payers = listPayers(c.env.world, user.id);
   if (companyRef !== undefined) {
     const payer = payers.find(({ company }) => company?.id === companyRef);
     const isManager = payer?.seat.companyPermission === 'USER_TEAM_ADMIN';
-    if (payer === undefined || (isOnlyForManagers && !isManager)) throw noPermission();
+    if (payer === undefined || (isOnlyForManagers && !isManager)) throw permissionError();
     return [companyRef];
   }
-  if (userRef !== user.id) throw noPermission();
+  if (userRef !== user.id) throw permissionError();
   return payers
     .filter(({ company, seat }) => company === undefined && seat.organizationRef === organizationRef)
     .map(({ seat }) => seat.id);
 }
 
 function requirePayer(c: Call, ownerId: string | undefined): void {
-  if (!listPayerIds(c).includes(ownerId)) throw noPermission();
+  if (!listPayerIds(c).includes(ownerId)) throw permissionError();
 }
 
 function listMoney(c: Call): Owned<TransactionMoney>[] {
@@ -161,9 +161,9 @@ function listMoney(c: Call): Owned<TransactionMoney>[] {
     }));
 }
 
-/** Everybody may only read what is theirs, which spares the work for all else. */
+/** Callers only read their own records, so all others are skipped. */
 function listPayerIds(c: Call): (string | undefined)[] {
-  return listPayers(c.env.world, signedIn(c).user.id).map(({ account }) => account.id);
+  return listPayers(c.env.world, requireCaller(c).user.id).map(({ account }) => account.id);
 }
 
 function getMoneyType(item: BoughtItem): TransactionMoney['type'] {
@@ -195,19 +195,19 @@ function showMoney(c: Call, charge: Charge): Omit<TransactionMoney, 'type'> {
       ...refund,
       currencyCode,
       ...(index === 0
-        ? { userCreator: showUser(world, signedIn(c), 'user-tomasz') }
+        ? { userCreator: showUser(world, requireCaller(c), 'user-tomasz') }
         : { initiator: 'stripe' }),
     })),
     discounts: world.promocodes
       .filter(({ code }) => code === charge.promocode)
       .map(({ code, coupon }) => ({ promocode: { code }, coupon })),
-    userCreatedBy: showUser(world, signedIn(c), userRef),
+    userCreatedBy: showUser(world, requireCaller(c), userRef),
   };
 }
 
 type Balance = TransactionCredits | TransactionDayPasses;
 
-/** What purchases took and gave back, and what else came and went. */
+/** Changes of balances: by purchases, refunds and everything else. */
 function listBalances(c: Call): Owned<Balance>[] {
   const { companies, transactions: others } = c.env.world;
   const payerIds = listPayerIds(c);
@@ -225,7 +225,7 @@ function listBalances(c: Call): Owned<Balance>[] {
         status: charge.status,
         scheduleDate: charge.scheduleDate,
         timezoneId: charge.timezoneId,
-        userCreatedBy: showUser(c.env.world, signedIn(c), userRef),
+        userCreatedBy: showUser(c.env.world, requireCaller(c), userRef),
         ...getCompany(payerRef),
         ...more,
       } as Balance,

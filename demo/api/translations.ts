@@ -1,6 +1,6 @@
 /**
- * The platform translates by machine. This network can't, so it marks each paragraph with the language in
- * which it should be: enough to see that the right text was asked for in the right language.
+ * Fakes the platform's machine translation: marks each paragraph with the target language, which shows that
+ * the right text was requested in the right language.
  */
 export function translate(text: string | null | undefined, locale: string): string {
   const paragraphs = (text ?? '').split('\n\n').filter((paragraph) => paragraph.trim() !== '');

@@ -1,11 +1,11 @@
 import type { User } from '../../src/rules/records/users.ts';
 import { createFamily, pick, readBody } from '../family.ts';
 import { closeSockets } from '../network.ts';
-import { isVisible, noPermission, signedIn, visitor } from '../permissions.ts';
-import { Refusal, found } from '../refusals.ts';
+import { isVisible, permissionError, requireCaller, getCaller } from '../permissions.ts';
+import { Refusal, requireFound } from '../refusals.ts';
 import { announceUpload, uploadedUrl } from '../storage.ts';
 import type { StoredCompany } from '../world/companies.ts';
-import { findSeats } from '../world/memberships.ts';
+import { findMemberships } from '../world/memberships.ts';
 import { type Person, type Profile, withoutPersonalData } from '../world/people.ts';
 import type { World } from '../world/world.ts';
 
@@ -23,11 +23,11 @@ const CHANGEABLE = [
 
 export const users = createFamily();
 
-/** The whole record comes back with its changes; only what its owner may change is taken from it. */
+/** Takes the whole record with its changes, but saves only the fields that its owner may change. */
 users.put('/v1.0/my', async (c) => {
-  const { user } = signedIn(c);
+  const { user } = requireCaller(c);
   const sent = await readBody(c, 'user');
-  if (sent.id !== undefined && sent.id !== user.id) throw noPermission();
+  if (sent.id !== undefined && sent.id !== user.id) throw permissionError();
   if (sent.photoKey !== undefined && sent.photoKey !== user.photoKey) {
     user.photoUrl = sent.photoKey === null ? null : uploadedUrl(c.env.network, String(sent.photoKey));
     user.photoKey = sent.photoKey === null ? null : String(sent.photoKey);
@@ -36,10 +36,10 @@ users.put('/v1.0/my', async (c) => {
   return c.json({ user });
 });
 
-users.get('/v1.0/:id', (c) => c.json({ user: showUser(c.env.world, visitor(c), c.req.param('id')) }));
+users.get('/v1.0/:id', (c) => c.json({ user: showUser(c.env.world, getCaller(c), c.req.param('id')) }));
 
 users.post('/v1.0/:id/picture/upload_url', async (c) => {
-  if (signedIn(c).user.id !== c.req.param('id')) throw noPermission();
+  if (requireCaller(c).user.id !== c.req.param('id')) throw permissionError();
   const image = await readBody(c, 'image');
   return c.json({
     image: announceUpload(c.env.network, 'portraits', { type: image.type, maxSize: PICTURE_SIZE }),
@@ -48,9 +48,9 @@ users.post('/v1.0/:id/picture/upload_url', async (c) => {
 
 users.delete('/v1.1/:id', (c) => {
   const { network, world } = c.env;
-  const person = signedIn(c);
+  const person = requireCaller(c);
   const { id } = person.user;
-  if (id !== c.req.param('id')) throw noPermission();
+  if (id !== c.req.param('id')) throw permissionError();
   person.user = withoutPersonalData(id, new Date().toISOString());
   world.membershipRequests = world.membershipRequests.filter(({ userRef }) => userRef !== id);
   for (const [session, { userId }] of network.sessions) if (userId === id) network.sessions.delete(session);
@@ -60,7 +60,7 @@ users.delete('/v1.1/:id', (c) => {
 });
 
 users.post('/v1.1/:id/block', (c) => {
-  const person = signedIn(c);
+  const person = requireCaller(c);
   const other = findUser(c.env.world, c.req.param('id'));
   if (other === person) throw new Refusal(400, undefined, 'Nobody can block themselves.');
   if (!person.blocks.includes(other.user.id)) person.blocks.push(other.user.id);
@@ -68,14 +68,14 @@ users.post('/v1.1/:id/block', (c) => {
 });
 
 users.post('/v1.1/:id/unblock', (c) => {
-  const person = signedIn(c);
+  const person = requireCaller(c);
   const other = findUser(c.env.world, c.req.param('id'));
   person.blocks = person.blocks.filter((id) => id !== other.user.id);
   return c.json({ user: showUser(c.env.world, person, other.user.id) });
 });
 
 users.post('/v1.1/:id/report', (c) => {
-  signedIn(c);
+  requireCaller(c);
   findUser(c.env.world, c.req.param('id'));
   return c.body(null, 204);
 });
@@ -83,32 +83,32 @@ users.post('/v1.1/:id/report', (c) => {
 export const registrations = createFamily();
 
 registrations.put('/v1.0/privacy', (c) => {
-  const person = signedIn(c);
+  const person = requireCaller(c);
   person.privacyConsentDate = new Date().toISOString();
   return c.json({ privacyConsentDate: person.privacyConsentDate });
 });
 
 registrations.put('/v1.0/terms', (c) => {
-  const person = signedIn(c);
+  const person = requireCaller(c);
   person.termsConsentDate = new Date().toISOString();
   return c.json({ termsConsentDate: person.termsConsentDate });
 });
 
 export function findUser(world: World, id: string): Person {
-  return found(
+  return requireFound(
     world.people.find(({ user }) => user.id === id),
     'The user',
   );
 }
 
-/** For steering: a person by e-mail address or id. */
+/** For controls: a person by e-mail address or id. */
 export function findAnybody(world: World, emailOrId: string): Person {
   const person = world.people.find(({ user }) => user.id === emailOrId || user.email === emailOrId);
   if (person === undefined) throw new Error(`Nobody here is "${emailOrId}".`);
   return person;
 }
 
-/** As mails and push messages call somebody. Korean and Chinese names begin with the family. */
+/** The name in mails and push messages. Korean and Chinese names start with the surname. */
 export function fullName({ user }: Person): string {
   const names = [user.name ?? '', user.surname ?? ''];
   if (/[\p{Script=Han}\p{Script=Hangul}]/u.test(names.join(''))) return names.reverse().join('');
@@ -116,8 +116,8 @@ export function fullName({ user }: Person): string {
 }
 
 /**
- * Who has booked, or comes to an event: nobody for those from whom the person hides there. `company` is that of
- * the location.
+ * A booker or attendee, unless hidden from the viewer by privacy settings. `company` is the one at the
+ * location.
  */
 export function showParticipant(
   world: World,
@@ -143,7 +143,7 @@ function isKnownTo(
       return true;
     case 'USER_PROFILE_IN_BOOKINGS_VISIBILITY_NETWORK':
       return isVisible(world, viewer, organizationRef, 'networkMembers');
-    // Who never chose is shown as the app's privacy form says.
+    // The default in the app's privacy form.
     case undefined:
     case 'USER_PROFILE_IN_BOOKINGS_VISIBILITY_BRANCH':
       return isVisible(world, viewer, organizationRef, 'members');
@@ -184,7 +184,7 @@ export function showUser(world: World, viewer: Person | undefined, id: string): 
   if (viewer?.user.id === id) return user;
   if (viewer !== undefined && blocks.includes(viewer.user.id)) return { id, name, surname, restricted: true };
   const mayRead = (visibility: Profile['emailVisibilityType']) =>
-    findSeats(world.memberships, id).some(({ organizationRef }) =>
+    findMemberships(world.memberships, id).some(({ organizationRef }) =>
       isVisible(world, viewer, organizationRef, visibility),
     );
   return {

@@ -1,9 +1,9 @@
 import type { Visit, VisitRequest } from '../../src/rules/records/visitors.ts';
 import { type Call, createFamily, fieldsOf, queryOf, readBody, textOf } from '../family.ts';
 import type { DemoNetwork } from '../network.ts';
-import { locationWith, noPermission, signedIn } from '../permissions.ts';
+import { requireFeature, permissionError, requireCaller } from '../permissions.ts';
 import { sendPush } from '../push.ts';
-import { found, Refusal } from '../refusals.ts';
+import { requireFound, Refusal } from '../refusals.ts';
 import { makeVisit, makeVisitRequest, type StoredVisit } from '../world/visitors.ts';
 import { readEmail } from './auth.ts';
 import { findLocation } from './organizations.ts';
@@ -13,10 +13,10 @@ export const visitors = createFamily();
 
 const PAGE = 25;
 
-/** The visits that somebody receives, the latest first. The next page is asked for by a token. */
+/** The visits that a member receives, latest first. Pages use a token instead of a cursor. */
 visitors.get('/visits/v1', (c) => {
-  const { user } = signedIn(c);
-  const { id } = locationWith(c, queryOf(c, 'locationRef'), 'visitors');
+  const { user } = requireCaller(c);
+  const { id } = requireFeature(c, queryOf(c, 'locationRef'), 'visitors');
   const start = Number(c.req.query('nextPageToken')?.replace('from=', '') ?? 0);
   const own = c.env.world.visits
     .filter((visit) => visit.locationRef === id && visit.userRefHost === user.id)
@@ -28,9 +28,9 @@ visitors.get('/visits/v1', (c) => {
 });
 
 visitors.post('/visits/v1', async (c) => {
-  const { user } = signedIn(c);
+  const { user } = requireCaller(c);
   const sent = await readBody(c, 'visit');
-  const { id: locationRef } = locationWith(c, textOf(sent, 'locationRef'), 'visitors');
+  const { id: locationRef } = requireFeature(c, textOf(sent, 'locationRef'), 'visitors');
   const visitor = fieldsOf(sent.visitor, 'visitor');
   const visit = makeVisit({
     id: c.env.network.createId('visit'),
@@ -59,8 +59,8 @@ visitors.delete('/visits/v1/:id', (c) => {
 });
 
 visitors.get('/v1.0/requests', (c) => {
-  const { user } = signedIn(c);
-  const { id } = locationWith(c, queryOf(c, 'organizationRef'), 'visitors');
+  const { user } = requireCaller(c);
+  const { id } = requireFeature(c, queryOf(c, 'organizationRef'), 'visitors');
   return c.json({
     visitRequests: c.env.world.visitRequests.filter(
       ({ organizationRef, userRefHost }) => organizationRef === id && userRefHost === user.id,
@@ -70,7 +70,7 @@ visitors.get('/v1.0/requests', (c) => {
 
 visitors.get('/v1.0/requests/:id', (c) => c.json({ visitRequest: findRequest(c) }));
 
-/** Answers only where the new visit is. */
+/** Returns only the new visit's ids. */
 visitors.post('/v1.1/requests/:id/approve', (c) => {
   const { id: visitRequestRef, organizationRef, ...request } = closeRequest(c);
   const id = c.env.network.createId('visit');
@@ -80,7 +80,7 @@ visitors.post('/v1.1/requests/:id/approve', (c) => {
       code: createCode(c),
       locationRef: organizationRef,
       visitRequestRef,
-      userRefHost: signedIn(c).user.id,
+      userRefHost: requireCaller(c).user.id,
       visitor: {
         name: request.visitorName,
         surname: request.visitorSurname,
@@ -100,7 +100,7 @@ visitors.post('/v1.0/requests/:id/reject', (c) => {
 export function createVisitorControls(network: DemoNetwork) {
   const { world } = network;
   return {
-    /** Somebody at the door asks to visit a member, who hears of it by push and badge. */
+    /** A guest asks to visit a member, who gets a push message and a badge. */
     askToVisit({ to }: { to: string }): VisitRequest {
       const { user } = findAnybody(world, to);
       const request = makeVisitRequest({ id: network.createId('visit-request'), userRefHost: user.id });
@@ -118,9 +118,9 @@ export function createVisitorControls(network: DemoNetwork) {
       });
       return request;
     },
-    /** The guest types the code at the door; the host hears of it by push. */
+    /** The guest checks in at the door; the host gets a push message. */
     checkIn({ visitId }: { visitId: string }): void {
-      const visit = found(
+      const visit = requireFound(
         world.visits.find(({ id }) => id === visitId),
         'The visit',
       );
@@ -138,7 +138,7 @@ function showVisit(c: Call, visit: StoredVisit): Visit {
   return {
     ...visit,
     location: { address, id, timezoneId, title },
-    userHost: showUser(c.env.world, signedIn(c), visit.userRefHost),
+    userHost: showUser(c.env.world, requireCaller(c), visit.userRefHost),
   };
 }
 
@@ -146,37 +146,37 @@ const createCode = (c: Call) => String(1000 + c.env.world.visits.length);
 
 function readDate(fields: Record<string, unknown>): string {
   const date = textOf(fields, 'date');
-  // Nobody is expected for yesterday.
+  // More than a day ago is too late.
   if (!(Date.parse(date) > Date.now() - 86_400_000)) {
     throw new Refusal(400, 'EXCEPTION_VISIT_DATE_NOT_VALID');
   }
   return date;
 }
 
-/** For the host and the guest. */
+/** For host and guest only. */
 function findVisit(c: Call): StoredVisit {
-  const { user } = signedIn(c);
-  const visit = found(
+  const { user } = requireCaller(c);
+  const visit = requireFound(
     c.env.world.visits.find(({ id }) => id === c.req.param('id')),
     'The visit',
   );
-  if (visit.userRefHost !== user.id && visit.userRefVisitor !== user.id) throw noPermission();
+  if (visit.userRefHost !== user.id && visit.userRefVisitor !== user.id) throw permissionError();
   return visit;
 }
 
 function findOwnVisit(c: Call): StoredVisit {
   const visit = findVisit(c);
-  if (visit.userRefHost !== signedIn(c).user.id) throw noPermission();
+  if (visit.userRefHost !== requireCaller(c).user.id) throw permissionError();
   return visit;
 }
 
 function findRequest(c: Call): VisitRequest {
-  const { user } = signedIn(c);
-  const request = found(
+  const { user } = requireCaller(c);
+  const request = requireFound(
     c.env.world.visitRequests.find(({ id }) => id === c.req.param('id')),
     'The request',
   );
-  if (request.userRefHost !== user.id) throw noPermission();
+  if (request.userRefHost !== user.id) throw permissionError();
   return request;
 }
 

@@ -1,5 +1,5 @@
 import { type Call, createFamily } from '../family.ts';
-import { signedIn } from '../permissions.ts';
+import { requireCaller } from '../permissions.ts';
 import { listDueInvoices } from './billing.ts';
 import { showBooking } from './booking-records.ts';
 import { showTicket } from './events.ts';
@@ -7,13 +7,13 @@ import { findLocation } from './organizations.ts';
 
 export const widgets = createFamily();
 
-/** What is on, or comes next, for the member. */
+/** The member's current and next items. */
 widgets.get('/v1.0', (c) => {
   return c.json({ items: [...nextBookings(c), ...nextTickets(c), ...nextInvoices(c), ...nextVisits(c)] });
 });
 
 function nextBookings(c: Call) {
-  const { user } = signedIn(c);
+  const { user } = requireCaller(c);
   const own = c.env.world.bookings.filter(({ userRefOwner }) => userRefOwner === user.id);
   return soonest(own, (booking) => booking, 2).map((booking) => ({
     type: 'WIDGET_ITEM_TYPE_BOOKING',
@@ -22,7 +22,7 @@ function nextBookings(c: Call) {
 }
 
 function nextTickets(c: Call) {
-  const { user } = signedIn(c);
+  const { user } = requireCaller(c);
   const own = c.env.world.tickets.filter(({ userRef }) => userRef === user.id);
   return soonest(own, ({ eventRef }) => c.env.world.events.find(({ id }) => id === eventRef)!, 1)
     .map((ticket) => showTicket(c, ticket))
@@ -32,7 +32,7 @@ function nextTickets(c: Call) {
     }));
 }
 
-/** What is to be paid first. */
+/** The first invoice due. */
 function nextInvoices(c: Call) {
   return listDueInvoices(c)
     .slice(0, 1)
@@ -42,9 +42,9 @@ function nextInvoices(c: Call) {
     }));
 }
 
-/** Where the member is a guest. */
+/** Visits by the member. */
 function nextVisits(c: Call) {
-  const { user } = signedIn(c);
+  const { user } = requireCaller(c);
   const own = c.env.world.visits.filter(({ userRefVisitor }) => userRefVisitor === user.id);
   return soonest(own, ({ date }) => ({ startDate: date, endDate: date }), 1).map(
     ({ checkInDate = null, code, date, id, locationRef }) => {

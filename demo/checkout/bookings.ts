@@ -5,15 +5,15 @@ import type { StoredBooking } from '../world/bookings.ts';
 import type { Location } from '../world/locations.ts';
 import type { StoredResource } from '../world/resources.ts';
 import type { Sale } from './methods.ts';
-import type { Tenants } from './payers.ts';
+import type { Accounts } from './payers.ts';
 import { PURPOSES_OF_RESOURCES } from './purposes.ts';
 import { listAssignments } from './rentals.ts';
 
-/** The part of a booking on which its price depends. */
+/** The booking fields that determine its price. */
 export type Reservation = Pick<StoredBooking, 'startDate' | 'endDate' | 'quantity' | 'userRefOwner'>;
 
 export function getBookingSale(
-  world: Tenants & { organizations: Location[] },
+  world: Accounts & { organizations: Location[] },
   resource: StoredResource,
   { startDate, endDate, quantity, userRefOwner }: Reservation,
 ): Sale {
@@ -48,9 +48,9 @@ export function findTier(tiers: PriceTier[], minutes: number): PriceTier {
   );
 }
 
-/** Whoever rents a whole resource does not pay for it again. */
+/** Renters of a whole resource don't pay for its bookings. */
 function isRentedBy(
-  world: Tenants,
+  world: Accounts,
   resource: StoredResource,
   { id, timezoneId }: Location,
   { startDate, userRefOwner }: Pick<Reservation, 'startDate' | 'userRefOwner'>,

@@ -13,8 +13,8 @@ import { roundCredits, type Total } from './prices.ts';
 import type { Quote } from './quote.ts';
 
 /**
- * Takes what a quote asks for, by one of the methods that it offers. A new card waits for the gateway's page;
- * `settle` hears how that ended.
+ * Charges a quote with one of its payment methods. A new card waits for the gateway's page, and `settle` gets
+ * the result.
  */
 export function charge(
   world: World,
@@ -71,14 +71,14 @@ export function charge(
   return made;
 }
 
-/** What a way to pay takes of a total. */
+/** The total in the category's unit. */
 export function getAmount({ money, credits, dayPasses }: Total, category: Charge['paymentCategory']): number {
   if (category === 'free') return 0;
   if (category === 'credits') return credits?.amount ?? 0;
   return (category === 'dayPasses' ? dayPasses?.amount : money?.grossAmount) ?? 0;
 }
 
-/** Charges or gives back the difference after a change. Cards were charged for good. */
+/** Charges or refunds the difference after a change. Card payments can't change. */
 export function changeAmount(world: World, made: Charge, amount: number): void {
   const difference = amount - made.amount;
   if (difference === 0) return;
@@ -92,11 +92,11 @@ export function changeAmount(world: World, made: Charge, amount: number): void {
   made.amount = amount;
 }
 
-/** Ends a charge, and gives back what was taken unless it is too late for that. */
+/** Cancels a charge, and refunds it unless it is too late. */
 export function refund(world: World, made: Charge, isTooLate: boolean): BookingRefund | undefined {
   const { paymentCategory, amount, currencyCode } = made;
   if (made.status !== 'succeeded') {
-    // What a later period would pay is only given up in time.
+    // A scheduled charge is only dropped if canceled in time.
     if (made.scheduleDate !== undefined && isTooLate) return undefined;
     made.status = 'canceled';
     world.payments = world.payments.filter(({ id }) => id !== getPaymentId(made));
@@ -110,7 +110,7 @@ export function refund(world: World, made: Charge, isTooLate: boolean): BookingR
   return { [paymentCategory]: left };
 }
 
-/** Adds credits or day passes to a balance, and tells so in its history. What a plan brings expires with its period. */
+/** Adds credits or day passes to a balance and its history. Those of a plan expire with its period. */
 export function grant(
   world: World,
   account: StoredMembership | StoredCompany,

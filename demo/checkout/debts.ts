@@ -3,7 +3,7 @@ import { getOwnerId, type StoredInvoice } from '../world/invoices.ts';
 import type { World } from '../world/world.ts';
 import { roundMoney } from './prices.ts';
 
-/** What was written on an invoice, and the purchases that it holds. */
+/** The sum of an invoice: its own items, and the purchases on it. */
 export function getInvoiceAmount(
   { bookings, orders, tickets }: World,
   { currencyCode, id, items }: StoredInvoice,
@@ -17,8 +17,8 @@ export function getInvoiceAmount(
 }
 
 /**
- * What a membership or company has not paid yet, and whether its card could not be charged for it. Where a test has
- * stored something else, that holds.
+ * The debt of a membership or company, and whether charging its card failed. Values stored by a test override
+ * these.
  */
 export function getDebt(
   world: World,

@@ -7,18 +7,18 @@ import { isAllowed, listPayers, type Payer } from './payers.ts';
 import type { ListPrice } from './prices.ts';
 import { PURPOSES, type Purpose } from './purposes.ts';
 
-/** Something for sale, and who would pay for it. */
+/** A purchase to be quoted, with its buyer. */
 export type Sale = {
   purpose: Purpose;
   location: Location;
-  /** Nothing can be paid for what has no price at all. */
+  /** An empty price can't be paid, unlike "free". */
   price: ListPrice | 'free';
   buyerId: string;
-  /** What begins in a later period of a subscription is paid with the credits of that period. */
+  /** A start in a later subscription period is paid with the credits of that period. */
   startDate?: string;
 };
 
-/** All ways in which the buyer can pay, those with a balance first. */
+/** All payment methods of the buyer, those with a balance first. */
 export function listPaymentMethods(world: World, sale: Sale): PaymentMethod[] {
   const { price, location, buyerId } = sale;
   if (price === 'free') return [FREE];
@@ -39,15 +39,15 @@ export function listPaymentMethods(world: World, sale: Sale): PaymentMethod[] {
   ];
 }
 
-/** Purchases name a saved method by its id and any other by its type; of balances also whose it is. */
-export function isNamedIn({ paymentMethodId, paymentType, membershipRefOwner }: Fields) {
+/** Matches a purchase's method: saved ones by id, others by type and, for balances, by owner. */
+export function matchesMethod({ paymentMethodId, paymentType, membershipRefOwner }: Fields) {
   return ({ id, isSaved, membershipRefOwner: owner, type }: PaymentMethod): boolean =>
     paymentMethodId === undefined
       ? type === paymentType && !isSaved && (membershipRefOwner ?? owner) === owner
       : id === paymentMethodId;
 }
 
-/** The promo code that a ticket or an order is bought with. */
+/** The promo code of a ticket or order. */
 export function readPromocode(payment: Fields | undefined): unknown {
   const [discount] = Array.isArray(payment?.discounts) ? payment.discounts : [];
   return discount === undefined
@@ -55,8 +55,8 @@ export function readPromocode(payment: Fields | undefined): unknown {
     : fieldsOf(fieldsOf(discount, 'discount').promocode, 'promocode').id;
 }
 
-/** The same in the newer purchases of tickets and orders: without a payment they are free. */
-export function isNamedInPayment(payment: unknown) {
+/** `isNamedIn` for tickets and orders, whose newer format has no payment when free. */
+export function matchesPaymentMethod(payment: unknown) {
   const { type, ...parts } =
     payment === undefined ? {} : fieldsOf(fieldsOf(payment, 'payment').method, 'method');
   if (type === undefined) return ({ category }: PaymentMethod) => category === 'free';
@@ -167,7 +167,7 @@ function offerSavedCards(
     }));
 }
 
-/** One for each gateway that the location is connected with. */
+/** One for each gateway that the location uses. */
 function offerNewCards(location: Location): PaymentMethod[] {
   return Object.entries(GATEWAYS)
     .filter(

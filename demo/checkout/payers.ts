@@ -2,8 +2,8 @@ import type { PaymentPermissionType } from '../../src/rules/records/payment-meth
 import type { StoredCompany } from '../world/companies.ts';
 import type { StoredMembership } from '../world/memberships.ts';
 
-/** Who may rent and pay at the locations. */
-export type Tenants = { companies: StoredCompany[]; memberships: StoredMembership[] };
+/** Possible renters and payers. */
+export type Accounts = { companies: StoredCompany[]; memberships: StoredMembership[] };
 
 /** A membership, or its company, whose credits, day passes, invoice and cards a member may use. */
 export type Payer = {
@@ -13,7 +13,7 @@ export type Payer = {
   company?: StoredCompany;
 };
 
-export function listPayers(world: Tenants, userId: string): Payer[] {
+export function listPayers(world: Accounts, userId: string): Payer[] {
   const seats = world.memberships.filter(({ type, userRef }) => type === 'member' && userRef === userId);
   return seats.flatMap((seat) => {
     const company = world.companies.find(({ id }) => id === seat.companyRef);
@@ -21,7 +21,7 @@ export function listPayers(world: Tenants, userId: string): Payer[] {
   });
 }
 
-/** Companies say for each purpose who may use what is theirs; without a word all their members may. */
+/** Companies set who may use their credits, cards and so on; by default, all members. */
 export function isAllowed({ seat, company }: Payer, permission: PaymentPermissionType | null | undefined) {
   return (
     company === undefined || permission !== 'companyManagers' || seat.companyPermission === 'USER_TEAM_ADMIN'
@@ -29,7 +29,7 @@ export function isAllowed({ seat, company }: Payer, permission: PaymentPermissio
 }
 
 export function findAccount(
-  world: Tenants,
+  world: Accounts,
   id: string | undefined,
 ): StoredMembership | StoredCompany | undefined {
   return [...world.memberships, ...world.companies].find((account) => account.id === id);

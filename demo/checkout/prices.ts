@@ -2,10 +2,10 @@ import type { Coupon } from '../../src/rules/records/checkout.ts';
 import type { CustomTax } from '../../src/rules/records/plans.ts';
 import type { Location } from '../world/locations.ts';
 
-/** What something costs before any discount, all of it. By a part that is missing it can't be paid. */
+/** The full price before discounts. It can't be paid by a method whose field is missing. */
 export type ListPrice = { money?: number; credits?: number; dayPasses?: number };
 
-/** What it costs one buyer. `amount` is the price as the location tells it, `grossAmount` what is charged. */
+/** One buyer's price. `amount` is as listed by the location, `grossAmount` as charged. */
 export type Total = {
   money?: { amount: number; grossAmount: number };
   credits?: { amount: number };
@@ -50,7 +50,7 @@ function addTax(net: number, { currencyCode, taxRate = 0, taxIsInclusive }: Tax)
   };
 }
 
-/** To the smallest coin: the won has none. */
+/** Rounds to cents; the won has none. */
 export function roundMoney(amount: number, currencyCode: string): number {
   return round(amount, currencyCode === 'KRW' ? 0 : 2);
 }

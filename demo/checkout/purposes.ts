@@ -6,7 +6,6 @@ import type {
 import type { InvoicePurpose, PlanDiscounts } from '../../src/rules/records/plans.ts';
 import type { ResourceType } from '../../src/rules/records/resources.ts';
 
-/** What is bought. */
 export type Purpose =
   | 'rooms'
   | 'desks'
@@ -17,7 +16,7 @@ export type Purpose =
   | 'creditPackages'
   | 'plans';
 
-/** What each kind of purchase is called in discounts, coupons, on invoices and in permissions. */
+/** Names of each kind of purchase in discounts, coupons, invoices and permissions. */
 export const PURPOSES: Record<Purpose, Names> = {
   rooms: { discount: 'rooms', coupon: 'rooms', invoice: 'rooms', company: 'roomBookings', card: 'booking' },
   desks: { discount: 'desks', coupon: 'desks', invoice: 'desks', company: 'deskBookings', card: 'booking' },

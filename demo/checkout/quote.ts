@@ -3,7 +3,7 @@ import type { CustomTax } from '../../src/rules/records/plans.ts';
 import type { Location } from '../world/locations.ts';
 import type { World } from '../world/world.ts';
 import { listPaymentMethods, type Sale } from './methods.ts';
-import { listPayers, type Tenants } from './payers.ts';
+import { listPayers, type Accounts } from './payers.ts';
 import {
   getTax,
   getTotal,
@@ -15,12 +15,12 @@ import {
 } from './prices.ts';
 import { PURPOSES, type Purpose } from './purposes.ts';
 
-/** What a purchase costs and how it can be paid. The same is asked when it is made, so both agree to the cent. */
+/** A purchase's price and payment methods. Purchases compute it again, so both agree to the cent. */
 export type Quote = {
   sale: Sale;
   total: Total;
   tax: Tax;
-  /** What every family answers beside its own form of the price. */
+  /** Fields shared by all families; each adds its own price. */
   answer: Required<Pick<CheckoutQuote<never>, 'paymentMethods' | 'subscriptionDiscount'>> &
     Pick<CheckoutQuote<never>, 'coupon' | 'promocode'>;
 };
@@ -49,9 +49,9 @@ export function getQuote(
   };
 }
 
-/** What a buyer pays, after the discounts of their subscription. */
+/** The buyer's total after subscription discounts. */
 export function getSaleTotal(
-  world: Tenants,
+  world: Accounts,
   { buyerId, location, price, purpose }: Sale,
   { coupon, customTax }: { coupon?: Coupon; customTax?: CustomTax | null } = {},
 ): Pick<Quote, 'tax' | 'total'> & { percentOff: number } {
@@ -60,7 +60,7 @@ export function getSaleTotal(
   return { percentOff, tax, total: price === 'free' ? FREE : getTotal(price, { percentOff, coupon }, tax) };
 }
 
-/** The price in the form of tickets, orders and credit packages. `one` is what a single one costs in the list. */
+/** The price in the format of tickets, orders and credit packages. `one` is the list price of one. */
 export function showItemPrice({ answer, tax, total }: Quote, one: ListPrice): ItemPrice {
   const share = 1 - (answer.subscriptionDiscount?.money?.percentOff ?? 0) / 100;
   return {
@@ -80,9 +80,9 @@ export function showItemPrice({ answer, tax, total }: Quote, one: ListPrice): It
 
 const FREE: Total = { money: { amount: 0, grossAmount: 0 } };
 
-/** What the best subscription at a location saves, in percent: the buyer's own, or that of the company. */
+/** The best discount at a location, in percent: from the buyer's own subscription or the company's. */
 export function getPercentOff(
-  world: Tenants,
+  world: Accounts,
   { location, purpose, userId }: { location: Location; purpose: Purpose; userId: string | undefined },
 ): number {
   const { discount } = PURPOSES[purpose];

@@ -5,7 +5,7 @@ import { getPaymentId, getPaymentUrl } from '../world/payments.ts';
 import type { World } from '../world/world.ts';
 import { findAccount } from './payers.ts';
 
-/** A charge as bookings carry it, in the older records. */
+/** A charge in the older format, used by bookings. */
 export function showTransaction(
   world: World,
   charge: Charge,
@@ -63,7 +63,7 @@ const STATUSES: Record<Charge['status'], TransactionMoneyStatus> = {
   processing: 'PROCESSING',
 };
 
-/** A charge as tickets and orders carry it, in the newer records. What is free has none. */
+/** A charge in the newer format, used by tickets and orders; none if free. */
 export function showPayment(world: World, charge: Charge, refundable: boolean): Payment | undefined {
   const { id, amount, createDate, currencyCode, disputeDate, paymentCategory, refunds, status } = charge;
   if (paymentCategory === 'free') return undefined;
@@ -89,7 +89,7 @@ export function showPayment(world: World, charge: Charge, refundable: boolean): 
     dispute: disputeDate === undefined ? undefined : { createDate: disputeDate },
     request: getRequest(charge),
     refundable,
-    // There after any refund; how much money it was stands in the list below.
+    // Set after any refund; `refunds` has the amounts of money.
     refund:
       givenBack > 0
         ? {
@@ -106,7 +106,7 @@ export function showPayment(world: World, charge: Charge, refundable: boolean): 
   };
 }
 
-/** The gateway's page, while a charge waits for it. */
+/** The gateway's page for a pending charge. */
 export function getRequest(charge: Charge): (Payment['request'] & { id: string; url: string }) | undefined {
   const { amount, currencyCode, paymentCategory, status } = charge;
   if (paymentCategory !== 'paymentGateway' || (status !== 'pending' && status !== 'processing')) {

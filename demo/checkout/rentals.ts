@@ -1,9 +1,9 @@
 import type { ResourceAssignment } from '../../src/rules/records/resources.ts';
-import type { Tenants } from './payers.ts';
+import type { Accounts } from './payers.ts';
 
-/** The subscriptions that hold a resource, or some of its places. */
+/** The rentals of a resource, or of some of its places. */
 export function listAssignments(
-  { companies, memberships }: Tenants,
+  { companies, memberships }: Accounts,
   resourceId: string,
 ): ResourceAssignment[] {
   const holders = [

@@ -3,13 +3,13 @@ import { writePng } from './png.ts';
 export type Colour = readonly [red: number, green: number, blue: number];
 type Paint = Colour | ((x: number, y: number) => Colour);
 
-/** An outline: how far outside it a point lies (less than 0: inside), and the corners of a box around it. */
+/** An outline: `distance` of a point from it (negative inside), and its bounding box. */
 export type Shape = {
   distance(x: number, y: number): number;
   box: readonly [number, number, number, number];
 };
 
-/** Lengths are in units of their own; `density` says how many pixels one has. */
+/** Lengths are in abstract units; `density` is the number of pixels per unit. */
 export class Canvas {
   readonly #width: number;
   readonly #height: number;
@@ -23,7 +23,7 @@ export class Canvas {
     this.#pixels = new Uint8Array(this.#width * this.#height * 3);
   }
 
-  /** Edges are smooth: a pixel that the outline crosses is covered in part. `blur` widens that rim. */
+  /** Edges are anti-aliased; `blur` widens them. */
   fill(shape: Shape, paint: Paint, opacity = 1, blur = 1 / this.#density): this {
     const [left, top, right, bottom] = shape.box;
     const pixels = this.#pixels;
@@ -123,7 +123,7 @@ export function below(width: number, height: number, line: (x: number) => number
   return { distance: (x, y) => line(x) - y, box: [0, 0, width, height] };
 }
 
-/** The part of a shape that another one leaves. */
+/** A shape minus another one. */
 export function without(shape: Shape, hole: Shape): Shape {
   return { distance: (x, y) => Math.max(shape.distance(x, y), -hole.distance(x, y)), box: shape.box };
 }

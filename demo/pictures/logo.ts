@@ -1,6 +1,6 @@
 import { Canvas, colour, ellipse, fade, polygon, rectangle, stroke, without } from './canvas.ts';
 
-/** The operator's sign: a lantern. */
+/** The operator's logo: a lantern. */
 export function drawLogo(): Canvas {
   const canvas = new Canvas(256, 256);
   const brass = colour('#f7e2b8');

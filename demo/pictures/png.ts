@@ -1,6 +1,6 @@
 import { crc32, deflateSync } from 'node:zlib';
 
-/** A picture file from its pixels, three bytes (red, green, blue) for each. */
+/** Encodes pixels, three bytes (red, green, blue) each, as a PNG file. */
 export function writePng(width: number, height: number, pixels: Uint8Array): Uint8Array<ArrayBuffer> {
   const row = width * 3;
   const lines = new Uint8Array((row + 1) * height);

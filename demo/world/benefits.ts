@@ -10,7 +10,7 @@ export type StoredBenefitCategory = OfferCategory & { locationRef: string };
 
 export type StoredBenefit = With<Benefit, 'application' | 'createDate'>;
 
-/** An application as stored: the benefit and the applicant are only referred to. */
+/** A stored application, with only ids of the benefit and the applicant. */
 export type StoredApplication = With<Omit<BenefitApplication, 'benefit' | 'user'>, 'benefitRef'> & {
   userRef: string;
 };
@@ -72,7 +72,7 @@ export function createBenefits(
   });
 }
 
-/** The main member asks for something about once a month. */
+/** The main member applies about once a month. */
 export function createApplications(days: Days): StoredApplication[] {
   return Array.from({ length: 31 }, (_, index) => ({
     number: 231 - index,

@@ -13,7 +13,7 @@ import { createRandom, type Random } from './random.ts';
 import { type StoredResource, WHOLE_DAY } from './resources.ts';
 import type { With } from './with.ts';
 
-/** A booking as stored: people, resources and locations are only referred to. */
+/** A stored booking, with only ids of people, resources and locations. */
 export type StoredBooking = With<
   Omit<Booking, 'paymentType' | 'paymentCategory' | 'transaction' | 'billItem' | 'attendees'>,
   'title' | 'memo' | 'quantity' | 'createDate' | 'userRefCreator' | 'refundThreshold'
@@ -23,7 +23,7 @@ export type StoredBooking = With<
   charge: Charge;
 };
 
-/** Without more, the main member's, of a small room tomorrow at this time. */
+/** By default: the main member, a small room, tomorrow at this time. */
 export function makeBooking(fields: Partial<StoredBooking> = {}): StoredBooking {
   const { id = 'booking-new', userRefOwner = MAIN_MEMBER_ID, createDate = inHours(0) } = fields;
   return {
@@ -68,7 +68,7 @@ export function createBookings(world: {
 
 type Sources = Parameters<typeof createBookings>[0];
 
-/** What the main member has booked: three years, and these days everything that can happen to a booking. */
+/** The main member's bookings: three years, with every possible state in these days. */
 function createOwnBookings(world: Sources): StoredBooking[] {
   const { organizations, resources, days } = world;
   const book = (
@@ -158,7 +158,7 @@ function createOwnBookings(world: Sources): StoredBooking[] {
       title: 'On an invoice that is already out',
       charge: { invoiceRef: 'invoice-wr-0311' },
     }),
-    // Somebody of the staff made it for her.
+    // Booked for her by the staff.
     book('booking-by-tomasz', 'room-sostenuto', [2, '15:00', '16:00'], 'free', {
       title: 'Welcome back',
       userRefCreator: 'user-tomasz',
@@ -167,7 +167,7 @@ function createOwnBookings(world: Sources): StoredBooking[] {
   ];
 }
 
-/** What the main member often books, and how she pays for it. */
+/** The main member's usual bookings and payment types. */
 const HABITS: [resourceRef: string, ...means: Means[]][] = [
   ['desk-canal-windows', 'dayPasses', 'ownCredits', 'card'],
   ['desk-canal-windows', 'dayPasses', 'companyCredits'],
@@ -179,7 +179,7 @@ const HABITS: [resourceRef: string, ...means: Means[]][] = [
   ['desk-hinterhaus', 'dayPasses', 'atTheDesk'],
 ];
 
-/** On the half hour, as people book: the present moment is in it. */
+/** A span between half hours that includes now. */
 function aroundNow({ now }: Days) {
   const last = Math.floor((now.getTime() * 2) / HOUR) * (HOUR / 2);
   return {
@@ -188,10 +188,10 @@ function aroundNow({ now }: Days) {
   };
 }
 
-/** By place. They are thousands, and the same all day long, however often a network begins anew. */
+/** Cached by resource: there are thousands, and a reset on the same day gives the same ones. */
 const chosen = new Map<string, { day: string; bookings: BookingFields[] }>();
 
-/** What a booking is made from, so that a change of the one does not reach the other. */
+/** The cached fields of a booking: changes to the booking must not reach the cache. */
 type BookingFields = Partial<Omit<StoredBooking, 'charge' | 'attendees'>>;
 
 function recallOthersBookings(
@@ -208,7 +208,7 @@ function recallOthersBookings(
   return bookings;
 }
 
-/** Other people come at any hour between nine and half past five, the more the more popular a place is. */
+/** Others book between 9:00 and 17:30, more often the more popular a resource is. */
 function chooseOthersBookings(
   { days }: Sources,
   resource: StoredResource,
@@ -226,7 +226,7 @@ function chooseOthersBookings(
         !booking.deleteDate &&
         isIntervalInInterval(booking.startDate, booking.endDate, startDate, endDate),
     );
-  // Up to three people at a time share what has room for them.
+  // Larger resources have up to three bookings at a time.
   const parties = isRoom || capacity < 3 ? 1 : 3;
   const most = Math.max(1, Math.floor(capacity / 4));
   return EVERYDAY.flatMap((day) =>
@@ -253,7 +253,7 @@ function chooseOthersBookings(
             userRefOwner: `user-${organizationRef}-${random.between(7, 30)}`,
             refundThreshold: resource.refundThreshold,
             ...state,
-            // A connected calendar does not ask who comes next.
+            // Imported bookings may overlap the next one.
             ...(state.isGCalImported ? { endDate: halfAnHourAfter(span.endDate) } : {}),
           };
         });
@@ -267,7 +267,7 @@ function halfAnHourAfter(date: string): string {
 
 type Span = { startDate: string; endDate: string };
 
-/** From three days ago until in four weeks, but for the day on which the locations are closed. */
+/** From three days ago to four weeks ahead, except the day on which the locations are closed. */
 const EVERYDAY = Array.from({ length: 32 }, (_, index) => index - 3).filter((day) => day !== CLOSED_DAY);
 
 const HALF_HOURS = 17;

@@ -3,33 +3,32 @@ import { MAIN_COMPANY_ID } from './companies.ts';
 import { MAIN_MEMBER_ID } from './people.ts';
 
 /**
- * How a booking, ticket or order is paid. It is stored once; the older and the newer records of the API are both
- * written from it.
+ * The payment of a booking, ticket or order. Stored once, and shown in both the older and newer formats of
+ * the API.
  */
 export type Charge = {
   id: string;
-  /** Who bought. */
+  /** The buyer. */
   userRef: string;
-  /** The membership or company whose credits, day passes, invoice or card it is. */
+  /** The paying membership or company. */
   payerRef?: string;
   paymentType: PaymentType;
   paymentCategory: PaymentCategory;
-  /** What the category takes: money with taxes, credits or day passes. */
+  /** In the category's unit: money with taxes, credits or day passes. */
   amount: number;
   currencyCode: string;
-  /** With which it was made cheaper. */
   promocode?: string;
   createDate: string;
   status: PaymentStatus;
   /** The gateway's name for the card. */
   label?: string;
-  /** When credits or day passes of a later period pay. */
+  /** Date of a charge in a later period. */
   scheduleDate?: string;
   timezoneId?: string;
   disputeDate?: string;
-  /** The issued invoice that holds it: from then on its amount stays. */
+  /** The issued invoice with this charge, whose amount is then fixed. */
   invoiceRef?: string;
-  /** What was given back, the oldest first. */
+  /** Oldest first. */
   refunds: { amount: number; createDate: string }[];
 };
 
@@ -49,7 +48,7 @@ export function makeCharge(fields: Partial<Charge> = {}): Charge {
 
 export type Means = keyof typeof MEANS;
 
-/** The ways in which the main member has paid. */
+/** The main member's ways to pay. */
 export const MEANS = {
   free: { paymentType: 'PAYMENT_TYPE_FREE', paymentCategory: 'free' },
   companyCredits: {

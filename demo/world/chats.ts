@@ -7,7 +7,7 @@ export type StoredMessage = With<ChatMessage, 'userRefReceiver'>;
 
 export type Chats = {
   messages: StoredMessage[];
-  /** When a user last read what another one wrote: "reader>writer" to ISO text. */
+  /** When a user last read another one's messages: "reader>writer" to ISO text. */
   seen: Record<string, string>;
 };
 
@@ -22,7 +22,7 @@ export function makeMessage(fields: Partial<StoredMessage> = {}): StoredMessage 
   };
 }
 
-/** The main member talks with a dozen people and has not yet read what two of them wrote last. */
+/** The main member's chats with a dozen people; the latest messages of two are unread. */
 export function createChats(url: string, days: Days): Chats {
   const conversations = Object.entries(CONVERSATIONS).flatMap(([other, lines], index) => {
     return lines.map((line, position) => ({
@@ -84,7 +84,7 @@ function readSeen(days: Days): Chats['seen'] {
   };
 }
 
-/** How many minutes old the last line of a conversation is. */
+/** The age of a conversation's last message in minutes. */
 function getAge(index: number): number {
   return 18 + index * index * 190;
 }

@@ -94,7 +94,7 @@ const COUNTRIES: Record<string, string> = {
 
 type Draft = Pick<StoredCompany, 'id' | 'organizationRef' | 'title'> & {
   legalName: string;
-  /** From which to which number of the location's crowd. */
+  /** A range of numbers in the location's crowd. */
   staff: [first: number, last: number];
 };
 

@@ -1,6 +1,6 @@
 import type { Coupon } from '../../src/rules/records/checkout.ts';
 
-/** A promo code and what it is worth. */
+/** A promo code and its discount. */
 export type Promocode = { code: string; coupon: Coupon };
 
 export function createPromocodes(): Promocode[] {

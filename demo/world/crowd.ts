@@ -5,7 +5,7 @@ import { ABOUT, type Locale, NAMES } from './names.ts';
 import { makePerson, makeUser, type Person } from './people.ts';
 import { createRandom } from './random.ts';
 
-/** People from everywhere, of whom two in three work for one of the companies: a location as large as they come. */
+/** Creates a huge location's members from all over the world; two in three work for one of the companies. */
 export function createCrowd({
   url,
   organizationId,

@@ -4,14 +4,14 @@ import {
   getDateObjectFromInTimezone,
 } from '../../src/rules/dates.ts';
 
-/** Times around the moment at which the network was made, so that its diary never grows old. */
+/** Times relative to the network's creation, so that its data is always current. */
 export type Days = {
-  /** The moment itself. */
+  /** Creation time. */
   now: Date;
-  /** ISO text of so many minutes before now. */
+  /** ISO text, `minutes` before now. */
   minutesAgo(minutes: number): string;
   daysAgo(count: number): string;
-  /** ISO text of a wall-clock time ("09:30") on the day so many days from today, as people there count it. */
+  /** ISO text of a wall-clock time ("09:30"), `daysFromToday` by the calendar of that time zone. */
   at(daysFromToday: number, time: string, timeZone: string): string;
 };
 

@@ -1,21 +1,21 @@
 import type { StoredEvent } from './events.ts';
 
-/** What is worth saying about an event. */
+/** An event's non-default fields. */
 export type EventDraft = Partial<Omit<StoredEvent, 'price'>> & {
   locationRef: string;
   title: string;
   picture?: string;
-  /** Days from today, and times there. */
+  /** Days from today, and local times. */
   on: [day: number, from: string, to: string, lastDay?: number];
   money?: number;
   credits?: number;
   /** Without a limit there is always room. */
   limit?: number;
-  /** How many places are left of it. */
+  /** Free places of `limit`. */
   left?: number;
 };
 
-/** Events in which something is different, by their id. */
+/** Events with special cases, by id. */
 export const EVENTS: Record<string, EventDraft> = {
   'event-soup': {
     locationRef: 'london',
@@ -92,7 +92,7 @@ export const EVENTS: Record<string, EventDraft> = {
     on: [12, '19:00', '22:00'],
     applicationType: 'request',
   },
-  // Somebody has only begun to write it.
+  // An unfinished draft.
   'event-bare': {
     locationRef: 'london',
     title: 'Something with bees',
@@ -124,7 +124,7 @@ export const EVENTS: Record<string, EventDraft> = {
   },
 };
 
-/** Evenings that come again and again. */
+/** Recurring evenings. */
 export const SERIES: Omit<EventDraft, 'on'>[] = [
   {
     locationRef: 'london',

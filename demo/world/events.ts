@@ -8,13 +8,13 @@ import { MAIN_MEMBER_ID } from './people.ts';
 import { createRandom } from './random.ts';
 import type { With } from './with.ts';
 
-/** An event as stored; its attendees are counted from the tickets. */
+/** A stored event, whose attendees are counted from the tickets. */
 export type StoredEvent = With<
   Omit<Event, 'attendees' | 'joined' | 'price'>,
   'locationRef' | 'limitedAttendees' | 'createDate' | 'refundThreshold'
 > & { price: Record<'credits' | 'money', { enabled: boolean; amount: number }> };
 
-/** A ticket as stored: the person and the event are only referred to. */
+/** A stored ticket, with only ids of the person and the event. */
 export type StoredTicket = With<Omit<EventTicket, 'event' | 'payment'>, 'createDate' | 'role'> & {
   eventRef: string;
   userRef: string;
@@ -43,7 +43,7 @@ export function makeEvent(fields: Partial<StoredEvent> = {}): StoredEvent {
   };
 }
 
-/** Without more, the main member's free ticket for what is on right now. */
+/** By default, the main member's free ticket for the current event. */
 export function makeTicket(fields: Partial<StoredTicket> = {}): StoredTicket {
   const { id = 'ticket-new', userRef = MAIN_MEMBER_ID, createDate = new Date().toISOString() } = fields;
   return {
@@ -57,7 +57,7 @@ export function makeTicket(fields: Partial<StoredTicket> = {}): StoredTicket {
   };
 }
 
-/** One lunch that is on, some events in which something is different, and evenings over a year: 300 in all. */
+/** A lunch running now, some special cases, and evenings over a year: 300 events in all. */
 export function createEvents(url: string, locations: Location[], days: Days): StoredEvent[] {
   const create = (id: string, draft: EventDraft): StoredEvent => {
     const { on, picture, money = 0, credits = 0, limit, left: _, ...fields } = draft;
@@ -110,7 +110,7 @@ export function createEvents(url: string, locations: Location[], days: Days): St
   return [...special, ...evenings];
 }
 
-/** The days until the clocks of a zone change. */
+/** Days until the next clock change in a zone. */
 function findLongNight(days: Days, timezoneId: string): number {
   const offset = (day: number) => zoneOffset(days.at(day, '12:00', timezoneId), timezoneId);
   return Array.from({ length: 365 }, (_, day) => day).find((day) => offset(day) !== offset(day + 1)) ?? 30;
@@ -185,7 +185,7 @@ const HOSTS: Record<string, string> = { london: 'user-tomasz', berlin: 'user-ing
 
 const USUAL: Means[] = ['card', 'ownBill'];
 
-/** These show everything that can happen to a ticket. */
+/** Tickets in every possible state. */
 const OWN_TICKETS: Record<string, Going> = {
   'event-lunch': { means: 'free' },
   'event-festival': { means: 'card', isPending: true },

@@ -5,7 +5,7 @@ import { MAIN_MEMBER_ID } from './people.ts';
 import { createRandom } from './random.ts';
 import type { With } from './with.ts';
 
-/** A post as stored: its author is only referred to, and who likes it is known by name. */
+/** A stored post, with the ids of its author and of those who like it. */
 export type StoredPost = With<
   Omit<FeedPost, 'comments' | 'liked' | 'likes' | 'membership' | 'user'>,
   'locale' | 'media' | 'text'
@@ -44,7 +44,7 @@ export function makeComment(fields: Partial<StoredComment> = {}): StoredComment 
   };
 }
 
-/** Each location has written for weeks. The newest posts show everything that one can hold. */
+/** Weeks of posts for each location. The newest show everything that a post can contain. */
 export function createPosts(url: string, days: Days): StoredPost[] {
   return Object.entries(DRAFTS).flatMap(([locationRef, { locale, drafts, smallTalk }]) =>
     [...drafts, ...smallTalk, ...smallTalk, ...smallTalk].map(
@@ -92,7 +92,7 @@ export function createComments(posts: StoredPost[], days: Days): StoredComment[]
   });
 }
 
-/** What the platform finds behind an address that a post links to. Nobody answers at "gone.example". */
+/** The preview that the platform finds for a link in a post; none for "gone.example". */
 export function createPreview(url: string, address: string): Og | undefined {
   const { hostname, pathname } = new URL(/^https?:/i.test(address) ? address : `https://${address}`);
   if (hostname === 'gone.example') return undefined;
@@ -101,7 +101,7 @@ export function createPreview(url: string, address: string): Og | undefined {
   return {
     url: address,
     title: title ?? `${name || 'Welcome'} | ${hostname}`,
-    // The rules are too serious for a picture.
+    // A preview without a picture.
     ...(name === 'rules' ? {} : { image: `${url}/pictures/art/link-${encodeURIComponent(name)}.png` }),
   };
 }
@@ -117,11 +117,11 @@ function makeMedia(url: string, path: string, mime: string, width: number, heigh
 
 type Draft = Partial<StoredPost> & {
   text: string;
-  /** Somebody from the crowd, unless named. */
+  /** By default, somebody from the crowd. */
   by?: string;
   clips?: number;
   pictures?: number;
-  /** The address whose preview stands below the text. */
+  /** The link previewed below the text. */
   link?: string;
 };
 

@@ -57,7 +57,7 @@ function drawPlan(resources: StoredResource[]): FloorPlanNode {
   };
 }
 
-/** Rooms side by side; `doorY` is the wall in which their doors are. */
+/** Draws rooms side by side; `doorY` is the wall with their doors. */
 function drawRow(rooms: StoredResource[], y: number, doorY: number): FloorPlanNode[] {
   const width = (WIDTH - 2 * WALL) / rooms.length;
   return rooms.flatMap((room, index) => {

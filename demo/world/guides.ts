@@ -33,7 +33,7 @@ export function createGuides(url: string): StoredGuide[] {
 }
 
 type Text = Pick<StoredGuide, 'organizationRef' | 'title' | 'locale'> & {
-  /** For titles in other scripts. */
+  /** Needed for non-Latin titles. */
   id?: string;
   text: string;
   visibilityType?: VisibilityType;
@@ -128,7 +128,7 @@ const TEXTS: Text[] = [
     organizationRef: 'sao-paulo',
     title: 'Regulamento interno, versão completa',
     locale: 'pt',
-    // 200 KB: somebody's lawyers were thorough.
+    // A very long text: 200 KB.
     text: Array.from(
       { length: 1300 },
       (_, index) =>

@@ -1,4 +1,4 @@
-/** "room-una-corda": an identifier that says what it is. Titles in other scripts need one of their own. */
+/** Makes a readable id: "room-una-corda". Non-Latin titles need one of their own. */
 export function createId(kind: string, title: string): string {
   const words = title
     .toLowerCase()

@@ -5,17 +5,17 @@ import type { Days } from './days.ts';
 import type { Location } from './locations.ts';
 import type { With } from './with.ts';
 
-/** An invoice as stored. Purchases on it are found by their charges, which name it. */
+/** A stored invoice. Purchases on it are found by their charge's `invoiceRef`. */
 export type StoredInvoice = With<
   Omit<Bill, 'status' | 'timezoneId' | 'pdfUrl' | 'paymentType' | 'paymentMethod' | 'transaction'>,
   'createDate'
 > & {
   items: BillItem[];
-  /** With which it is paid, or is to be. */
+  /** Its payment, made or started. */
   charge?: Charge;
 };
 
-/** The company or the membership that it is made out to. */
+/** The company or membership that is invoiced. */
 export function getOwnerId({ companyRef, membershipRef }: StoredInvoice): string | null | undefined {
   return companyRef ?? membershipRef;
 }
@@ -94,7 +94,7 @@ export function createInvoices({
   });
 }
 
-/** What the staff wrote down while there was no subscription, and nobody has put on an invoice yet. */
+/** Items added by the staff without a subscription, which are not on an invoice yet. */
 export function createPendingItems(days: Days): BillItem[] {
   return [
     {
@@ -114,9 +114,9 @@ type Draft = Pick<Bill, 'title' | 'appliedBalance' | 'autoChargeFailed'> & {
   at?: string;
   /** A company or a membership. */
   owner?: string;
-  /** Days ago; a draft without. */
+  /** Days ago; none for drafts. */
   issued?: number;
-  /** Days after that. */
+  /** Days from issue. */
   due?: number;
   isDisputed?: true;
   isVoided?: true;
@@ -124,7 +124,7 @@ type Draft = Pick<Bill, 'title' | 'appliedBalance' | 'autoChargeFailed'> & {
   paid?: Partial<Omit<Charge, 'refunds'>> & { refunds?: { amount: number }[] };
 };
 
-/** What the staff wrote by hand. */
+/** An item added by the staff. */
 function custom(title: string, unitAmount: number, quantity = 1): DraftItem {
   return {
     type: 'BILL_ITEM_TYPE_CUSTOM',
@@ -142,10 +142,10 @@ function credits(amount: number, grossAmount: number): DraftItem {
 
 const OWN = 'membership-nora-london';
 
-/** Invoices of the main member, then of her company, in every state that there is. */
+/** Invoices of the main member, then of her company, in every state. */
 const DRAFTS: Draft[] = [
   { title: 'WR-0313', items: [custom('Locker key', 15)] },
-  // On it is a room that was booked.
+  // Includes a room booking.
   { title: 'WR-0311', issued: 2, items: [custom('Framed map', 48, 2), credits(10, 45)] },
   { title: 'WR-0309', issued: 9, due: 7, autoChargeFailed: true, items: [custom('Lost key card', 20)] },
   { title: 'WR-0304', issued: 12, items: [custom('Paper samples', 64.5)], paid: { status: 'pending' } },

@@ -3,12 +3,12 @@ import type { Schedule, Weekday } from '../../src/rules/records/schedules.ts';
 import type { Days } from './days.ts';
 import type { With } from './with.ts';
 
-/** A location as the platform keeps it. */
+/** A location as stored. */
 export type Location = With<
   Organization,
   'timezoneId' | 'currencyCode' | 'descriptionLocale' | 'description' | 'media'
 > & {
-  /** How much of the credits of other locations can be spent here, in percent. */
+  /** Share of other locations' credits that can be spent here, in percent. */
   foreignCreditsPercent?: number;
   /** Purchases can be paid at the front desk. */
   externalPaymentsEnabled?: boolean;
@@ -56,7 +56,7 @@ type Draft = Omit<Location, 'media' | 'schedule'> & { pictures: string[]; hours?
 const CONNECTED = 'INTEGRATION_CONNECTION_STATUS_CONNECTED';
 const DISCONNECTED = 'INTEGRATION_CONNECTION_STATUS_DISCONNECTED';
 
-/** Every feature on, for members of the location; the shop window is open to everybody. */
+/** All features on: some public, to attract new members, the others for members. */
 const EVERYTHING_ON = {
   benefitsEnabled: true,
   deskBookingEnabled: true,
@@ -300,7 +300,7 @@ export const CLOSED_DAY = 16;
 const WORKDAYS: Weekday[] = ['monday', 'tuesday', 'wednesday', 'thursday', 'friday'];
 const WEEKEND: Weekday[] = ['saturday', 'sunday'];
 
-// The closed days move with today: real holidays would close the locations for whoever works on one.
+// Closed days move with today: on a real holiday, tests would find every location closed.
 function schedule(hours: WeekHours, monthDay: (daysFromToday: number) => string): Schedule {
   return {
     enabled: true,

@@ -3,7 +3,7 @@ import { createId } from './ids.ts';
 
 export type StoredLock = Omit<Lock, 'isUnlocked'> & {
   system: DoorSystem;
-  /** Milliseconds since 1970 until which it stays open after somebody opened it. */
+  /** When the lock closes again, in milliseconds since 1970. */
   unlockedUntil: number;
 };
 

@@ -5,7 +5,7 @@ import { MAIN_MEMBER_ID, type Place } from './people.ts';
 import type { StoredSubscription } from './plans.ts';
 import { createRandom } from './random.ts';
 
-/** A membership as stored: people, companies and locations are only referred to. */
+/** A stored membership, with only ids of people, companies and locations. */
 export type StoredMembership = Omit<Membership, 'user' | 'organization' | 'subscription'> & {
   userRef: string;
   createDate: string;
@@ -13,7 +13,7 @@ export type StoredMembership = Omit<Membership, 'user' | 'organization' | 'subsc
 };
 
 /** A request to join, as stored. */
-export type Request = Pick<MembershipRequest, 'id' | 'comment'> & {
+export type StoredMembershipRequest = Pick<MembershipRequest, 'id' | 'comment'> & {
   organizationRef: string;
   companyRef: string | null;
   userRef: string;
@@ -46,7 +46,7 @@ export function makeMembership(fields: Partial<StoredMembership> = {}): StoredMe
   };
 }
 
-/** "membership-nora-london": somebody has one at most at each location. */
+/** "membership-nora-london": at most one per person and location. */
 export function createMemberships(places: Place[], days: Days): StoredMembership[] {
   return places.map(({ userId, organizationId, roleType }) => {
     const id = `membership-${userId.replace('user-', '')}-${organizationId}`;
@@ -61,23 +61,23 @@ export function createMemberships(places: Place[], days: Days): StoredMembership
       dayPassesBalance: random.between(0, 10),
     });
     if (userId === MAIN_MEMBER_ID) return { ...seat, ...MAIN_MEMBER[organizationId] };
-    // A second home is one without the company.
+    // No company at a second location.
     const employer = userId.startsWith(`user-${organizationId}-`) ? findEmployer(userId) : undefined;
     return {
       ...seat,
       companyRef: employer?.companyRef ?? null,
       companyPermission: employer?.isManager ? 'USER_TEAM_ADMIN' : 'USER_TEAM_MEMBER',
-      // Some have only asked for a tour so far.
+      // Leads have only asked for a tour.
       type:
         employer === undefined && roleType === 'MEMBER_ROLE_TYPE' && random.chance(0.05) ? 'lead' : 'member',
     };
   });
 }
 
-/** Somebody's memberships. Every answer with people in it asks for those of each, also where thousands are. */
-export function findSeats(seats: StoredMembership[], userId: string | undefined): StoredMembership[] {
+/** A user's memberships. Indexed, as every response with people looks them up, even for thousands. */
+export function findMemberships(seats: StoredMembership[], userId: string | undefined): StoredMembership[] {
   let known = seatsByUser.get(seats);
-  // Memberships come and go, but never change hands.
+  // Size is enough: a membership never changes user.
   if (known?.size !== seats.length) {
     known = { size: seats.length, byUser: new Map() };
     for (const seat of seats) {
@@ -95,8 +95,8 @@ const seatsByUser = new WeakMap<
   { size: number; byUser: Map<string, StoredMembership[]> }
 >();
 
-/** The main member's company waits for one new colleague, and she herself for an answer from a third location. */
-export function createMembershipRequests(): Request[] {
+/** The main member has invited a colleague to her company, and has asked to join a third location. */
+export function createMembershipRequests(): StoredMembershipRequest[] {
   return [
     {
       id: 'request-ingrid',

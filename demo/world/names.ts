@@ -54,7 +54,7 @@ export const NAMES: Record<Locale, Record<'f' | 'm' | 'surnames', Name[]>> = {
   },
 };
 
-/** What people say about themselves. */
+/** Texts for people's profiles. */
 export const ABOUT: Record<Locale, readonly string[]> = {
   en: [
     'Accountant for people who are afraid of accountants.',

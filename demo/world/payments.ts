@@ -1,6 +1,6 @@
 import type { Charge } from './charges.ts';
 
-/** Something to be paid on a page of its own. */
+/** A payment on a page of its own. */
 export type Payment = {
   id: string;
   title: string;
@@ -8,13 +8,13 @@ export type Payment = {
   amount?: number;
   currencyCode?: string;
   status: PaymentResult | 'open' | 'expired';
-  /** Does what the payment was for. */
+  /** Updates the purchase. */
   settle(status: PaymentResult): void;
 };
 
 export type PaymentResult = 'success' | 'failure' | 'pending' | 'processing';
 
-/** The page on which a charge waits to be paid by a new card. */
+/** The payment page for a charge by a new card. */
 export function createChargePayment(
   charge: Charge,
   title: string,
@@ -27,7 +27,7 @@ export function createChargePayment(
     currencyCode: charge.currencyCode,
     status: 'open',
     settle(status) {
-      // A card that was declined can be followed by another one.
+      // After a declined card, another one can be tried.
       charge.status = status === 'success' ? 'succeeded' : status === 'processing' ? 'processing' : 'pending';
       if (status === 'success') charge.label = 'Card ending in 4242';
       settle(status);
@@ -35,7 +35,7 @@ export function createChargePayment(
   };
 }
 
-/** The app puts it behind the network's payment address, and opens the page. */
+/** The app appends this to the network's payment URL, and opens the page. */
 export function getPaymentUrl(id: string): string {
   return `/checkout?payment=${id}`;
 }
@@ -44,7 +44,7 @@ export function getPaymentId({ id }: Charge): string {
   return id.replace('charge-', 'payment-');
 }
 
-/** What the main member has begun to pay and not finished. */
+/** The main member's open payments. */
 export function createPayments(bought: { charge?: Charge }[]): Payment[] {
   return bought
     .flatMap(({ charge }) => charge ?? [])

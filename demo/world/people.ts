@@ -20,7 +20,7 @@ export type Profile = User & {
   photoUrl: string | null;
 };
 
-/** Somebody's place at a location, from which memberships are made. */
+/** A person's place at a location, from which a membership is made. */
 export type Place = { userId: string; organizationId: string; roleType: RoleType };
 
 /** The member whom most journeys sign in as: at home in London, also a member in Berlin. */
@@ -43,7 +43,7 @@ export function makeUser(fields: Partial<Profile> = {}): Profile {
   };
 }
 
-/** Somebody who has just confirmed an e-mail address, unless more is said. */
+/** By default, a person who has just confirmed an e-mail address. */
 export function makePerson({ user, ...fields }: Partial<Person> = {}): Person {
   return {
     user: user ?? makeUser(),
@@ -91,7 +91,7 @@ export function createPeople(url: string, days: Days): { people: Person[]; place
         {
           id,
           ...names,
-          // Some people leave out what they need not tell.
+          // Some people leave out optional fields.
           ...(random.chance(0.05) ? { surname: '' } : {}),
           about: random.chance(0.45) ? random.pick(ABOUT[locale]) : '',
           portrait: random.chance(0.82) ? portrait : undefined,
@@ -107,7 +107,7 @@ export function createPeople(url: string, days: Days): { people: Person[]; place
   return { people, places };
 }
 
-/** The main member has written with somebody who has left since, and with somebody who blocked her. */
+/** The main member has chats with somebody who deleted their account and somebody who blocked her. */
 function meetTheUnavailable(people: Person[]): void {
   const find = (id: string) => people.find(({ user }) => user.id === id)!;
   const gone = find('user-london-5');
@@ -115,7 +115,7 @@ function meetTheUnavailable(people: Person[]): void {
   find('user-london-6').blocks.push(MAIN_MEMBER_ID);
 }
 
-/** What stays of somebody who has deleted the account. */
+/** The record that remains of a deleted account. */
 export function withoutPersonalData(id: string, deleteDate: string): Profile {
   return { id, name: '', surname: '', email: '', photoKey: null, photoUrl: null, deleteDate };
 }
@@ -181,7 +181,7 @@ const KNOWN: Known[] = [
     portrait: 'm',
     homes: [['sao-paulo', 'ADMIN_ROLE_TYPE']],
   },
-  // Belongs nowhere yet.
+  // A newcomer.
   {
     id: 'user-mika',
     name: 'Mika',
@@ -223,7 +223,7 @@ function chooseName(random: Random, locale: Locale, taken: Set<string>) {
   return { name: name.native, surname: surname.native, email, portrait } as const;
 }
 
-/** Numbers that the countries' regulators keep free for stories, where they do so. */
+/** Numbers that regulators reserve for fiction, where there are any. */
 function choosePhoneNumber(random: Random, locale: Locale): string {
   const digits = String(random.between(0, 999)).padStart(3, '0');
   return {

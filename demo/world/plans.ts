@@ -3,17 +3,16 @@ import type { Days } from './days.ts';
 import type { Location } from './locations.ts';
 import type { With } from './with.ts';
 
-/** A plan as stored. */
 export type StoredPlan = With<
   Plan,
   'title' | 'description' | 'price' | 'credits' | 'dayPasses' | 'commitmentCycles' | 'selfSignup'
 > & {
   locationRef: string;
-  /** Whether it rents a whole resource or one of its places; other plans rent nothing. */
+  /** Set if the plan rents a whole resource or one of its places. */
   rents?: 'entire' | 'place';
 };
 
-/** What a member or a company holds by a plan; it stands in their membership or company. */
+/** A stored subscription, kept in its membership or company. */
 export type StoredSubscription = With<
   Subscription,
   'timezoneId' | 'currentInterval' | 'assignments' | 'discounts' | 'payWithInvoice' | 'items'
@@ -49,7 +48,7 @@ export function createPlans(locations: Location[], days: Days): StoredPlan[] {
   );
 }
 
-/** The same periods, as subscriptions and resources name them. */
+/** Names of plan periods in subscriptions and resources. */
 export const SUBSCRIPTION_PERIODS = {
   day: 'DAY',
   week: 'WEEK',

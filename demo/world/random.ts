@@ -1,10 +1,9 @@
 /**
- * Chance that can be repeated: the same key gives the same choices. Each record has a stream of its own
- * (`createRandom(id)`) and picks from lists that do not grow with the tables, so that one more record changes
- * no other.
+ * Seeded random: the same key gives the same choices. Each record has its own stream (`createRandom(id)`) and
+ * picks from lists that don't grow with the tables, so that a new record changes no other.
  */
 export type Random = {
-  /** From 0 up to, never reaching, 1. */
+  /** From 0 to 1, excluding 1. */
   next(): number;
   /** A whole number, both ends included. */
   between(least: number, most: number): number;
@@ -33,7 +32,7 @@ export function createRandom(key: string): Random {
 }
 
 function hash(text: string): number {
-  // Another number makes another world.
+  // The seed of all demo data.
   let value = 2392494498;
   for (const character of text) value = Math.imul(value ^ character.codePointAt(0)!, 16777619);
   return value;

@@ -17,7 +17,7 @@ function byTheDay(flatAmount: number): PriceTier[] {
   return [{ from: 0, flatAmount, unitAmount: 0 }];
 }
 
-/** Rooms in which something is different; the others have a price for money and one for credits. */
+/** Rooms with special cases; the others have prices in money and credits. */
 const ROOMS: (Partial<ResourceDraft> & { title: string; capacity: number })[] = [
   {
     title: 'Una Corda',
@@ -45,7 +45,7 @@ const ROOMS: (Partial<ResourceDraft> & { title: string; capacity: number })[] = 
     credits: 7,
     refundThreshold: 'twoDays',
   },
-  // Free, for short calls, and gone when nobody checks in.
+  // Free, for short calls; released without a check-in.
   {
     title: 'Presto',
     floorRef: 'floor-canal',
@@ -63,7 +63,7 @@ const ROOMS: (Partial<ResourceDraft> & { title: string; capacity: number })[] = 
     maximumTime: 60,
     bookingStepMinutes: 15,
   },
-  // Somebody airs it before and after; its shortest booking is no whole number of steps.
+  // Has preparation time; its shortest booking is no whole number of steps.
   {
     title: 'Intermezzo',
     floorRef: 'floor-canal',
@@ -171,7 +171,7 @@ function createRooms(): ResourceDraft[] {
   }));
 }
 
-/** Two long tables, and 58 desks whose number says how they are paid. Every third belongs to somebody. */
+/** Two long tables, and 58 desks whose number decides how they are paid. Every third is dedicated. */
 function createDesks(): ResourceDraft[] {
   const numbered = Array.from({ length: 58 }, (_, index): ResourceDraft => {
     const number = index + 1;
@@ -267,7 +267,7 @@ function createOtherPlaces(): ResourceDraft[] {
       capacity: 8,
       plans: ['plan-office-seat'],
     },
-    // One asks for it by a message to the staff.
+    // Only available on request to the staff.
     { type: 'office', title: 'Felt', floorRef: 'floor-canal', capacity: 2 },
     { type: 'office', title: 'Bridge', floorRef: 'floor-canal', capacity: 10 },
     {

@@ -5,7 +5,7 @@ import type { Location } from './locations.ts';
 import { type StoredPlan, SUBSCRIPTION_PERIODS } from './plans.ts';
 import type { With } from './with.ts';
 
-/** A resource as stored. Its prices are those before anybody's discount. */
+/** A stored resource. Its prices are without discounts. */
 export type StoredResource = With<
   Omit<Resource, 'organization' | 'assignments'>,
   | 'organizationRef'
@@ -23,15 +23,15 @@ export type StoredResource = With<
   plans: { enabled: boolean; tiers: NonNullable<NonNullable<Resource['plans']>['tiers']> };
   dayPassesEnabled: boolean;
   autoRelease: NonNullable<Resource['autoRelease']>;
-  /** Where it is drawn. */
+  /** Its floor plan. */
   floorRef?: string;
-  /** How much of a day others have booked, from 0 to 1. */
+  /** Share of a day booked by others, from 0 to 1. */
   popularity: number;
 };
 
 type Prices = { enabled: boolean; tiersDiscounted: PriceTier[] };
 
-/** Minutes of what is booked by the whole day. */
+/** `minimumTime` of whole-day bookings. */
 export const WHOLE_DAY = 24 * 60;
 
 export function makeResource(fields: Partial<StoredResource> = {}): StoredResource {
@@ -63,14 +63,14 @@ export function makeResource(fields: Partial<StoredResource> = {}): StoredResour
   };
 }
 
-/** What is worth saying about a resource; the rest follows from its type. A number is a price for an hour. */
+/** A resource's special fields; all others follow from its type. A number is a price per hour. */
 export type ResourceDraft = Partial<Omit<StoredResource, 'money' | 'credits' | 'plans'>> & {
   type: ResourceType;
   title: string;
   picture?: string;
   money?: number | PriceTier[];
   credits?: number | PriceTier[];
-  /** Those that rent it. */
+  /** Plans that rent it. */
   plans?: string[];
 };
 

@@ -15,13 +15,13 @@ export function makeSavedCard(fields: Partial<SavedCard> = {}): SavedCard {
     card: { type: 'visa' },
     isDefault: false,
     pgType: 'stripe',
-    // Of a company's: all its members may use it until its managers decide.
+    // Company cards are for all members until the managers decide.
     permissions: { booking: 'everyone', event: 'everyone', service: 'everyone', credits: 'everyone' },
     ...fields,
   };
 }
 
-/** Always declined: the bank says so in the refusal. */
+/** Always declined, with the bank's message. */
 export const EMPTY_CARD_ID = 'card-empty';
 
 export function createSavedCards(): SavedCard[] {
@@ -47,7 +47,9 @@ export function createSavedCards(): SavedCard[] {
   ];
 }
 
-/** One that its owner has to confirm, or that the gateway still looks at. Its page is made once it is asked for. */
+/**
+ * A card or account that its owner must confirm or the gateway still checks. Its page is created on request.
+ */
 export type CardSetup = PaymentMethodSetup & { ownerRef: string; organizationRef: string };
 
 export function createCardSetups(): CardSetup[] {

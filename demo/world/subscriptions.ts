@@ -27,7 +27,7 @@ export function makeSubscription(fields: Partial<StoredSubscription> = {}): Stor
   };
 }
 
-/** As a subscription carries the resource that it holds. */
+/** The rental of a resource by a subscription. */
 export function makeAssignment(
   { id, type, title, coverUrl, capacity }: StoredResource,
   quantity: number | 'entire',
@@ -113,8 +113,8 @@ type Draft = {
 };
 
 /**
- * The main member's company has an office in London; she has a desk there, and a smaller plan in Berlin. Some of
- * what others hold begins later or has ended.
+ * The main member's company has an office in London; she has a desk there, and a smaller plan in Berlin. Some
+ * of the others start later or have ended.
  */
 const SUBSCRIPTIONS: Draft[] = [
   {

@@ -10,7 +10,7 @@ import { MAIN_MEMBER_ID } from './people.ts';
 import { createRandom } from './random.ts';
 import type { With } from './with.ts';
 
-/** A message to a location's staff, as stored: people are only referred to. */
+/** A stored ticket for a location's staff, with only ids of people. */
 export type StoredSupportTicket = With<
   Omit<SupportTicket, 'userRequester' | 'userAssignee' | 'membershipRequester' | 'membershipAssignee'>,
   'description' | 'status' | 'type' | 'updateDate'
@@ -54,7 +54,7 @@ export function makeTicketActivity(fields: Partial<StoredTicketActivity> = {}): 
   };
 }
 
-/** What members have reported, with everything that came of it: the main member's own, then the crowd's. */
+/** Tickets with their histories: the main member's own, then the crowd's. */
 export function createSupport(url: string, days: Days) {
   const tickets: StoredSupportTicket[] = [];
   const activities: StoredTicketActivity[] = [];

@@ -2,9 +2,9 @@ import type { TransactionCredits, TransactionDayPasses } from '../../src/rules/r
 import { MAIN_COMPANY_ID } from './companies.ts';
 import type { Days } from './days.ts';
 
-/** Credits and day passes that no purchase has moved. */
+/** Changes of balances other than by purchases. */
 export type StoredTransaction = (TransactionCredits | TransactionDayPasses) & {
-  /** The membership or company whose they are. */
+  /** The balance's membership or company. */
   ownerRef: string;
 };
 

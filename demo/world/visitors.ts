@@ -5,7 +5,7 @@ import { MAIN_MEMBER_ID } from './people.ts';
 import { createRandom } from './random.ts';
 import type { With } from './with.ts';
 
-/** A guest's visit as stored: its place and its host are only referred to. */
+/** A stored visit of a guest, with only ids of its place and host. */
 export type StoredVisit = With<
   Omit<Visit, 'location' | 'organization' | 'organizationRef' | 'userHost'>,
   'createDate' | 'locationRef'

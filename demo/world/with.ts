@@ -1,2 +1,2 @@
-/** A record of which these fields are always there. Answers may lack almost anything; what is stored does not. */
+/** Makes these fields required. Almost all are optional in responses, but not in stored records. */
 export type With<Item, Keys extends keyof Item> = Item & { [Key in Keys]-?: NonNullable<Item[Key]> };

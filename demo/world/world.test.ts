@@ -10,7 +10,7 @@ const now = new Date();
 const world = createWorld({ url: 'http://localhost', now });
 const locations = world.organizations;
 
-test('one more record changes no other', () => {
+test('adding a record changes no other', () => {
   const attic = makeResource({ id: 'room-attic', popularity: 0.5 });
   const resources = [attic, ...world.resources];
   const bookings = createBookings({ ...world, resources, days: createDays(now) });
@@ -21,7 +21,7 @@ test('one more record changes no other', () => {
   expect(tickets.filter(({ eventRef }) => eventRef !== 'event-new')).toEqual(world.tickets);
 });
 
-test('what happened to bookings is forgotten when the network begins anew', () => {
+test('changes to bookings do not survive a reset', () => {
   const create = () => createBookings({ ...world, days: createDays(now) });
   for (const booking of create()) {
     booking.deleteDate = booking.startDate;

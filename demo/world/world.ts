@@ -30,8 +30,7 @@ import { createTransactions } from './transactions.ts';
 import { createVisitRequests, createVisits } from './visitors.ts';
 
 /**
- * Everything that one demo network has stored. Each table is made by a file of its own; a new family of requests
- * adds its table here.
+ * Creates all tables of a demo network, each from its own file. A new family of requests adds its table here.
  */
 export function createWorld({ url, now }: { url: string; now: Date }) {
   const days = createDays(now);
@@ -67,7 +66,7 @@ export function createWorld({ url, now }: { url: string; now: Date }) {
     tickets,
     posts,
     comments: createComments(posts, days),
-    /** Pictures and videos that were announced for posts. */
+    /** Pictures and videos announced for posts. */
     postMedia: [] as MediaItem[],
     productCategories,
     products,
@@ -86,7 +85,7 @@ export function createWorld({ url, now }: { url: string; now: Date }) {
     payments: createPayments([...bookings, ...tickets, ...orders, ...invoices]),
     supportTickets: support.tickets,
     ticketActivities: support.activities,
-    /** Files that were announced for comments on tickets. */
+    /** Files announced for ticket comments. */
     ticketFiles: [] as TicketActivityAttachment[],
     visits: createVisits(organizations, days),
     visitRequests: createVisitRequests(days),
@@ -94,7 +93,7 @@ export function createWorld({ url, now }: { url: string; now: Date }) {
     badges: createBadges(),
     guides: createGuides(url),
     locks: createLocks(),
-    /** Ids of the users whose Brivo Mobile Pass is in another application. */
+    /** Ids of users with a Brivo Mobile Pass in another app. */
     brivoPassesElsewhere: [] as string[],
   };
 }
@@ -109,7 +108,7 @@ function createNetwork(url: string): Network {
     subdomain: 'demo',
     chatsEnabled: true,
     twilioConnectionStatus: 'INTEGRATION_CONNECTION_STATUS_CONNECTED',
-    // Dark enough for the white titles that the app puts on them.
+    // Dark enough for the app's white titles.
     themeBackgroundColorTop: '#8c4a1f',
     themeBackgroundColorBottom: '#3d2440',
     logoUrl: `${url}/pictures/logo.png`,

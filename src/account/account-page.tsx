@@ -7,14 +7,14 @@ import type { User } from '#/rules/records/users';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 import { useSession } from '#/shell/session';
 
-/** A page behind the account tab's first one. Its content belongs to a member: without one it asks to sign in. */
+/** A page of the account tab. Signed out, it asks to log in. */
 export function AccountPage({
   page,
   titleText,
   hasTitleSignedOut = true,
   children,
 }: {
-  /** As the product analytics knows the page. */
+  /** The page's name in the analytics. */
   page: string;
   titleText: string;
   hasTitleSignedOut?: boolean;
@@ -32,7 +32,7 @@ export function AccountPage({
   );
 }
 
-/** Sections below each other, on wide screens in a column. */
+/** Sections below each other, in a column on wide screens. */
 export function AccountPageSections({ children }: { children: ReactNode }) {
   return (
     <PageBodySections>

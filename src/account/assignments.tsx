@@ -15,7 +15,7 @@ import { AccountPage, AccountPageSections } from './account-page';
 import { RowPicture } from './history-rows';
 import type { AssigningSubscription, Assignment } from './queries';
 
-/** The desks, offices and other resources that plans hold for the member and the member's companies. */
+/** Resources assigned to the member and their companies by plans. */
 export function PageAccountAssignments() {
   const intl = useIntl();
   return (
@@ -107,7 +107,7 @@ function AssignmentRow({
   );
 }
 
-/** The pages of resources; those of other types can't be opened from here. */
+/** Pages by resource type. Other types can't be opened from here. */
 const resourcePages: Partial<Record<ResourceType, string>> = {
   dedicatedDesk: '/suite/organizations/:organizationId/desks/:resourceId',
   hotDesk: '/suite/organizations/:organizationId/desks/:resourceId',
@@ -118,12 +118,12 @@ const resourcePages: Partial<Record<ResourceType, string>> = {
 
 type Holder = Pick<Company | Membership, 'organizationRef' | 'subscription'>;
 
-/** The subscriptions that hold something, by location, in the order in which the locations first occur. */
+/** Groups subscriptions with assignments by location, in order of first occurrence. */
 function groupByLocation(holders: Holder[]) {
   const groups = new Map<string, (AssigningSubscription & { assignments: Assignment[] })[]>();
   for (const { organizationRef = '', subscription } of holders) {
     const { assignments: all, ...rest } = (subscription ?? {}) as AssigningSubscription;
-    // What was assigned may be gone.
+    // An assigned resource may be deleted.
     const assignments = (all ?? []).filter(({ resource }) => resource);
     if (assignments.length === 0) continue;
     groups.set(organizationRef, [...(groups.get(organizationRef) ?? []), { ...rest, assignments }]);

@@ -56,7 +56,7 @@ function EmailStep({
   const { requestEmailCode } = useAccountChanges();
 
   const requestCode = async () => {
-    // Another spelling of the same address is a change.
+    // Another spelling counts as a change.
     if (email === currentEmail) return void close();
     try {
       await requestEmailCode(email);

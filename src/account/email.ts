@@ -3,7 +3,7 @@ import { isEmailEmptyOrValid, isEmailFilledAndValid } from '#/rules/validators';
 
 import { useFieldSending } from './field-sending';
 
-/** An address that the platform must accept before the member goes on. */
+/** An email field whose address the platform must accept. */
 export function useEmail({
   email,
   onChange,
@@ -14,9 +14,9 @@ export function useEmail({
   email: string;
   onChange: (email: string) => void;
   send: () => Promise<void>;
-  /** Marks more addresses when the member leaves the field; they can be sent all the same. */
+  /** Marks likely typos on blur. They can be sent anyway. */
   isMistyped?: (email: string) => boolean;
-  /** The field's error text also names the connection. */
+  /** The error text also fits connection errors. */
   hasTextForAll?: boolean;
 }) {
   const validity = useValidity({

@@ -7,8 +7,8 @@ import { getStatus } from '#/shell/requests';
 import { useOwnerId } from '#/shell/session';
 
 /**
- * Sends what stands in a field, for the platform to accept. A refusal marks the field as wrong; an alert tells of other
- * failures, unless the field's error text also fits them.
+ * Sends a field's value for the platform to accept. A refusal marks the field as invalid. Other failures show an alert,
+ * unless the field's error text fits them too.
  */
 export function useFieldSending(
   failureText: string,
@@ -21,7 +21,7 @@ export function useFieldSending(
   const [refusal, setRefusal] = useState<unknown>();
   return {
     isSending: isRunning,
-    /** Why it was refused the last time. */
+    /** Error of the last refusal. */
     refusal,
     send: (request: () => Promise<void>) =>
       run(async () => {

@@ -55,7 +55,7 @@ export const PageAccountBenefitApplications = makeHistory({
 });
 
 type HistoryOptions<Item> = {
-  /** As the product analytics knows the page. */
+  /** The page's name in the analytics. */
   page: string;
   title: Message;
   hasTitleSignedOut?: boolean;

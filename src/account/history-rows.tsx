@@ -18,7 +18,7 @@ import { getBookingStatus, getOrderStatus } from '#/rules/row-status';
 import { useNow } from '#/shell/clock';
 import { useStoreTickets } from '#/shell/stored-tickets';
 
-// The account's histories grow for years: a row is drawn again only for another record or minute.
+// Rows are memoised by record and minute: these lists grow for years.
 
 export const ListButtonBooking = memo(function ListButtonBooking({ item: booking }: { item: Booking }) {
   const intl = useIntl();

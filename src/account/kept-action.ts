@@ -3,8 +3,8 @@ import { useState } from 'react';
 type Action = () => void;
 
 /**
- * The action that waits for this modal's end. Opening an open modal again replaces its parameters, so the action of
- * the first opening is kept here. Parameters may come from a link: only a function is an action.
+ * The action to run after this modal. Kept from the first opening, since a second one replaces the parameters. They may
+ * come from a link, so only a function counts.
  */
 export function useKeptAction(parameter: unknown): Action | undefined {
   const [kept, setKept] = useState<{ action: Action }>();

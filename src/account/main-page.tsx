@@ -120,7 +120,7 @@ type HistoryLink = {
   label: Message;
   icon: string;
   href: string;
-  /** One of them at any location of the network is enough: the member may have used it there. */
+  /** Shown if any location has one of them: the member may have used it there. */
   features?: (keyof Organization)[];
 };
 
@@ -183,7 +183,7 @@ function SectionSettings() {
   );
 }
 
-/** The system keeps a language for each app since Android 13. */
+/** Opens the app's language setting, since Android 13. */
 function ListItemButtonLanguage() {
   const intl = useIntl();
   const openSettings = useOpenSettings();

@@ -2,7 +2,6 @@ import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
 import { ButtonFull } from '#/components/list-buttons';
 import { ListItemSwitch } from '#/components/list-items';
-import { PageBodyLoading } from '#/components/page-bodies';
 import { PageBodyQuery } from '#/components/page-query';
 import { useFailureAlert } from '#/components/task';
 import type { Message } from '#/rules/intl';
@@ -11,7 +10,7 @@ import { AccountPage, AccountPageSections } from './account-page';
 import { useOpenSettings } from './open-settings';
 import { useNotificationPreferences } from './queries';
 
-/** Which e-mails the member gets; pushes are allowed in the system's settings. */
+/** Email preferences. Pushes are allowed in the system's settings. */
 export function PageAccountNotifications() {
   const intl = useIntl();
   return (
@@ -29,7 +28,6 @@ function PageBody() {
   const tellFailure = useFailureAlert('The notification preference was not saved:');
   const { query, changePreference } = useNotificationPreferences<Kind>();
   const preferences = query.data;
-  if (query.isLoading) return <PageBodyLoading />;
   return (
     <AccountPageSections>
       <SectionGroup header={intl.formatMessage({ id: 'AdAi3x', defaultMessage: 'Emails' })}>

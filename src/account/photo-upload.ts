@@ -4,7 +4,7 @@ import { useFailureAlert } from '#/components/task';
 import { fillPath } from '#/rules/paths';
 import { useUpload, type PickedImage } from '#/shell/uploads';
 
-/** Uploads a photo as soon as it is picked. Of several choices the last one counts, deleting included. */
+/** Uploads a photo as soon as it is picked. The last choice wins, deletion included. */
 export function usePhotoUpload({
   userId,
   photoUrl,
@@ -13,7 +13,7 @@ export function usePhotoUpload({
 }: {
   userId: string;
   photoUrl?: string | null;
-  /** Gets the storage key of the new photo, or null when the member wants none. */
+  /** Called with the new photo's storage key, or null after a deletion. */
   onChange: (photoKey: string | null) => void;
   onFailure: () => void;
 }) {
@@ -27,14 +27,14 @@ export function usePhotoUpload({
   const lastChoice = useRef(0);
   useEffect(
     () => () => {
-      // The form is closed: no choice is wanted any more.
+      // Ignores pending uploads after the unmount.
       lastChoice.current = -1;
     },
     [],
   );
 
   return {
-    /** The picture on the phone while it is new, else the one that the platform has. */
+    /** The local picture if it is new, otherwise the platform's. */
     url,
     isUploading,
     async upload(picture: PickedImage) {

@@ -21,13 +21,13 @@ declare module '#/components/navigation' {
 
 export const ModalAccountPrivacy = withMiddlewareLoginRequired(AccountPrivacy);
 
-/** Who may see what of the member. */
+/** The profile's visibility. */
 function AccountPrivacy() {
   const intl = useIntl();
   const close = useCloseModal();
   const { saveUser } = useAccountChanges();
   const userLoggedIn = useUserLoggedIn();
-  // What the form shows for those who never chose is stored with the rest.
+  // Defaults that the form shows are saved as well.
   const neverChosen: UserChanges = {
     ...(!userLoggedIn.profileInBookingsVisibility && {
       profileInBookingsVisibility: 'USER_PROFILE_IN_BOOKINGS_VISIBILITY_BRANCH',

@@ -17,7 +17,7 @@ import { useAccountChanges, type UserChanges } from './queries';
 
 type ProfileForm = ReturnType<typeof useProfileForm>;
 
-/** What a member may change of their record. A save that is asked for during a photo's upload waits for its end. */
+/** The form state of the member's profile. Saving waits for a photo's upload. */
 export function useProfileForm({ onSaved }: { onSaved: () => void }) {
   const userLoggedIn = useUserLoggedIn();
   const { saveUser } = useAccountChanges();
@@ -26,7 +26,7 @@ export function useProfileForm({ onSaved }: { onSaved: () => void }) {
   const [changes, setChanges] = useState<UserChanges>({});
   const change = (more: UserChanges) => setChanges((before) => ({ ...before, ...more }));
   const values = { ...userLoggedIn, ...changes };
-  /** From the press until the platform's answer. */
+  /** From the press until the response. */
   const [isSaving, setIsSaving] = useState(false);
 
   const photo = usePhotoUpload({

@@ -1,2 +1,2 @@
-/** Changes of the member's own record; the cached account follows. */
+/** Changes the member's record, also in the cached account. */
 export { useAccountChanges } from './queries';

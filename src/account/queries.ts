@@ -7,6 +7,7 @@ import type { ResourceSummary } from '#/rules/records/resources';
 import type { Account, User } from '#/rules/records/users';
 import { isSameText } from '#/rules/same-text';
 import { useEditRecords } from '#/shell/cached-records';
+import type { Moved } from '#/shell/families';
 import { useNetworkFetchers } from '#/shell/fetchers';
 import { ACCOUNT_PATH, fetchAccount, useAccount, useAccountUser } from '#/shell/queries';
 import { useQuery } from '#/shell/request-cache';
@@ -31,13 +32,13 @@ export function getOrdersPath(userRef: string): string {
 }
 
 export function getApplicationsPath(userRef: string): string {
-  // With the slash it is another list than a single benefit's, whose path has none.
+  // The slash matters: without it, the path lists the applications of one benefit.
   return fillPath('/benefits/applications/v1/', {}, { userRef });
 }
 
 export type Credentials = { code?: string; email?: string; token?: string };
 
-/** Signing in and out. The account is unknown from then on until the platform tells who is here. */
+/** Signs in and out. The cached account is cleared until its refetch. */
 export function useSessionChanges() {
   const { mutate } = useAccount();
   const { doOnce } = useSendOnce();
@@ -71,7 +72,7 @@ export function useSessionChanges() {
         isDone: isNobodyHere,
         moves: [],
       });
-      // Without an account the whole app is signed out.
+      // Clearing the account signs out the whole app.
       markSignedOut();
       await mutate(null, { revalidate: false });
     },
@@ -80,10 +81,10 @@ export function useSessionChanges() {
 
 const isNobodyHere = async () => (await fetchAccount(ACCOUNT_PATH)) === null;
 
-/** What a member may change of their record. */
+/** Changed fields of the member's record. */
 export type UserChanges = Partial<Omit<User, 'blocked' | 'company' | 'restricted'>>;
 
-/** Changes of the member's account. */
+/** Changes the member's account. */
 export function useAccountChanges() {
   const user = useAccountUser();
   const { sendOnce } = useSendOnce();
@@ -93,13 +94,15 @@ export function useAccountChanges() {
 
   const change = async <Known = void>({
     isDone,
+    moves = [],
     ...way
   }: {
     what: object;
     prepare?: () => Promise<Known>;
-    /** Answers with what is new. */
+    /** Returns the changed fields. */
     send: (known: Known) => Promise<Partial<Account> | undefined>;
     isDone: (account: Account, isNew: IsNew) => boolean;
+    moves?: Moved[];
   }) => {
     const changed = await sendOnce<Partial<Account>, Known>({
       ...way,
@@ -107,13 +110,13 @@ export function useAccountChanges() {
         const account = await fetchAccount(ACCOUNT_PATH);
         return account && isDone(account, isNew) ? account : undefined;
       },
-      moves: [],
+      moves,
     });
     if (isStillSignedIn()) editAnswer<Account>(ACCOUNT_PATH, (account) => ({ ...account, ...changed }));
   };
 
   return {
-    /** The member's own record goes to the platform whole: as it is there by now, but for the changes. */
+    /** Merges the changes into the current record, since the platform takes the whole one. */
     saveUser: (changes: UserChanges) =>
       change({
         what: { user: changes },
@@ -127,8 +130,10 @@ export function useAccountChanges() {
           (Object.keys(changes) as (keyof UserChanges)[]).every((field) =>
             isSameText(account.user[field], changes[field]),
           ),
+        // Records with the member's name.
+        moves: ['bookings', 'events', 'feed', 'people'],
       }),
-    /** The date of the consent comes back from the platform. */
+    /** The response has the consent's date. */
     giveConsent(consent: 'privacy' | 'terms') {
       const field = `${consent}ConsentDate` as const;
       return change({
@@ -151,7 +156,7 @@ export function useAccountChanges() {
           });
           return answer?.email && user ? { user: { ...user, email: answer.email } } : undefined;
         },
-        // The platform may keep it in small letters.
+        // The platform may store it in lower case.
         isDone: (account) => isSameText(account.user.email?.toLowerCase(), email.toLowerCase()),
       }),
   };
@@ -159,13 +164,13 @@ export function useAccountChanges() {
 
 export type NotificationPreferences<Kind extends string> = Partial<Record<Kind, boolean>>;
 
-/** Which e-mails the member gets. A change shows at once, and goes back when the platform refuses it. */
+/** Email preferences. Changes are optimistic: undone if the request fails. */
 export function useNotificationPreferences<Kind extends string>() {
   const { doOnce } = useSendOnce();
   const { fetchNetworkGet, fetchNetworkPatch } = useNetworkFetchers();
   const path = '/notifications/v1.0/preferences';
   const query = useQuery<NotificationPreferences<Kind>>(path);
-  // Of each switch with unanswered changes: their number, and what the platform last confirmed.
+  // Switches with pending requests: their number, and the last confirmed value.
   const changes = useRef<Partial<Record<Kind, { count: number; confirmed: boolean }>>>({});
 
   const show = (kind: Kind, isOn: boolean) =>
@@ -179,7 +184,7 @@ export function useNotificationPreferences<Kind extends string>() {
       void show(kind, isOn);
       try {
         await doOnce({
-          // Of one switch, the next change waits for the last.
+          // Requests of one switch run one after the other.
           what: { preference: kind },
           send: () => fetchNetworkPatch(path, { [kind]: isOn }),
           async isDone() {

@@ -124,7 +124,7 @@ function SectionAccount({ userRef }: { userRef: string }) {
   );
 }
 
-/** A section of one action, which asks before it acts. */
+/** A destructive action with a confirmation. */
 function SectionDestructive({
   header,
   footer,

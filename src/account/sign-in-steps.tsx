@@ -132,7 +132,7 @@ export function AuthStepCode({
   );
 }
 
-/** Mails can take a while: a further code is offered after 10 seconds, and again 10 seconds after each one. */
+/** Offers another code 10 seconds after each one, since emails can take a while. */
 function useResending(email: string) {
   const { requestCode } = useSessionChanges();
   const [state, setState] = useState<'not-yet' | 'possible' | 'running' | 'sent'>('not-yet');
@@ -157,7 +157,7 @@ function useResending(email: string) {
   };
 }
 
-/** Why the address is marked. A slip of the finger is named first, whatever the last request said. */
+/** The error text of the email field. A likely typo counts before the request's error. */
 function getEmailErrorText({ email, error, intl }: { email: string; error: unknown; intl: AppIntl }): string {
   if (isEmailEndingWithCon(email)) {
     return intl.formatMessage(

@@ -19,7 +19,7 @@ import { AuthStepCode, AuthStepEmail } from './sign-in-steps';
 
 declare module '#/components/navigation' {
   interface ModalParams {
-    /** `callbackOnAuthSuccess` goes on with what the member was about to do. */
+    /** `callbackOnAuthSuccess` continues the member's action. */
     ModalAuthPopup: { callbackOnAuthSuccess?: () => void; email?: string; token?: string } | undefined;
   }
 }
@@ -49,12 +49,12 @@ function PageBody() {
   const signInWithLink = useEffectEvent(() => signIn({ email: params.email, token: params.token }));
   const refuseLink = useEffectEvent(() => {
     setRefusedLink(params);
-    // Whoever waits for a code goes on waiting, unless the link was for another address.
+    // Keeps the step of the code, unless the link has another address.
     if (!params.email || params.email === email) return;
     setEmail(params.email);
     askForEmail();
   });
-  // A link can be tapped while this modal is open, and once more after it failed: each time brings new parameters.
+  // Runs for each link, also if it is tapped again after a failure.
   useEffect(() => {
     if (!params.token) return;
     let isLatest = true;
@@ -82,7 +82,7 @@ function PageBody() {
   );
 }
 
-/** Signs in and closes the modal. What is still due, the welcome steps and the waiting action, follows by itself. */
+/** Signs in and closes the modal. Welcome steps and the pending action follow automatically. */
 function useSignIn({ onSuccess }: { onSuccess?: () => void }) {
   const intl = useIntl();
   const navigation = useNavigation();
@@ -105,7 +105,7 @@ function useSignIn({ onSuccess }: { onSuccess?: () => void }) {
     }
   };
 
-  // Opened once more before the app knew who had just signed in.
+  // Opened again before the account had loaded.
   const closeForMember = useEffectEvent(() => {
     if (!isSignedIn.current && close() && onSuccess) requestAnimationFrame(onSuccess);
   });
@@ -115,7 +115,7 @@ function useSignIn({ onSuccess }: { onSuccess?: () => void }) {
 
   return async (credentials: Credentials) => {
     await signIn(getCodeValidateLoginBody({ ...credentials, intl }));
-    // A code and a link can both be on their way.
+    // A code and a link can race.
     if (isSignedIn.current) return;
     isSignedIn.current = true;
     if (credentials.code) void logGALoginEvent({ method: 'email' });

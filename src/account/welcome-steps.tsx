@@ -163,7 +163,7 @@ export function PageBodyStep5Done({ onNext }: StepProps) {
   );
 }
 
-/** "Continue" gives the consent; its date comes back from the platform. */
+/** A consent, given by "Continue". */
 function ConsentPage({
   consent,
   icon,
@@ -222,7 +222,7 @@ function NetworkIcon() {
   );
 }
 
-/** Opens one of the network's own web pages. */
+/** Opens a web page of the network. */
 function NetworkPageLink({ path, children }: { path: string; children: string }) {
   const domain = useNetworkDomain();
   return (

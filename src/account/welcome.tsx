@@ -30,7 +30,7 @@ declare module '#/components/navigation' {
 
 export const ModalApplicationWelcome = withMiddlewareLoginRequired(ApplicationWelcome);
 
-/** Leads a new member through consents and profile; each step is stored at once, and there is no way back. */
+/** The welcome wizard: consents and profile. Each step is saved at once, without a way back. */
 function ApplicationWelcome() {
   const intl = useIntl();
   const close = useCloseModal();

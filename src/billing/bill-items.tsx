@@ -10,7 +10,7 @@ import type { BillItem } from '#/rules/records/invoices';
 
 import { ListItemButtonInvoiceItem } from './invoice-rows';
 
-/** What an invoice charges for, or will. */
+/** The items of an invoice, issued or not. */
 export function SectionBillItems({
   items,
   timezoneId,

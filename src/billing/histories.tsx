@@ -43,7 +43,7 @@ import { ButtonTransaction } from './transaction-rows';
 
 type RowProps<Transaction> = { item: Transaction };
 
-// These lists grow for years: a row is drawn again only for another record.
+// Rows are memoised by record: these lists grow for years.
 
 const ButtonCredits = memo(function ButtonCredits({ item }: RowProps<TransactionCredits>) {
   const intl = useIntl();
@@ -114,12 +114,12 @@ const ButtonMoney = memo(function ButtonMoney({ item }: RowProps<TransactionMone
   );
 });
 
-/** What a page lists. */
+/** A kind of transactions. */
 type Kind<Transaction> = {
   list: { path: string; name: string };
   Row: ComponentType<RowProps<Transaction>>;
   arrange?: (transactions: Transaction[]) => Transaction[];
-  /** Also people who are no members yet have some. */
+  /** Also for people without a membership. */
   isForAll?: true;
 };
 
@@ -128,17 +128,17 @@ const dayPasses: Kind<TransactionDayPasses> = { list: transactionLists.dayPasses
 const money: Kind<TransactionMoney> = {
   list: transactionLists.money,
   Row: ButtonMoney,
-  // The platform sends them in no order.
+  // The response is unsorted.
   arrange: (transactions) =>
     [...transactions].sort((a, b) => compareTexts(b.date, a.date) || compareTexts(b.id, a.id)),
   isForAll: true,
 };
 
-/** Whose transactions a page lists. */
+/** The owner of the listed transactions. */
 type Owner = {
-  /** Whether the member may see them. */
+  /** Whether the member has access. */
   hasAccess: (membership: Membership) => boolean;
-  /** The query that picks them out. */
+  /** The query of the owner. */
   getQuery: (member: { membership: Membership; userRef: string }) => Query;
 };
 
@@ -164,7 +164,7 @@ export const PageOrganizationMembershipCompanyTransactionsDayPasses = makeHistor
   owner: ofCompany,
 });
 
-/** What the company pays is for its managers. */
+/** For the company's managers. */
 export const PageOrganizationMembershipCompanyTransactionsMoney = makeHistory({
   page: 'Membership Company Transactions Money',
   kind: money,
@@ -198,7 +198,7 @@ function makeHistory<Transaction extends { id: string }>({
   kind: { arrange, isForAll, list, Row },
   owner,
 }: {
-  /** As the product analytics knows the page. */
+  /** The page's name in the analytics. */
   page: string;
   kind: Kind<Transaction>;
   owner: Owner;

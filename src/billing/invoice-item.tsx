@@ -25,7 +25,7 @@ import {
 import { BodyWithFetch } from './record-body';
 
 type Params = {
-  /** The item as the caller has it, or its id. */
+  /** The item, or its id. */
   billItem?: BillItem;
   billItemId?: string;
   /** Of the invoice. */
@@ -40,7 +40,7 @@ declare module '#/components/navigation' {
 
 export const ModalOrganizationInvoiceItemDetails = withMiddlewareLoginRequired(InvoiceItemDetails);
 
-/** What one item of an invoice charges for. */
+/** The details of an invoice item. */
 function InvoiceItemDetails() {
   const intl = useIntl();
   const { billItem, billItemId, timezoneId } = useRoute<Params>().params;
@@ -70,7 +70,7 @@ function BodyInvoiceItem({
   showLinks = false,
   timezoneId,
 }: ItemProps & {
-  /** The member came from elsewhere: a button leads to the invoice. */
+  /** Shows a button to the invoice. */
   showLinks?: boolean;
 }) {
   const intl = useIntl();
@@ -152,7 +152,7 @@ function BillItemDetails({ billItem, timezoneId }: ItemProps) {
   );
 }
 
-/** To the invoice that holds the item, or will hold it. */
+/** Links to the item's invoice, issued or not. */
 function SectionLink({ billItem }: Pick<ItemProps, 'billItem'>) {
   const intl = useIntl();
   const linkTo = useLinkTo();

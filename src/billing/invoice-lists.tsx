@@ -112,7 +112,7 @@ function InvoiceList({ firstPath }: { firstPath: string }) {
   );
 }
 
-/** By title, from the last to the first. */
+/** Sorts by title, descending. */
 function sortInvoices(bills: Bill[]): Bill[] {
   return [...bills].sort((a, b) => compareByName(b, a));
 }

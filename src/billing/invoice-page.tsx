@@ -6,7 +6,7 @@ import { ListItemLabelValue } from '#/components/list-items';
 import { useRoute } from '#/components/navigation';
 import { PageBodyError, PageBodyErrorNoPermission } from '#/components/page-bodies';
 import { TitleValueDescription } from '#/components/page-heads';
-import { usePullToRefresh, type Refreshing } from '#/components/pull';
+import { usePullToRefresh, type RefreshProps } from '#/components/pull';
 import { formatDate, getDateConfig, getDateTimeConfig } from '#/rules/date-texts';
 import type { AppIntl } from '#/rules/intl';
 import { formatTwoCurrencies, isInvoiceUnpaid, isInvoiceVisible } from '#/rules/invoices';
@@ -91,7 +91,7 @@ function sortItems(items: BillItem[]): BillItem[] {
 
 type InvoiceProps = { bill: Bill; items: BillItem[] };
 
-function InvoiceIssued({ bill, items, refreshing }: InvoiceProps & { refreshing: Refreshing }) {
+function InvoiceIssued({ bill, items, refreshing }: InvoiceProps & { refreshing: RefreshProps }) {
   const intl = useIntl();
   const payment = useInvoicePayment(bill);
   if (payment.isRefused) {
@@ -157,7 +157,7 @@ function SectionDates({ bill: { dueDate, finalizeDate, timezoneId, voidDate } }:
   );
 }
 
-/** How the member will hear of an invoice that is not issued yet. */
+/** How the member will get an invoice that is not issued yet. */
 function getUpcomingInvoiceFooterText({
   bill: { autoCreateDate, paymentMethod, timezoneId },
   intl,
@@ -197,7 +197,7 @@ function getUpcomingInvoiceFooterText({
       );
 }
 
-/** Before an invoice is issued it only has the location's currency. */
+/** Converts the amount. Only issued invoices have another currency. */
 function SectionAlternativeCurrencyNote({
   bill: { companyRef, membershipRef },
   membership,

@@ -23,7 +23,7 @@ import { getSettlementText } from '#/rules/transactions';
 
 import { getInvoiceQuotePath, useInvoiceRequests, type InvoicePaid } from './queries';
 
-/** Everything by which the payment of an issued invoice is begun, gone on with, and given up. */
+/** Starts, continues and cancels the payment of an issued invoice. */
 export function useInvoicePayment(bill: Bill) {
   const intl = useIntl();
   const { cancelPayment, pay: requestPayment, refresh } = useInvoiceRequests(bill.id);
@@ -58,7 +58,7 @@ export function useInvoicePayment(bill: Bill) {
     if (!paid) return;
     const request = getRequest(paid.bill);
     const url = paid.paymentUrl ?? request.url;
-    // With a path it may be a payment that was begun before, in another way than the one now chosen.
+    // With a path it may be an earlier payment with another method.
     if (!method.isSaved || url) return payment.complete({ ...request, url });
     payment.succeed();
     void logGAPurchaseEvent({ currency: request.currencyCode, items: [], value: request.amount });
@@ -69,7 +69,7 @@ export function useInvoicePayment(bill: Bill) {
       try {
         await cancelPayment();
       } catch (error) {
-        // It is gone already.
+        // Already canceled.
         if (getExceptionCode(error) === 'EXCEPTION_INVOICE_HAS_NO_TRANSACTION') return;
         throw error;
       }
@@ -79,7 +79,7 @@ export function useInvoicePayment(bill: Bill) {
           defaultMessage: 'Request for payment cancellation was successfully sent.',
         }),
       });
-      // The gateway takes a moment.
+      // The gateway needs a moment.
       setTimeout(() => {
         refresh().catch((error: unknown) => console.warn('The invoice was not refreshed:', error));
       }, 2000);
@@ -96,7 +96,7 @@ export function useInvoicePayment(bill: Bill) {
 
 type InvoicePayment = ReturnType<typeof useInvoicePayment>;
 
-/** What is still to be paid on the gateway's page, where that was begun. */
+/** The gateway's open payment request, if there is one. */
 function getRequest({ transaction }: Bill) {
   const { amount, currencyCode, payment } = transaction?.money ?? {};
   return { amount, currencyCode, url: payment?.url };
@@ -104,7 +104,7 @@ function getRequest({ transaction }: Bill) {
 
 type PaymentProps = { bill: Bill; payment: InvoicePayment };
 
-/** How an invoice is paid, or can be. */
+/** An invoice's payment or methods. */
 export function SectionsInvoicePayment({ bill, payment }: PaymentProps) {
   const intl = useIntl();
   if (bill.amount <= 0 || bill.voidDate) return null;
@@ -166,11 +166,11 @@ function SectionInvoicePaymentDetails({
   );
 }
 
-/** Below the page of an invoice that nobody has begun to pay. */
+/** The "Pay" button of an invoice without a payment. */
 export function PayBar({ payment: { isPaying, pay, quote } }: Pick<PaymentProps, 'payment'>) {
   const intl = useIntl();
   const price = quote.answer?.price;
-  // Without its amount a price is none.
+  // A price may lack its amount.
   const due = Number.isFinite(price?.moneyGrossAmount) ? price : undefined;
   return (
     <ViewStickyBottom>

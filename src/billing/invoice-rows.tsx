@@ -24,7 +24,7 @@ type ButtonFullProps = ComponentProps<typeof ButtonFull>;
 
 export const BUTTON_FULL_BILL_HEIGHT = BUTTON_FULL_HEIGHT;
 
-/** An invoice: how it stands, and when it was issued. */
+/** An invoice with its status and issue date. */
 export function ButtonFullInvoice({ bill, ...props }: ButtonFullProps & { bill: Bill }) {
   const intl = useIntl();
   const theme = useThemeNative();
@@ -35,7 +35,7 @@ export function ButtonFullInvoice({ bill, ...props }: ButtonFullProps & { bill: 
       description={getInvoiceStatusDetailedTranslated(intl, bill)}
       descriptionStyleColor={isInvoiceUnpaid(bill) ? theme.error : undefined}
       renderIconLeft={({ size }) => icon && <MaterialIcon {...icon} size={size} />}
-      // Two currencies are long: below the date they have the whole width.
+      // Below the date, since two currencies need the width.
       renderLabel={(label) => (
         <>
           {label}
@@ -69,7 +69,7 @@ function getStatusIcon(
   }
 }
 
-/** With a warning before it where the saved card could not be charged. */
+/** Has a warning if an automatic charge failed. */
 function IssueDate({ bill }: { bill: Bill }) {
   const intl = useIntl();
   const { onSurface38 } = useThemeNative();
@@ -91,7 +91,7 @@ function IssueDate({ bill }: { bill: Bill }) {
   );
 }
 
-/** An item of an invoice, with its amount. Its label ends with the time that tells it from others. */
+/** An invoice item with its amount. Its label may wrap, since it ends with the time. */
 export function ListItemButtonInvoiceItem({
   description,
   label,
@@ -119,12 +119,12 @@ export function ListItemButtonInvoiceItem({
   );
 }
 
-/** Leads to invoices, or tells of one. */
+/** A row about invoices. */
 export function ButtonFullReceipt(props: ButtonFullProps) {
   return <ButtonFull {...props} iconLeftNameAndroid="receipt" />;
 }
 
-/** A few small buttons in the middle, on more lines where they need them. */
+/** A few small centred buttons, which may wrap. */
 export function ButtonsRowCenteredWrap(props: ViewProps) {
   return <View {...props} style={styles.buttons} />;
 }

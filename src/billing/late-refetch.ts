@@ -1,6 +1,6 @@
 import { useReFocusEffect } from '#/components/navigation';
 
-/** Back from a purchase, the platform needs a moment to count what was bought. */
+/** Refetches on return, after a moment in which the platform counts a purchase. */
 export function useLateRefetch(refetch: () => Promise<unknown>, { isOn = true }: { isOn?: boolean } = {}) {
   useReFocusEffect(() => {
     if (!isOn) return;

@@ -15,9 +15,9 @@ import type {
   TransactionMoney,
 } from '#/rules/records/transactions';
 
-// What invoice items and transactions tell of the purchase behind them. Any part of it may be missing.
+// Details of the purchase behind an invoice item or transaction. Any field may be missing.
 
-/** What was paid for, where the record holds it. */
+/** The booking, ticket or order that was paid for. */
 export function TransactionDetails({ purchased: { booking, eventUser, order } }: { purchased: Purchased }) {
   if (booking) return <SectionDetailsBooking booking={booking} />;
   if (eventUser) return <SectionDetailsTicket eventUser={eventUser} />;

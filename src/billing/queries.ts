@@ -97,7 +97,7 @@ export function useInvoiceRequests(billId: string) {
           }
         },
         find: findPaid,
-        moves: [],
+        moves: ['money'],
       }),
     cancelPayment: () =>
       doOnce({

@@ -23,7 +23,7 @@ import { useRouteDay } from './route-day';
 
 type Place = { kind: ResourceKind; resource: Resource };
 
-/** A resource on the day that the route names, for the member who looks at it. */
+/** A resource on the route's day: its bookings, and what the member can book. */
 export function useBookingDay({ kind, resource }: Place) {
   const navigation = useNavigation();
   const now = useNow();
@@ -40,7 +40,7 @@ export function useBookingDay({ kind, resource }: Place) {
   const holder = { dateObject: day, membership, resource, timezoneId: organization.timezoneId };
   return {
     bookings: query.bookingsByResource.get(resource.id) ?? [],
-    /** Whether it can be told what is free. */
+    /** The bookings have loaded. */
     isKnown: query.data !== undefined,
     isAssignedToMe: getResourceIsAssignedToMe(holder),
     isAssignedToOthers: getResourceIsAssignedNotToMe(holder),
@@ -50,7 +50,7 @@ export function useBookingDay({ kind, resource }: Place) {
     openingDay,
     query,
     seats,
-    /** With what the page knows by then. */
+    /** With the data known at the press. */
     openBookingCreate: (
       proposal: Pick<
         ModalParams['ModalOrganizationBookingCreate'],
@@ -63,7 +63,7 @@ export function useBookingDay({ kind, resource }: Place) {
 
 type BookingDay = ReturnType<typeof useBookingDay>;
 
-/** Chooses the day, and says why nothing can be booked on it. */
+/** The day picker, and why nothing can be booked. */
 export function SectionDay({
   day: { isKnown, isOpen, isOver },
   isFull,
@@ -85,7 +85,7 @@ export function SectionDay({
   );
 }
 
-/** Offers the days for which a type of resource can be booked. */
+/** Picks a day within the booking period of the resource type. */
 export function BookingDayPicker({
   organization,
   type,
@@ -108,7 +108,7 @@ export function BookingDayPicker({
   );
 }
 
-/** What is free on the day, once that can be told. */
+/** Renders once the bookings have loaded. */
 export function FreePlaces({ children, day: { isKnown, query } }: { children: ReactNode; day: BookingDay }) {
   return (
     <>
@@ -118,7 +118,7 @@ export function FreePlaces({ children, day: { isKnown, query } }: { children: Re
   );
 }
 
-/** How many of the places to book. A parking lot is booked one by one: it only tells how many are free. */
+/** The number of places to book. For a parking lot, which is booked singly, only the free ones. */
 export function SectionSeats({
   available,
   kind,
@@ -136,7 +136,7 @@ export function SectionSeats({
           label={intl.formatMessage(kind.countLabel)}
           value={seats}
           valueMin={1}
-          // No maximum would stand for any number.
+          // 0 would mean no maximum.
           valueMax={Math.max(1, available)}
           onValueChange={(value) => navigation.setParams({ [kind.countParam]: String(value) })}
         />

@@ -16,18 +16,17 @@ import type { Floor } from '#/rules/records/resources';
 
 import { useRouteDay } from './route-day';
 
-/** Moves through days, or by as many at once; `children` stand after the arrows. */
+/** Arrows that move by `days`, and "Today"; `children` follow the arrows. */
 export function DayBar({
   days = 1,
   isScrolling = true,
   onToday,
   children,
 }: {
-  /** How many the arrows move by. */
   days?: number;
-  /** Sideways, where it is wider than the screen. */
+  /** Scrolls sideways if it is too wide. */
   isScrolling?: boolean;
-  /** Once today is shown, also when it was before. */
+  /** Called even if today is shown already. */
   onToday?: () => void;
   children: ReactNode;
 }) {
@@ -74,7 +73,7 @@ export function DayBar({
   );
 }
 
-/** The day of a bar, which opens the calendar. */
+/** The chosen day. Opens the calendar. */
 export function DayChip() {
   const intl = useIntl();
   const { day, setDay } = useRouteDay();
@@ -85,7 +84,7 @@ export function DayChip() {
   );
 }
 
-/** Chooses the floor whose plan is shown, or with the first entry none. Not there where no floor is. */
+/** Chooses a floor plan, or none with the first entry. Hidden without floors. */
 export function FloorChip({
   floors,
   floorId,
@@ -126,6 +125,6 @@ function formatDay(intl: AppIntl, dateObject: DateObject): string {
 const styles = StyleSheet.create({
   bar: { flexGrow: 0, flexShrink: 0, height: BUTTON_FULL_HEIGHT },
   content: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 16 },
-  // The text of "Today" stands at the edge, not its button.
+  // Aligns the text of "Today", not its button.
   moves: { flexDirection: 'row', alignItems: 'center', marginStart: -8 },
 });

@@ -16,7 +16,7 @@ import { useOrganization } from '#/shell/location-loader';
 
 import type { useBookings } from './queries';
 
-/** Who has booked what on a day. */
+/** The bookings of a day. */
 export function DayBookings({
   query,
   types,

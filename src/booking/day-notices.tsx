@@ -8,7 +8,7 @@ import { useOrganization, useRoleType } from '#/shell/location-loader';
 
 import { useRouteDay } from './route-day';
 
-/** Above what a day offers: that the location has closed, and that what is free is not known, or may be old. */
+/** Notices above a day's offers: the location has closed, or the bookings failed to load. */
 export function DayNotices({ bookings }: { bookings: QueryState }) {
   const intl = useIntl();
   const { day } = useRouteDay();

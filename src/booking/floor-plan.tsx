@@ -12,14 +12,14 @@ import type { Floor, FloorPlanNode, Resource } from '#/rules/records/resources';
 type Size = { width: number; height: number };
 
 type ResourceShapes = {
-  /** Those that can be pressed; the others look like the rest of the plan. */
+  /** The pressable ones. */
   resources: Resource[];
-  /** Nothing while that is not known. */
+  /** Undefined while unknown. */
   getResourceIsAvailable: (resource: Resource) => boolean | undefined;
   onResourcePress: (resource: Resource) => void;
 };
 
-/** The plan of a floor in all the room that is left on a page. */
+/** A floor's plan, as large as the page allows. */
 export function FloorPlan({
   floor,
   floorsIsLoading,
@@ -33,7 +33,7 @@ export function FloorPlan({
     >
       {!floor && floorsIsLoading ? <Spinner /> : null}
       {floor?.plan && size ? (
-        // Another floor begins with a zoom of its own.
+        // Resets the zoom for another floor.
         <FloorPlanSvg key={floor.id} plan={floor.plan} size={size} {...shapes} />
       ) : null}
     </GestureHandlerRootView>
@@ -96,7 +96,7 @@ export function FloorPlanSvg({
   );
 }
 
-/** In units of the drawing; a phone could not hold a larger one as a picture. */
+/** In units of the drawing. A larger picture exceeds a phone's memory. */
 const LARGEST_AREA = 1280 * 2560;
 
 const styles = StyleSheet.create({

@@ -9,15 +9,15 @@ import { getResourceIsAssignedToMe } from '#/rules/resources';
 import { isResourceAlreadyClosed, isSchedulePublicDateDisabled } from '#/rules/schedules';
 import { compareByName, compareTexts } from '#/rules/text-order';
 
-/** How a resource stands on a day. */
+/** A resource's availability on a day. */
 export type Offer = {
   id: string;
   resource: Resource;
-  /** As many as can be booked together at the best time of the day. Nobody knows without the day's bookings. */
+  /** Free seats at the best time of the day. Undefined without the day's bookings. */
   seatsAvailable: number | undefined;
-  /** It does not open on that day, or has closed already. */
+  /** Closed all day, or already. */
   isClosed: boolean;
-  /** It has as many as are wanted; nothing while that is not known. */
+  /** Has enough free seats. Undefined while unknown. */
   isFree: boolean | undefined;
 };
 
@@ -29,17 +29,17 @@ type OfferedDay = {
   roleType: RoleType | undefined;
 };
 
-/** First what the member rents, then what is free, enough of it before too little, and by title. */
+/** Sorted: rented by the member, enough free seats, too few, the rest; then by title. */
 export function getOffers({
   bookings,
   resources,
   seats,
   ...day
 }: OfferedDay & {
-  /** By the id of what is booked, once they are there. */
+  /** By resource id. Undefined while loading. */
   bookings: ReadonlyMap<string, Booking[]> | undefined;
   resources: Resource[];
-  /** How many places are wanted. */
+  /** Wanted number of places. */
   seats: number;
 }): Offer[] {
   const { dateObject, membership, now, organization, roleType } = day;
@@ -79,7 +79,7 @@ export function getOffers({
     .map(({ offer }) => offer);
 }
 
-/** Whether nothing can be booked whatever is free: it does not open that day, or has closed already. */
+/** Whether a resource is closed all day, or already. */
 export function isClosed(
   day: Pick<OfferedDay, 'dateObject' | 'organization' | 'roleType'> & { resource: Resource },
   now: number,

@@ -26,11 +26,11 @@ import {
 
 type PricingInputs = { membershipRoleType?: RoleType; organization: Organization; resource: Resource };
 
-/** What a resource costs. An office without a price is rented by other ways, and says nothing. */
+/** The prices of a resource. None for an office without a price, which is rented otherwise. */
 export function SectionPricing(props: PricingInputs) {
   const intl = useIntl();
   const { organization, resource } = props;
-  // What has a price for members only is not free for the others.
+  // A price for members only doesn't make it free for others.
   const options = getPaymentOptions({ isInNetwork: true, organization, resource });
   if (Object.values(options).includes(true)) return <SectionPricingOptions {...props} />;
   if (resource.type === 'office') return null;
@@ -81,7 +81,7 @@ export function SectionPricingOptions({ membershipRoleType, organization, resour
 
 type PriceRow = { key: string | number; label: string; price: string };
 
-/** The ways to pay that are open to the member, each with its prices. */
+/** The prices for each payment method that the member can use. */
 function getOfferedPrices({
   intl,
   membershipRoleType,

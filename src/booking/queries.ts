@@ -18,7 +18,7 @@ export function useResources(list: ResourceList | undefined) {
   return extendQuery(query, { resources: query.data?.resources ?? noResources });
 }
 
-/** One resource; until its own answer is there, as the list has it. One of another type counts as not found. */
+/** One resource. Until it has loaded, the list's copy. Another type counts as not found. */
 export function useResource({ id, ...list }: ResourceList & { id: string }) {
   const query = useRecord<Resource>({
     path: fillPath('/resources/v1.0/:id', { id }),
@@ -29,7 +29,7 @@ export function useResource({ id, ...list }: ResourceList & { id: string }) {
   });
   const { record, isOwnAnswer, isNotFound } = query;
   const isOfOtherType = record !== undefined && !list.types.includes(record.type);
-  // The list's copy is for the time until the answer: it may be days old.
+  // The list's copy may be days old: used only until the response.
   const isKnown = isOwnAnswer || !query.error;
   return extendQuery(query, {
     record: isKnown && !isOfOtherType ? record : undefined,
@@ -37,7 +37,7 @@ export function useResource({ id, ...list }: ResourceList & { id: string }) {
   });
 }
 
-// The platform takes the types with their commas as they are.
+// Commas in the types must not be escaped.
 function getResourcesPath({ organizationId, types }: ResourceList): string {
   return `${fillPath('/resources/v1.0', {}, { organizationRef: organizationId })}&types=${types.join(',')}`;
 }
@@ -49,7 +49,7 @@ export function useFloors(organizationId: string | undefined) {
   return extendQuery(query, { floors: query.data?.floors ?? noFloors });
 }
 
-/** The bookings that a query asks for, such as those of a day at a location. Canceled ones are left out. */
+/** The bookings of a query, without canceled ones. */
 export function useBookings(query: Query) {
   const answer = useQuery<BookingsAnswer>(getBookingsPath(query));
   const { data } = answer;
@@ -65,7 +65,7 @@ type BookedDay = {
   types: ResourceType[];
 };
 
-/** The query for the bookings at a location that touch a day. */
+/** The query for all bookings at a location that overlap a day. */
 export function getDayQuery(
   { dateObject, organization: { id, timezoneId }, types }: BookedDay,
   limit?: number,
@@ -79,27 +79,27 @@ export function getDayQuery(
   };
 }
 
-/** All bookings at a location that touch a day, for a list of what is free: none may be cut off by a limit. */
+/** All bookings at a location that overlap a day. No limit may cut them off. */
 export function useDayBookings(day: BookedDay) {
   const { organization, types } = day;
-  // A response below the limit is complete: only a busy day is asked for again, by how many resources there are.
+  // Below the limit a response is complete. A busy day is refetched with a limit for all resources.
   const { data } = useQuery<BookingsAnswer>(getBookingsPath(getDayQuery(day, BOOKINGS_A_DAY)));
   const isCut = (data?.bookings?.length ?? 0) >= BOOKINGS_A_DAY;
   const { resources } = useResources(isCut ? { organizationId: organization.id, types } : undefined);
   return useBookings(getDayQuery(day, Math.max(1, resources.length) * BOOKINGS_A_DAY));
 }
 
-/** Every five minutes around the clock, of one resource. */
+/** One resource, booked every five minutes. */
 export const BOOKINGS_A_DAY = 12 * 24;
 
 type BookingsAnswer = ListAnswer<'bookings', Booking>;
 
-/** Its payment is under way on the gateway's page. */
+/** Its payment is open on the gateway's page. */
 export function isBeingPaid({ purchaseStatus }: Booking): boolean {
   return purchaseStatus === 'BOOKING_PURCHASE_IN_PROCESS';
 }
 
-/** By the id of what is booked. */
+/** By resource id. */
 type BookingsByResource = ReadonlyMap<string, Booking[]>;
 
 function groupByResource(bookings: Booking[]): BookingsByResource {
@@ -112,12 +112,12 @@ function groupByResource(bookings: Booking[]): BookingsByResource {
   return groups;
 }
 
-// The same at each drawing: a new one would count as new data.
+// A new array at each render would count as new data.
 const noResources: Resource[] = [];
 const noFloors: Floor[] = [];
 const noBookings: Booking[] = [];
 
-/** As `useBookings`, for calendars that stay open: others book meanwhile. */
+/** `useBookings` with polling, for calendars that stay open. */
 export function useWatchedBookings(query: Query) {
   const answer = useBookings(query);
   const { mutate } = answer;

@@ -28,7 +28,7 @@ import { SectionTimeSlots } from './time-slots';
 
 type BodyInputs = { kind: ResourceKind; resource: Resource };
 
-/** A desk, a parking lot or equipment: booked for a time of the day. */
+/** A desk, a parking lot or equipment, booked by time. */
 export function PageBodyResource({ kind, resource }: BodyInputs) {
   const organization = useOrganization();
   const membershipRoleType = useRoleType();
@@ -68,7 +68,7 @@ export function PageBodyResource({ kind, resource }: BodyInputs) {
   );
 }
 
-/** An office: booked for the whole day by who rents it, and rented by the others. */
+/** The page of an office, which its tenants book by the day, and others rent. */
 export function PageBodyOffice({ kind, resource }: BodyInputs) {
   const { timezoneId } = useOrganization();
   const day = useBookingDay({ kind, resource });
@@ -83,7 +83,7 @@ export function PageBodyOffice({ kind, resource }: BodyInputs) {
       endDate: getDateEndInTimezone({ dateObject, timezoneId }),
     });
   const available = Math.max(0, capacity - taken);
-  // It tells how many seats are free by itself.
+  // The stepper shows the free seats itself.
   const hasStepper = isAssignedToMe && capacity > 1;
   return (
     <>
@@ -150,7 +150,7 @@ function OfficeBar({
         onPress: book,
       };
     }
-    // The staff can be asked on any day.
+    // Possible on any day.
     return (
       supportEnabled && {
         label: intl.formatMessage({
@@ -172,7 +172,7 @@ function OfficeBar({
   ) : null;
 }
 
-/** What the resource is and, beside or below it, when it can be booked. */
+/** The description, with the booking column beside or below it. */
 const ResourceColumns = withImageViewer(function ResourceColumns({
   children,
   details,

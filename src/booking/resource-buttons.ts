@@ -4,7 +4,7 @@ import type { Resource } from '#/rules/records/resources';
 import { useOrganization, useRoleType } from '#/shell/location-loader';
 import { useNetworkDomain } from '#/shell/queries';
 
-/** Opens all that does not change from day to day. */
+/** Opens the details modal. */
 export function useOpenDetails() {
   const navigation = useNavigation();
   const organization = useOrganization();
@@ -13,14 +13,14 @@ export function useOpenDetails() {
     navigation.navigate('ModalOrganizationResourceDetails', { membershipRoleType, organization, resource });
 }
 
-/** The details of a resource, and the link to its page, for the header there. */
+/** Header buttons: details, and sharing the page. */
 export function useResourceButtons({
   path,
   properties,
   resource,
 }: {
   path: string;
-  /** What product analytics learn of a shared link, beside the location. */
+  /** Further properties of the analytics event for sharing. */
   properties: Record<string, string>;
   resource: Resource | undefined;
 }) {

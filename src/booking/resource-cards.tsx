@@ -18,7 +18,7 @@ import { useOpenDetails } from './resource-buttons';
 import type { ResourceKind } from './resource-kinds';
 import { displayResourcePriceLabel } from './resource-prices';
 
-/** What a list tells of a resource on the chosen day. */
+/** A resource in a list, on the chosen day. */
 export function OfferCard({ href, kind, offer }: { href: string; kind: ResourceKind; offer: Offer }) {
   const intl = useIntl();
   const openDetails = useOpenDetails();
@@ -34,7 +34,7 @@ export function OfferCard({ href, kind, offer }: { href: string; kind: ResourceK
   };
   if (kind.name === 'offices') {
     const imageUrl = getNextImage(resource.image?.url, { domain, w: 816 });
-    // Only those that are rented are booked by the day.
+    // Only rented offices are booked by the day.
     return resource.assignments?.length ? (
       <ButtonOffice {...card} imageUrl={imageUrl} />
     ) : (
@@ -134,7 +134,7 @@ export function ButtonDesk({
   );
 }
 
-/** An office in a list. One that nobody rents tells how many it seats. */
+/** An office in a list. One that nobody rents shows its number of seats. */
 export function ButtonOffice({
   href,
   imageUrl,
@@ -171,7 +171,7 @@ export function ButtonOffice({
   );
 }
 
-/** A picture in about the size in which it is shown: the network's web app makes it smaller. */
+/** Address of a picture that the network's web app scales down to width `w`. */
 export function getNextImage(
   url: string | undefined,
   { domain = '', w }: { domain?: string; w: number },
@@ -179,7 +179,7 @@ export function getNextImage(
   return !url || url.startsWith('data:') ? url : `${domain}/_next/image?url=${url}&w=${w}&q=75`;
 }
 
-/** How high a card is, with its margins, in a cell of this width. */
+/** Height of a card with its margins. */
 export function getCardHeight(kind: ResourceKind, cellWidth: number): number {
   const content = kind.name === 'offices' ? (cellWidth - 2 * MARGIN) / 2 + OFFICE_TEXTS_HEIGHT : DESK_HEIGHT;
   return content + 2 * MARGIN;
@@ -199,7 +199,7 @@ const styles = StyleSheet.create({
   texts: { flex: 1, height: DESK_HEIGHT, justifyContent: 'space-between', padding: 8 },
   titleRow: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   title: { flexShrink: 1, minWidth: 0 },
-  // Keeps its place where there is none.
+  // Same height without a price.
   price: { minHeight: bodySmall.lineHeight },
   office: { height: OFFICE_TEXTS_HEIGHT, justifyContent: 'space-between', padding: 8 },
 });

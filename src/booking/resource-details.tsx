@@ -25,7 +25,7 @@ declare module '#/components/navigation' {
   }
 }
 
-/** All that does not change from day to day. */
+/** Details that don't depend on the day. */
 export function ModalOrganizationResourceDetails() {
   const { params } = useRoute<ModalParams['ModalOrganizationResourceDetails']>();
   useTrackMixpanelPageViewedEvent({ page: 'Resource Details' });

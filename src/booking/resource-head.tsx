@@ -8,7 +8,7 @@ import type { AppIntl } from '#/rules/intl';
 import { fillPath } from '#/rules/paths';
 import type { Resource } from '#/rules/records/resources';
 
-/** The picture of a resource, or what stands for one. */
+/** The picture of a resource, or a placeholder. */
 export function ResourcePicture({
   resource: { image, title },
   ...cover
@@ -26,7 +26,7 @@ export function ResourceDescription({ resource: { id, description, locale } }: {
   );
 }
 
-/** How many can use the resource at once. */
+/** The number of people for a resource. */
 export function SectionCapacity({ resource: { capacity, type } }: { resource: Resource }) {
   const intl = useIntl();
   if (capacity == null) return null;

@@ -1,27 +1,27 @@
 import type { Message } from '#/rules/intl';
 import type { ResourceType } from '#/rules/records/resources';
 
-/** What differs between the screens of desks, equipment, offices and parking lots. */
+/** Differences between the screens of desks, equipment, offices and parking lots. */
 export type ResourceKind = {
-  /** The part of their paths that names them. */
+  /** Segment of their paths. */
   name: 'desks' | 'equipment' | 'offices' | 'parking';
   types: ResourceType[];
-  /** The route's parameter with the id of one. */
+  /** Route parameter with the id. */
   idParam: 'deskId' | 'equipmentId' | 'resourceId';
-  /** The route's parameter that says how many places are wanted. */
+  /** Route parameter with the wanted number of places. */
   countParam: 'seats' | 'quantity';
   hasFloors: boolean;
-  /** In the list. */
+  /** Of the list. */
   title: Message;
   failedList: Message;
   emptyList: Message;
   beyondPeriod: Message;
-  /** On the page of one. */
+  /** For the page of one. */
   failed: Message;
   notFound: Message;
   closed: Message;
   countLabel: Message;
-  /** Of `available` out of `max`. */
+  /** With `available` and `max`. */
   freePlaces: Message[];
 };
 

@@ -20,7 +20,7 @@ export const PageOrganizationEquipmentMain = () => <PageResources kind={equipmen
 export const PageOrganizationOfficesMain = () => <PageResources kind={offices} />;
 export const PageOrganizationParkingMain = () => <PageResources kind={parking} />;
 
-/** All that is chosen stands in the route, so that a link carries it. */
+/** The route holds all choices, so that links include them. */
 type ListParams = {
   date?: string;
   floorId?: string;
@@ -29,7 +29,7 @@ type ListParams = {
   view?: string;
 };
 
-/** The resources of a kind on a day, or that day's bookings of them. */
+/** The resources of a kind on a day, or the day's bookings. */
 function PageResources({ kind }: { kind: ResourceKind }) {
   const intl = useIntl();
   const navigation = useNavigation();

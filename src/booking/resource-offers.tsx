@@ -24,7 +24,7 @@ import { useRouteDay } from './route-day';
 
 type OffersInputs = { bookings: ReturnType<typeof useBookings>; kind: ResourceKind };
 
-/** What can be booked on a day, as cards or on the plan of a floor. */
+/** The resources of a day, as cards or on a floor plan. */
 export function ResourceOffers({ bookings, kind }: OffersInputs) {
   const { day } = useRouteDay();
   const now = useNow();
@@ -45,7 +45,7 @@ export function ResourceOffers({ bookings, kind }: OffersInputs) {
     bookings: bookings.data && bookings.bookingsByResource,
     now,
     organization,
-    // A parking lot is never too small: it is booked one by one.
+    // Parking lots are booked singly, so none is too small.
     resources: kind.name === 'parking' ? visible : visible.filter(({ capacity }) => (capacity ?? 1) >= seats),
     seats,
   });
@@ -80,7 +80,7 @@ function OffersGrid({
   offers,
   resources,
 }: ShownOffers & {
-  /** Of all that the member may use, and not for want of seats. */
+  /** No visible resource at all, even with fewer seats. */
   isEmpty: boolean;
   resources: QueryState;
 }) {
@@ -139,10 +139,10 @@ function OffersPlan({
   offers,
 }: ShownOffers & { floor: Floor | undefined; floorsIsLoading: boolean }) {
   const linkTo = useLinkTo();
-  // While it is closed, a rented office is nobody else's business.
+  // Hides an office that others rent while it is closed.
   const isDrawn = ({ isClosed, resource }: Offer) =>
     !(kind.name === 'offices' && isClosed && resource.assignments?.some(({ entire }) => entire));
-  /** Whether any seat is free, however many are wanted. Nobody knows without the day's bookings. */
+  /** Whether any seat is free, however many are wanted. Undefined without the day's bookings. */
   const isAvailable = ({ isClosed, seatsAvailable }: Offer) =>
     seatsAvailable === undefined ? undefined : seatsAvailable > 0 && (kind.name === 'offices' || !isClosed);
   const availability = new Map(offers.map((offer) => [offer.id, isAvailable(offer)]));

@@ -16,7 +16,7 @@ export const PageOrganizationEquipmentItemMain = () => <PageResource kind={equip
 export const PageOrganizationOfficeMain = () => <PageResource kind={offices} />;
 export const PageOrganizationParkingLotMain = () => <PageResource kind={parking} />;
 
-/** One resource: what it is and costs, and when it is free. */
+/** The page of one resource. */
 function PageResource({ kind }: { kind: ResourceKind }) {
   const { id: organizationId } = useOrganization();
   const membershipRoleType = useRoleType();

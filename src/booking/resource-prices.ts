@@ -24,7 +24,7 @@ import { compareTitles } from '#/rules/text-order';
 
 type Priced = Pick<Resource, 'credits' | 'dayPassesEnabled' | 'money' | 'plans' | 'type'>;
 
-/** How a resource can be paid for. Credits and day passes are for members of the network. */
+/** The payment options of a resource. Credits and day passes need a membership in the network. */
 export function getPaymentOptions({
   isInNetwork,
   organization: { creditsEnabled, dayPassesEnabled },
@@ -42,7 +42,7 @@ export function getPaymentOptions({
   };
 }
 
-/** The price in one line: "0.5☆ • €3.00 / hr • €90.00 / month". Nothing where one way to book is free. */
+/** "0.5☆ • €3.00 / hr • €90.00 / month". Undefined if any option is free. */
 export function displayResourcePriceLabel({
   intl,
   organization,
@@ -71,7 +71,7 @@ export function displayResourcePriceLabel({
   return options.dayPasses ? intl.formatMessage({ id: 'GqqQVq', defaultMessage: 'day pass' }) : undefined;
 }
 
-/** "€90.00 / month / 1 seat", without the seat where the plan rents the whole resource. */
+/** "€90.00 / month / 1 seat", without the seat if the plan rents the whole resource. */
 export function displayPlanPrice({
   currencyCode,
   intl,
@@ -91,13 +91,13 @@ export function displayPlanPrice({
   return entire || !price ? price : `${price} / ${displaySeatsLabel({ intl, seats: 1, type })}`;
 }
 
-/** First those that rent the whole resource, then by period, price and title. */
+/** Sorts by entire resource first, period, price and title. */
 export function getResourceSortedPlansTiers(tiers: PlanTier[]): PlanTier[] {
   const getRank = ({ plan }: PlanTier) => {
     const period = convertSubscriptionPeriodToPlanPeriod(plan.period);
     return period ? PERIOD_PRIORITY[period] : PERIOD_PRIORITY.year + 1;
   };
-  // That of a deleted plan is left without it.
+  // A deleted plan leaves a tier without `plan`.
   return tiers
     .filter(({ plan }) => plan)
     .sort(
@@ -109,7 +109,7 @@ export function getResourceSortedPlansTiers(tiers: PlanTier[]): PlanTier[] {
     );
 }
 
-/** For which bookings a price holds: "Less than 4 hours", "From 4 hours", "Day". */
+/** "Less than 4 hours", "From 4 hours", "Day" */
 export function getTierPeriodLabel({
   index,
   intl,

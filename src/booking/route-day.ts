@@ -13,14 +13,11 @@ import {
 import { useNow } from '#/shell/clock';
 import { useOrganization } from '#/shell/location-loader';
 
-/**
- * The day that the route names, or today at the location. Choosing another one rewrites the route, so that a link
- * carries it.
- */
+/** The route's day, or today at the location. Choosing another one updates the route, so that links include it. */
 export function useRouteDay({
   isRepaired = false,
 }: {
-  /** Writes today into a route whose date is none. */
+  /** Replaces an invalid date in the route by today. */
   isRepaired?: boolean;
 } = {}) {
   const navigation = useNavigation();
@@ -33,12 +30,12 @@ export function useRouteDay({
     if (isRepaired && date !== undefined && !isDateQuerystringValid(date)) setDay(today);
   });
   useEffect(() => {
-    // As the app starts, a browser's address does not follow the route yet.
+    // At the start the browser's address doesn't follow the route yet.
     const frame = requestAnimationFrame(() => repair());
     return () => cancelAnimationFrame(frame);
   }, []);
 
-  // "2024-02-31" is a day in March.
+  // Makes "2024-02-31" a day in March.
   const day = isDateQuerystringValid(date) ? moveDay(getDateObjectFromQuerystring(date), 0) : today;
   const [start, startOfToday] = [day, today].map((dateObject) =>
     getDateStartInTimezone({ dateObject, timezoneId }),

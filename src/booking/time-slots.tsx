@@ -15,7 +15,7 @@ import { getPaymentOptions } from './resource-prices';
 
 type SlotsInputs = { membershipRoleType?: RoleType; organization: Organization; resource: Resource };
 
-/** The times at which a resource can be booked on a day; one button where that is the whole day. */
+/** The bookable times of a day, or one button for the whole day. */
 export function SectionTimeSlots({
   slots,
   timezoneId,
@@ -60,7 +60,7 @@ export function SectionTimeSlots({
   );
 }
 
-/** What is booked by the day can also be rented with a plan, or only so. */
+/** The label of the whole-day button, which may also offer plans. */
 function useBookingLabel({ membershipRoleType, organization, resource }: SlotsInputs): string {
   const intl = useIntl();
   const isInNetwork = hasMembershipInNetwork(membershipRoleType);
@@ -73,10 +73,10 @@ function useBookingLabel({ membershipRoleType, organization, resource }: SlotsIn
 
 const styles = StyleSheet.create({
   slots: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: 12 },
-  // As wide as the icon column of the rows above, and its gap.
+  // Width of the icon column above, with its gap.
   indented: { marginStart: 56 },
   slot: { margin: 4 },
-  // As wide as the longest time in English, so that the times stand in columns.
+  // Fits the longest English time, to align the times in columns.
   time: { minWidth: 92, justifyContent: 'center' },
   wholeDay: { flex: 1 },
 });

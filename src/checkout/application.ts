@@ -7,14 +7,14 @@ import type { SupportTicketType } from '#/rules/records/support';
 import { useSWRMembershipRoleTypeInOrganization } from '#/shell/queries';
 import { usePostTicket } from '#/support/public';
 
-/** Asks the staff for what the member can't buy, and leads from the modal to the ticket. */
+/** Applies for something that can't be bought, by a support ticket, which opens afterwards. */
 export function useApplication({
   organization,
   prepare,
   type,
 }: {
   organization: Organization;
-  /** Has to go well before the staff are asked. */
+  /** Must succeed before the ticket is sent. */
   prepare?: () => Promise<unknown>;
   type: SupportTicketType;
 }) {

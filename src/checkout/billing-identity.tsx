@@ -7,7 +7,7 @@ import { getCountryCodeSorted } from '#/rules/countries';
 import type { AppIntl } from '#/rules/intl';
 import type { BillingIdentity as Identity, BusinessAddress } from '#/rules/records/memberships';
 
-/** An identity with every field, as purchases send it: what was never typed is empty. */
+/** Fills missing fields with empty texts, as purchases send them. */
 export function fillBillingIdentity(identity?: Identity | null): Required<Identity> {
   return {
     billingAddress: identity?.billingAddress ?? '',
@@ -17,7 +17,7 @@ export function fillBillingIdentity(identity?: Identity | null): Required<Identi
   };
 }
 
-/** Who is named on the invoice. */
+/** The fields for an invoice's recipient. */
 export function BillingIdentity({
   value,
   onChange,
@@ -26,9 +26,9 @@ export function BillingIdentity({
 }: {
   value: Identity;
   onChange: (changes: Identity) => void;
-  /** Each field tells of itself alone, and once the member leaves it; else of every letter. */
+  /** Calls `onChange` on blur, with that field only; otherwise on each input. */
   isSavedByField?: boolean;
-  /** The stored record has a text from before there were fields. */
+  /** The record has the old free text. */
   hasLegacyDetails?: boolean;
 }) {
   const intl = useIntl();
@@ -171,7 +171,7 @@ function LegacyDetails({
 
 const NOT_SELECTED_ID = 'NOT_SELECTED_ID';
 
-/** Once a country is chosen, there is no way back to none. */
+/** The empty option is only there until a country is chosen. */
 function getCountries(intl: AppIntl, chosen: string | null | undefined) {
   const notSelected = {
     id: NOT_SELECTED_ID,

@@ -14,54 +14,54 @@ import { usePayment, type PaymentState } from './payment';
 import { isPaidDirectly } from './payment-methods';
 import type { Quote } from './quote';
 
-/** What one kind of purchase does in its own way. */
+/** The parts that differ for each kind of purchase. */
 type Purchase<Answer, Known = void> = {
   quote: Quote;
-  /** What is bought, with all that was chosen and typed for it. */
+  /** Idempotency key: all that was chosen and typed. */
   what: object;
-  /** What it costs in money, with taxes. */
+  /** The price in money, with taxes. */
   amount: number | null | undefined;
-  /** What `post` needs to know, or to have done, before. */
+  /** Runs before `post`, which gets its result. */
   prepare?: () => Promise<Known>;
-  /** Makes the purchase. Without `isDirect` its payment follows on the gateway's page. */
+  /** Sends the purchase. Without `isDirect`, the payment follows on the gateway's page. */
   post: (isDirect: boolean, known: Known) => Promise<Answer | undefined>;
-  /** The purchase as the platform has it: one like this whose date `isNew`. */
+  /** Looks up the purchase: an equal one whose date `isNew`. */
   find: (isNew: IsNew) => Promise<Answer | undefined>;
-  /** Besides money. */
+  /** Added to "money". */
   moves: Moved[];
-  /** Empty where it is still to be paid, but not by this member. */
+  /** Path of the gateway's page. Empty if somebody else has to pay. */
   getPaymentPath: (answer: Answer) => string | null | undefined;
-  /** Looks whether the purchase is paid by now. */
+  /** Looks up whether the purchase is paid. */
   findPaid: (answer: Answer, isNew: IsNew) => Promise<boolean>;
-  /** What was paid in money, for the analytics. */
+  /** The amount paid, for the analytics. */
   getPaid: (answer: Answer) => { currencyCode: string; amount: number } | null | undefined;
-  /** Of the analytics, before a payment on the gateway's page. */
+  /** Analytics event before the gateway's page opens. */
   begin?: PaymentEvent;
-  /** The purchase is made, though perhaps not paid. */
+  /** Called once the purchase is made, paid or not. */
   onAnswer?: (answer: Answer) => void;
-  /** It is paid, or the gateway's page was left or has led back with another result. */
+  /** Called with the result of the payment. */
   onResult?: (state: PaymentState, answer: Answer) => unknown;
   refusals?: RefusalTexts;
 };
 
 export type Checkout<Answer> = {
-  /** Nothing while the form shows. It never comes back once the platform has answered the purchase. */
+  /** Undefined while the form shows. After the purchase's response the form never returns. */
   state: PaymentState | undefined;
   errorMessage: string | undefined;
-  /** The platform is asked to make the purchase. */
+  /** The purchase's request is running. */
   isBuying: boolean;
-  /** What is bought may not change: the purchase is on its way, or may have been made without an answer. */
+  /** Locks the form: the request is running, or its response got lost. */
   isLocked: boolean;
-  /** From then on, unless it is refused. */
+  /** From the press on, result included. */
   isUnderWay: boolean;
-  /** There once the purchase is made. */
+  /** Response to the purchase. */
   answer: Answer | undefined;
   buy: () => void;
-  /** Opens the page of a payment that was left, once more. */
+  /** Reopens the gateway's page of a left payment. */
   complete: (() => void) | undefined;
 };
 
-/** The way from the press on "Buy" to a result. Nothing is bought twice, and nothing that was bought is told as failed. */
+/** A purchase, from the press on "Buy" to its result. Never buys twice, nor reports a purchase as failed. */
 export function useCheckout<Answer, Known = void>({
   quote,
   what,
@@ -84,21 +84,21 @@ export function useCheckout<Answer, Known = void>({
   const payment = usePayment();
   const { isRunning, run } = useTask('The purchase was not made:', refusals);
   const [made, setMade] = useState<Made<Answer>>();
-  // The state would still show the form to a press in the moment after the answer.
+  // A ref: state would still allow a second press right after the response.
   const isMade = useRef(false);
   const { forget, isUncertain, sendOnce } = useSendOnce();
   const refetchMoved = useRefetchMoved();
   const moved: Moved[] = ['money', ...moves];
   const refetch = () => refetchMoved(moved);
 
-  // Somebody else may have been faster, and the screens below don't know.
+  // Sold out, for example: the screens below have stale data.
   const isQuoteRefused = isRefusal(quote.error);
   const takeRefusal = useEffectEvent(refetch);
   useEffect(() => {
     if (isQuoteRefused) takeRefusal();
   }, [isQuoteRefused, quote.path]);
 
-  // In whatever way it is paid: another card would buy it a second time.
+  // Without the payment method: another card would buy it twice.
   const key = { bought: what };
   const askAgain = async () => {
     if (!isMounted.current) throw new Error('The form was closed before it could be sent.');
@@ -113,27 +113,42 @@ export function useCheckout<Answer, Known = void>({
     );
   };
 
+  const isLocked = isRunning || isUncertain;
+  const lockMethod = useEffectEvent(quote.lockMethod);
+  useEffect(() => lockMethod(isLocked), [isLocked]);
+
   const purchase = async (isDirect: boolean): Promise<Made<Answer>> => {
     let isNew = getIsNew();
     let isPaid = isDirect;
+    let isSent = false;
+    let isReplaced = false;
     const answer = await sendOnce({
       what: key,
       async prepare() {
         await quote.confirmPrice();
-        // Its response has set the clock, which stands still while some phones sleep.
+        // Its response has set the platform's clock, which stops while some phones sleep.
         isNew = getIsNew();
         return (await prepare?.()) as Known;
       },
-      send: (known) => post(isDirect, known),
+      send(known) {
+        isSent = true;
+        isPaid = isDirect;
+        return post(isDirect, known);
+      },
       async find(isSince) {
         isNew = isSince;
         const found = await find(isNew);
-        // The bank may not have taken it, or it was begun in another way.
+        // It may still be unpaid, or sent with another method.
         if (found) isPaid = getPaymentPath(found) == null;
-        return found;
+        // Paying directly replaces a left payment, which has a page of the gateway.
+        isReplaced = isDirect && !isSent && Boolean(found && getPaymentPath(found));
+        return isReplaced ? undefined : found;
       },
       moves: moved,
-      purchase: { askAgain, isUnpaid: (made) => Boolean(getPaymentPath(made)) },
+      purchase: {
+        askAgain: async () => isReplaced || askAgain(),
+        isUnpaid: (made) => Boolean(getPaymentPath(made)),
+      },
     });
     return { answer, isPaid, isNew };
   };
@@ -148,7 +163,7 @@ export function useCheckout<Answer, Known = void>({
       path: isLeft ? undefined : getPaymentPath(answer),
       findPaid: () => findPaid(answer, isNew),
       onResult(state) {
-        // Whoever left the page goes on with it by the same press.
+        // After "cancel" the same press continues this purchase.
         if (state !== 'cancel') forget(key);
         onResult?.(state, answer);
         refetch();
@@ -158,19 +173,19 @@ export function useCheckout<Answer, Known = void>({
 
   const buy = async () => {
     const { method, promocode } = quote;
-    // On a phone the press leaves the field as it is: what was typed there has no price yet.
+    // A press doesn't blur the field on phones: a code just typed has no price yet.
     if (promocode.apply() || !method || isMade.current) return;
     const isDirect = isPaidDirectly(method, amount);
     let done: Made<Answer> | undefined;
     await run(async () => {
       if (!isDirect) void logGABeginCheckoutEvent(begin);
-      done = await quote.holdMethod(() => purchase(isDirect));
+      done = await purchase(isDirect);
       isMade.current = true;
       setMade(done);
     });
     if (!done) return;
     onAnswer?.(done.answer);
-    // Whoever chose a way without the gateway's page first reads that this is still to be paid there.
+    // If the member didn't choose the gateway, they first read that a payment is due there.
     if (!done.isPaid) return pay(done, { isLeft: isDirect });
     payment.succeed();
     onResult?.('success', done.answer);
@@ -181,7 +196,7 @@ export function useCheckout<Answer, Known = void>({
     state: payment.state,
     errorMessage: payment.errorMessage,
     isBuying: isRunning,
-    isLocked: isRunning || isUncertain,
+    isLocked,
     isUnderWay: isRunning || payment.state !== undefined,
     answer: made?.answer,
     buy: () => void buy(),
@@ -192,6 +207,6 @@ export function useCheckout<Answer, Known = void>({
 type Made<Answer> = {
   answer: Answer;
   isPaid: boolean;
-  /** Since the press, or since an earlier one that had no answer. */
+  /** Since the press, or an earlier one whose response got lost. */
   isNew: IsNew;
 };

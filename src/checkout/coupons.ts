@@ -12,7 +12,7 @@ export function getCouponDiscount({ coupon, intl }: CouponArguments): string {
   return intl.formatMessage({ id: '/fP74S', defaultMessage: '{value} off' }, { value });
 }
 
-/** "Rooms 10% off"; of what is billed again and again also for how long. */
+/** "Rooms 10% off", with the duration for recurring charges. */
 export function getCouponLabel({ coupon, intl }: CouponArguments): string {
   const type = coupon.type && Object.hasOwn(typeLabels, coupon.type) ? typeLabels[coupon.type] : undefined;
   return [

@@ -15,7 +15,7 @@ import { SectionGroupPromoCode } from './promo-code';
 
 type Enabled = { enabled?: boolean | null } | null;
 
-/** The form of what is bought at a click, such as a ticket: its own fields, whom the invoice names, the promo code, and how it is paid. */
+/** The purchase form of a ticket or an order: its own fields, the invoice's recipient, promo code and payment. */
 export function ItemPurchaseForm({
   children,
   form: { checkout, identity, quote },
@@ -32,14 +32,14 @@ export function ItemPurchaseForm({
     checkout: Checkout<unknown>;
     identity?: ReturnType<typeof useItemPurchase>['identity'];
   };
-  /** Where it has, a missing way to pay has other reasons. Without it the price and the location decide. */
+  /** Chooses the text for no payment methods. By default it follows from the price and location. */
   hasGateway?: boolean;
   kind: 'ticket' | 'order';
-  /** Of the button. */
+  /** The button's label. */
   label: string;
-  /** On the price, below those that every purchase has. */
+  /** More notes below the price. */
   notes?: (string | undefined)[];
-  /** The price as it stands at the offer itself. What is free takes no promo code. */
+  /** The offer's own price. If it is free, there is no promo code. */
   offered: { credits?: Enabled; money?: Enabled } | null | undefined;
   organization: Organization;
   priceTexts: Record<'both' | 'credits' | 'money', Message>;

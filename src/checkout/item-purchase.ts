@@ -18,7 +18,7 @@ type ItemQuote = Quote<CheckoutQuote<ItemPrice>>;
 type Item = { deleteDate?: string | null; payment?: Payment | null };
 type Options<Bought> = Parameters<typeof useCheckout<Bought>>[0];
 
-/** The purchase of an event ticket or a shop order: records that carry their own payment. */
+/** The purchase of an event ticket or a shop order, whose records have a `payment`. */
 export function useItemPurchase<Bought extends Item>({
   getPath,
   organization,
@@ -26,14 +26,14 @@ export function useItemPurchase<Bought extends Item>({
   refresh,
   ...purchase
 }: Pick<Options<Bought>, 'find' | 'moves' | 'onAnswer' | 'onResult' | 'refusals' | 'what'> & {
-  /** Where the price is asked for. */
+  /** Path of the price. */
   getPath: (promocode: string | undefined) => string;
   organization: Organization;
   post: (bill: {
     membership?: Identity;
     payment: ReturnType<typeof getPayment>;
   }) => Promise<Bought | undefined>;
-  /** The bought item as the platform has it now. */
+  /** Refetches the bought item. */
   refresh: (item: Bought) => Promise<Bought | undefined>;
 }) {
   const { isNewcomer } = useSWRMembershipInOrganization({ organizationId: organization.id });
@@ -58,7 +58,7 @@ export function useItemPurchase<Bought extends Item>({
     getPaymentPath: ({ payment }) => (payment?.status === 'processing' ? undefined : payment?.request?.url),
     async findPaid(item) {
       const fresh = await refresh(item);
-      // Without a payment there is nothing left to pay.
+      // Without a `payment` it was free.
       return Boolean(fresh && !fresh.deleteDate) && (fresh?.payment?.status ?? 'succeeded') === 'succeeded';
     },
     getPaid({ payment }) {
@@ -71,12 +71,12 @@ export function useItemPurchase<Bought extends Item>({
   return { checkout, identity, quote };
 }
 
-/** What the chosen way to pay takes; nothing where tickets and orders can't be paid that way. */
+/** The amount due with the chosen method; undefined if it can't pay tickets and orders. */
 export function getItemAmountDue(intl: AppIntl, { answer, method }: ItemQuote) {
   return isItemPaymentMethod(method) ? getAmountDue({ intl, method, price: answer?.price }) : undefined;
 }
 
-/** Whether the chosen way to pay is good for the price. */
+/** Whether the chosen method can pay the price. */
 export function canPayItem({
   intl,
   purchase,
@@ -93,7 +93,7 @@ export function canPayItem({
   );
 }
 
-/** What one costs: "The price is 2☆ or €10.00 (excl. 20% tax) per item." */
+/** "The price is 2☆ or €10.00 (excl. 20% tax) per item." */
 export function getItemPriceDescription({
   intl,
   price,

@@ -9,12 +9,12 @@ import { useRefetchMoved, type Moved } from '#/shell/families';
 
 import { usePayment } from './payment';
 
-/** What the gateway is still to be paid. */
+/** An open payment request of the gateway. */
 type Request = { url?: string | null; amount?: number; currencyCode?: string };
 
 export type LeftPayment = ReturnType<typeof useLeftPayment>;
 
-/** A payment that was left on the gateway's page: that page opens again, nothing is bought anew. */
+/** Reopens the gateway's page of a left payment, without a new purchase. */
 export function useLeftPayment({
   findPaid,
   moves,
@@ -22,12 +22,12 @@ export function useLeftPayment({
   onRefused,
   paidText,
 }: {
-  /** Whether the platform knows it as paid. */
+  /** Asks the platform whether it is paid. */
   findPaid: () => Promise<boolean>;
-  /** Besides money. */
+  /** Added to "money". */
   moves: Moved[];
   onPaid?: () => void;
-  /** Where a refusal needs words of its own; `isRefused` tells of it as well. */
+  /** Called when the gateway refuses, as `isRefused` says too. */
   onRefused?: () => void;
   paidText?: Message;
 }) {
@@ -36,7 +36,7 @@ export function useLeftPayment({
   const { clear, errorMessage, open, state, succeed } = usePayment();
   return {
     isOpen: state === 'started',
-    /** The gateway has taken it, the platform does not know yet: it must not be paid again. */
+    /** Paid, but not confirmed by the platform yet: must not be paid again. */
     isProcessing: state === 'processing',
     isPaid: state === 'success',
     isRefused: state === 'failure',
@@ -61,7 +61,7 @@ export function useLeftPayment({
   };
 }
 
-/** Below what is not paid yet. Some of it can be given up as well. */
+/** "Complete payment" and, if possible, "Cancel payment". */
 export function ButtonsLeftPayment({
   cancellation,
   isPaddingLeftAndroid = true,
@@ -74,7 +74,7 @@ export function ButtonsLeftPayment({
   request: Request | null | undefined;
 }) {
   const intl = useIntl();
-  // The record on the screen is about to say so.
+  // The refetched record will say so.
   if (payment.isPaid) return null;
   if (payment.isProcessing) return <PaymentProcessing isPaddingLeftAndroid={isPaddingLeftAndroid} />;
   const isBusy = payment.isOpen || cancellation?.isRunning;

@@ -6,7 +6,7 @@ import type { PaymentType } from '#/rules/records/payments';
 
 type MethodInputs = { intl: AppIntl; method: PaymentMethod; organizationId: string | undefined };
 
-/** What the row of a way to pay says: its name, where it comes from, and what is left of a balance. */
+/** Texts for the row of a payment method: its name, its owner or date, and the remaining balance. */
 export function getMethodTexts({ intl, method, organizationId }: MethodInputs) {
   const { description, isDefault, isSaved, label, type } = method;
   const typeLabel = typeLabels[type];
@@ -26,7 +26,7 @@ export function getMethodTexts({ intl, method, organizationId }: MethodInputs) {
     : { label: intl.formatMessage({ id: 'L3WVIm', defaultMessage: 'New payment method' }), description };
 }
 
-/** When it is charged, and of which location the balance is. */
+/** The date of a scheduled charge, and the balance's location. */
 function getOrigin({ intl, method, organizationId }: MethodInputs): string {
   const { organizationRef, organizationTitle, scheduleDate, timezoneId, type } = method;
   const hasBalance = paymentTypeIsCredits(type) || paymentTypeIsDayPasses(type);
@@ -40,19 +40,19 @@ function getOrigin({ intl, method, organizationId }: MethodInputs): string {
   ]);
 }
 
-/** Nothing for what a later period pays. */
+/** None for scheduled charges. */
 function getBalance({ balance, scheduleDate, type }: PaymentMethod): string | undefined {
   if (scheduleDate) return undefined;
   if (paymentTypeIsCredits(type)) return formatCredits(balance ?? 0);
   return paymentTypeIsDayPasses(type) && balance ? String(balance) : undefined;
 }
 
-/** One after the other, without those that are missing. */
+/** Joins the texts that are present. */
 export function joinParts(parts: (string | false | null | undefined)[]): string {
   return parts.filter(Boolean).join(' • ');
 }
 
-/** These come first: a saved method of theirs is told like any other. */
+/** Looked up before `isSaved`: a saved one gets the same label. */
 const typeLabels: Partial<Record<PaymentType, Message>> = {
   PAYMENT_TYPE_FREE: { id: 'tf1lIh', defaultMessage: 'Free' },
   PAYMENT_TYPE_CREDITS_PERSONAL: { id: 'N9bpdD', defaultMessage: 'Personal credits' },

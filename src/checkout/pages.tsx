@@ -9,7 +9,7 @@ import { PageBodyLoading, PageBodyNoData } from '#/components/page-bodies';
 
 import type { Checkout } from './checkout';
 
-/** The form of a purchase, and in its place how the purchase went. */
+/** The form of a purchase, replaced by its result. */
 export function CheckoutPages({
   checkout: { state, errorMessage, complete },
   success,
@@ -75,7 +75,7 @@ export function CheckoutPages({
   }
 }
 
-/** The end of a purchase that went well. "Done" closes the modal. */
+/** The result of a successful purchase. "Done" closes the modal. */
 export function PageBodyPurchased({
   title,
   text,
@@ -108,7 +108,7 @@ export function PageBodyPurchased({
   );
 }
 
-/** The gateway refused. Pages that are no modal say where "Go back" leads. */
+/** The gateway refused. "Go back" closes the modal, unless `onGoBack` is given. */
 export function PageBodyPaymentFailed({
   errorMessage,
   onGoBack,
@@ -145,7 +145,7 @@ function ButtonGoBack({ onPress }: { onPress?: () => void }) {
   );
 }
 
-/** Takes the place of the button that was pressed, and of a screen reader's focus with it: the result is said aloud. */
+/** Announces the result: the pressed button is gone, and with it a screen reader's focus. */
 function PageBodyResult({
   title,
   text,

@@ -22,7 +22,7 @@ import { ButtonPDF } from './receipt-button';
 
 type Details = {
   footer?: ReactNode;
-  /** Without it a press leads to neither the invoice item nor the transaction. */
+  /** Without it, rows don't open the invoice item or transaction. */
   navigation?: Pick<Navigation, 'navigate'>;
 };
 
@@ -103,7 +103,7 @@ export function SectionPaid({
   footer?: ReactNode;
   receiptUrl: string | null | undefined;
   isPaddingLeftAndroid?: boolean;
-  /** With which the file of the receipt is named. */
+  /** Part of the receipt's file name. */
   transactionId: string | null | undefined;
 }) {
   const intl = useIntl();

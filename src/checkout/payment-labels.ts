@@ -43,7 +43,7 @@ export function getPaymentMethod({
 
 type PaidBefore = { intl: AppIntl } & Pick<Booking, 'billItem' | 'paymentType' | 'transaction'>;
 
-/** The same for a booking or an invoice. Credits may be those of another location, which is named. */
+/** How a booking or an invoice was paid. Names the location of credits from another one. */
 export function getPaymentMethodDeprecated({ billItem, intl, paymentType, transaction }: PaidBefore): string {
   const { credits, dayPasses, money } = transaction ?? {};
   switch (paymentType) {
@@ -90,7 +90,7 @@ export function getPaymentStatus({
   });
 }
 
-/** The same for a booking, where a refund says more than the dispute that led to it. */
+/** The status of a booking's payment: a refund counts before the dispute that led to it. */
 export function getPaymentStatusDeprecated({
   billItem,
   intl,
@@ -108,7 +108,7 @@ export function getPaymentStatusDeprecated({
     : undefined;
 }
 
-/** When a booking was paid, or will be with a later period of the subscription. */
+/** The date of a booking's payment, also of a scheduled one. */
 export function getPaymentDateDeprecated({
   billItem,
   intl,
@@ -148,7 +148,7 @@ const payerTexts: Record<
   },
 };
 
-/** Without a company it was the member. */
+/** Without a company, the member paid. */
 function getPayerText(
   intl: AppIntl,
   kind: keyof typeof payerTexts,

@@ -12,7 +12,7 @@ import type { Organization } from '#/rules/records/locations';
 
 import { formatPercent } from './coupons';
 
-/** The way to pay that is chosen at first: one that can pay, where there is any. */
+/** The payment method selected at first: one that can pay, if there is any. */
 export function getPaymentMethodDefault({
   paymentMethods,
 }: {
@@ -23,7 +23,7 @@ export function getPaymentMethodDefault({
   return paymentMethods.find(canPay) ?? paymentMethods[0];
 }
 
-/** Whether a purchase ends with its request: only a new card goes on to the gateway's page. */
+/** Whether a purchase is paid by its request. Only a new card needs the gateway's page. */
 export function isPaidDirectly(
   { category, isSaved }: PaymentMethod,
   /** In money, with taxes. */
@@ -50,7 +50,7 @@ const gateways = [
   'wayforpay',
 ] as const;
 
-/** What the member's subscription makes cheaper. Invoices and day passes tell it elsewhere. */
+/** "10% discount applied by subscription." Not for invoices and day passes. */
 export function getSubscriptionDiscountDescription({
   intl,
   paymentMethod,
@@ -71,20 +71,20 @@ export function getSubscriptionDiscountDescription({
   );
 }
 
-/** Whether tickets and orders can be paid that way. Day passes and what is paid elsewhere are for bookings. */
+/** Whether tickets and orders accept this method. Day passes and external payments are for bookings. */
 export function isItemPaymentMethod(method: PaymentMethod | undefined): boolean {
   const { category } = method ?? {};
   return category !== undefined && ['free', 'credits', 'invoice', 'paymentGateway'].includes(category);
 }
 
-/** The `payment` of a ticket or an order that is bought: none for what is free. */
+/** The `payment` to send with a new ticket or order; undefined if it is free. */
 export function getPayment({
   method: { category, customerId, gateway, id },
   promocode,
   isDirect,
 }: {
   method: PaymentMethod;
-  /** As the quote echoed it. */
+  /** From the quote. */
   promocode: CheckoutQuote<unknown>['promocode'];
   isDirect: boolean;
 }) {
@@ -102,7 +102,7 @@ export function getPayment({
   };
 }
 
-/** What the chosen way to pay takes. Nothing while that is unknown, and then nothing can be bought. */
+/** The amount due with the chosen method. While undefined, nothing can be bought. */
 export function getAmountDue({
   intl,
   method,
@@ -130,7 +130,7 @@ export function getAmountDue({
       ? { isFree: false, label: formatDayPasses({ dayPasses: dayPasses.amount, intl }) }
       : undefined;
   }
-  // Without its amount a price is none.
+  // A price may lack its amount.
   return money && Number.isFinite(money.grossAmount)
     ? { isFree: money.grossAmount === 0, label: formatMoney(intl, money.grossAmount, money.currencyCode) }
     : undefined;

@@ -5,7 +5,7 @@ import type { PaymentMethod } from '#/rules/records/checkout';
 
 import { getMethodTexts } from './method-texts';
 
-/** The one list of ways to pay. */
+/** The list of payment methods. */
 export function SectionPaymentMethods({
   paymentMethods,
   paymentMethodSelected,
@@ -16,7 +16,7 @@ export function SectionPaymentMethods({
   paymentMethods: PaymentMethod[];
   paymentMethodSelected: PaymentMethod | undefined;
   onPaymentMethodSelectedChange: (method: PaymentMethod) => void;
-  /** Where the purchase is made. Credits and day passes of any other location say whose they are. */
+  /** Location of the purchase. Balances of other locations show their name. */
   organizationId?: string;
   footer?: string;
   footerError?: string;

@@ -10,7 +10,7 @@ import type { AppIntl } from '#/rules/intl';
 import { SectionPaymentMethods } from './payment-picker';
 import type { Quote } from './quote';
 
-/** The ways to pay for a purchase, with notes on its price; or why there are none. */
+/** The payment methods of a purchase with notes on its price, or why there are none. */
 export function SectionCheckoutPayment({
   quote: { answer, error, isLoading, method, paymentMethods, pickMethod, retry },
   notes = [],
@@ -24,11 +24,11 @@ export function SectionCheckoutPayment({
   'organizationId' | 'footerError' | 'isPaddingLeftAndroid'
 > & {
   quote: Quote;
-  /** Paragraphs; those that don't apply are empty. */
+  /** Paragraphs. Empty ones are left out. */
   notes?: (string | undefined)[];
-  /** In place of the platform's words for a price that failed. */
+  /** Replaces the error's text. */
   errorText?: string;
-  /** Where it has, a missing way to pay has other reasons. */
+  /** Chooses the text for no payment methods. */
   hasGateway?: boolean;
 }) {
   const intl = useIntl();
@@ -39,7 +39,7 @@ export function SectionCheckoutPayment({
     return (
       <SectionGroup {...state} footer={errorText ?? getErrorMessage(error, intl)}>
         {isRefusal(error) ? null : (
-          // Asking for the price changes nothing of what is locked.
+          // "Retry" works while the form is locked.
           <FieldLock>
             <ButtonsRowColumn isPaddingLeftAndroid={isPaddingLeftAndroid}>
               <ButtonRoundUniversal
@@ -56,7 +56,7 @@ export function SectionCheckoutPayment({
   if (paymentMethods.length === 0) {
     return <SectionGroup {...state} footer={getNoMethodsText(intl, hasGateway)} />;
   }
-  // What can only be free needs no choice.
+  // Free: nothing to choose.
   if (paymentMethods.length === 1 && paymentMethods[0]?.type === 'PAYMENT_TYPE_FREE') return null;
   const savedNote =
     method?.isSavable &&

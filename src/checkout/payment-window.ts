@@ -9,13 +9,13 @@ const resultStatuses = ['success', 'failure', 'pending', 'processing'] as const;
 
 export type PaymentResult = {
   status: (typeof resultStatuses)[number];
-  /** With "failure": the gateway's words for the member. */
+  /** The gateway's text for a "failure". */
   errorMessage?: string;
 };
 
 /**
- * Gives `openPaymentWindow`, which shows a page of the payment gateway by the path that the platform gave. It answers
- * nothing for every other ending: closed, refused, not opened, or a way back that tells nothing.
+ * Returns `openPaymentWindow`, which opens a page of the gateway. It resolves with the result, or with undefined if the
+ * page was closed, could not open, or returned without a valid status.
  */
 export function usePaymentWindow() {
   const { locale } = useIntl();
@@ -26,10 +26,10 @@ export function usePaymentWindow() {
   };
 }
 
-/** By which the page leads back to the app. */
+/** The page redirects here. */
 const RETURN_LINK = `${build.linkScheme}://`;
 
-// A result that comes back would not say which window it is for.
+// One at a time: a result doesn't name its window.
 let isOpen = false;
 
 async function waitForResult(url: string): Promise<PaymentResult | undefined> {
@@ -58,12 +58,12 @@ async function waitForResult(url: string): Promise<PaymentResult | undefined> {
   }
 }
 
-/** The page's link arrives together with the member, sometimes a moment later. */
+/** The page's link may arrive a moment after the member. */
 function waitForLink(): Promise<undefined> {
   return new Promise((resolve) => setTimeout(resolve, 100));
 }
 
-/** Only the bare link with one of the four results counts: any other one leads to a screen of the app. */
+/** Accepts only the bare link with one of the four statuses: any other one opens a screen. */
 function getPaymentResult(link: string): PaymentResult | undefined {
   if (!link.startsWith(`${RETURN_LINK}?`)) return undefined;
   const query = Object.fromEntries(new URLSearchParams(link.slice(link.lastIndexOf('?'))));

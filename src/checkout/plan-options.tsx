@@ -15,7 +15,7 @@ import { getPlanTitle } from '#/rules/subscriptions';
 
 type Location = Pick<Organization, 'creditsEnabled' | 'currencyCode' | 'dayPassesEnabled'>;
 
-/** Plans of a location, one of which is chosen. */
+/** A list of plans to choose one from. */
 export function PlanOptions({
   plans,
   selected,
@@ -48,14 +48,14 @@ export function PlanOptions({
   );
 }
 
-/** A whole page of them, on which the member decides for one. */
+/** A page to choose a plan on. */
 export function PageBodyPlans({
   children,
   plans,
   organization,
   onContinue,
 }: {
-  /** Stands above them. */
+  /** Above the plans. */
   children?: ReactNode;
   /** At least one. */
   plans: Plan[];
@@ -81,7 +81,7 @@ export function PageBodyPlans({
   );
 }
 
-/** How long one commits to it, what it includes, and its own words. */
+/** Commitment, included benefits, and the plan's own description. */
 function getPlanDescription({
   intl,
   organization: { creditsEnabled, dayPassesEnabled },

@@ -18,7 +18,7 @@ import { useQuote } from './quote';
 
 export type PlanPurchase = ReturnType<typeof usePlanPurchase>;
 
-/** A plan that a member takes for themselves or for their company: since when, who pays, what it costs. */
+/** The form state and purchase of a plan, for the member or their company. */
 export function usePlanPurchase({
   organization,
   plan,
@@ -28,11 +28,11 @@ export function usePlanPurchase({
   startsAsBusiness = false,
 }: {
   organization: Organization;
-  /** Nothing while none is there to choose. */
+  /** Undefined while there is none to choose. */
   plan: Plan | undefined;
-  /** None for a whole resource. */
+  /** Undefined for a whole resource. */
   quantity?: number;
-  /** What the plan rents. */
+  /** Rented by the plan. */
   resourceRef?: string;
   /** Milliseconds. */
   startTime: number;
@@ -75,7 +75,7 @@ export function usePlanPurchase({
   const price = answer?.price;
   const isCommitted = (plan?.commitmentCycles ?? 1) > 1;
   const isRenewed = values.isRenewed || isCommitted;
-  /** Who takes a plan personally may correct the name along with it. */
+  /** A personal purchase also saves the member's name. */
   const saveBuyer = async () => {
     if (!isBusiness) await saveUser({ name, surname });
   };
@@ -127,7 +127,7 @@ export function usePlanPurchase({
     validity,
     quote,
     isRenewed,
-    /** The plan or the running subscription decides about it. */
+    /** Set by the plan or the current subscription. */
     isRenewalFixed: isCommitted || Boolean(answer?.proratedInterval),
     checkout,
     saveBuyer,

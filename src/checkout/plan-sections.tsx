@@ -22,7 +22,7 @@ import type { PlanPurchase } from './plan-purchase';
 import { SectionGroupPromoCode } from './promo-code';
 import type { Quote } from './quote';
 
-/** The form in which a plan is bought, its button and its results. */
+/** The purchase form of a plan, its button and results. */
 export function PlanPurchasePages({
   purchase,
   children,
@@ -67,7 +67,7 @@ export function PlanPurchasePages({
   );
 }
 
-/** When the subscription begins, whether it goes on, and what else `children` ask. */
+/** Start date and renewal of the subscription, with further fields in `children`. */
 export function SectionPlanTerms({
   purchase,
   header,
@@ -124,7 +124,7 @@ export function SectionPlanTerms({
   );
 }
 
-/** Whether the member or the company buys, and whom the invoice names. */
+/** Personal or company purchase, and the invoice's recipient. */
 export function SectionsPlanBuyer({ purchase }: { purchase: PlanPurchase }) {
   const intl = useIntl();
   const { change, company, membership, validity, values } = purchase;
@@ -188,7 +188,7 @@ export function SectionsPlanBuyer({ purchase }: { purchase: PlanPurchase }) {
   );
 }
 
-/** The promo code, and what is due now and with each later period. */
+/** Promo code, the amount due today, and that of later periods. */
 export function SectionPlanPayment({ purchase }: { purchase: PlanPurchase }) {
   const intl = useIntl();
   const { organization, plan, quote } = purchase;
@@ -239,7 +239,7 @@ function getPlanPriceNote({
   const priceMoney = getPriceWithTaxes({
     intl,
     priceLabel,
-    // A rate of 0 is told too.
+    // Also for a rate of 0.
     taxEnabled: taxRate != null,
     taxIsInclusive,
     taxRate,

@@ -5,7 +5,7 @@ import { SectionGroup } from '#/components/layout';
 import { getCouponDiscount } from './coupons';
 import type { Quote } from './quote';
 
-/** The field for a promo code, and what the code is worth. */
+/** The promo code field, with the code's discount. */
 export function SectionGroupPromoCode({ quote: { answer, promocode } }: { quote: Quote }) {
   const intl = useIntl();
   const label = intl.formatMessage({ id: '/J2mVO', defaultMessage: 'Promo code' });

@@ -1,38 +1,38 @@
-/** A page of the gateway, and how the payment stands. */
+/** Opens the gateway's page and follows the payment. */
 export { usePayment } from './payment';
-/** A payment that was left there: its page opens again. */
+/** Reopens the gateway's page of a left payment. */
 export { ButtonsLeftPayment, PaymentProcessing, useLeftPayment, type LeftPayment } from './left-payment';
-/** What a purchase costs, the ways to pay for it, and its promo code. */
+/** The price of a purchase, its payment methods and promo code. */
 export { useQuote, type Quote } from './quote';
-/** From the press on "Buy" to the result, for every purchase. */
+/** Every purchase, from the press on "Buy" to its result. */
 export { useCheckout } from './checkout';
-/** The form of a purchase or, in its place, the result; with the end of one that went well. */
+/** The form of a purchase, replaced by its result. */
 export { CheckoutPages, PageBodyPaymentFailed, PageBodyPurchased } from './pages';
 export { SectionGroupPromoCode } from './promo-code';
-/** The ways to pay, with notes on the price. */
+/** The payment methods, with notes on the price. */
 export { SectionCheckoutPayment } from './payment-section';
-/** Asks the staff, by a support ticket, for what the member can't buy. */
+/** Applies by support ticket for what can't be bought. */
 export { useApplication } from './application';
-/** Whom an invoice names: the fields, and their values before anything is typed. */
+/** The fields for an invoice's recipient, and their initial values. */
 export { BillingIdentity, fillBillingIdentity } from './billing-identity';
 /** "Rooms 10% off" */
 export { getCouponDiscount, getCouponLabel } from './coupons';
-/** Event tickets and shop orders: their checkout, and what the chosen way to pay takes. */
+/** Checkout of event tickets and shop orders. */
 export { getItemAmountDue, useItemPurchase } from './item-purchase';
 export { ItemPurchaseForm } from './item-form';
 export {
-  /** "€12.00", "3☆": what the chosen way to pay takes. */
+  /** "€12.00", "3☆" */
   getAmountDue,
   getSubscriptionDiscountDescription,
   isPaymentGatewayAvailable,
 } from './payment-methods';
-/** How something was paid; bookings and invoices still have the older records. */
+/** How something was paid. Bookings and invoices have the deprecated records. */
 export { SectionPaid, SectionPaymentDetails, SectionPaymentDetailsDeprecated } from './payment-details';
 export { getPaymentMethodDeprecated } from './payment-labels';
 export { ButtonPDF } from './receipt-button';
-/** The plans that a location offers in the app, and the rows to choose one by. */
+/** The plans of a location, and a list to choose from. */
 export { getPlansPath, usePlans } from './queries';
 export { PageBodyPlans, PlanOptions } from './plan-options';
-/** Buying a plan: the form's values and price, its sections, and its pages. */
+/** The purchase of a plan, its form and its pages. */
 export { usePlanPurchase, type PlanPurchase } from './plan-purchase';
 export { PlanPurchasePages, SectionPlanPayment, SectionPlanTerms, SectionsPlanBuyer } from './plan-sections';

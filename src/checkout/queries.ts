@@ -17,7 +17,7 @@ import { fetchCached, useQuery } from '#/shell/request-cache';
 import { isAbortError, type RequestOptions } from '#/shell/requests';
 import type { IsNew } from '#/shell/sending';
 
-/** What a purchase costs, and how it can be paid. */
+/** Requests the price and payment methods of a purchase. */
 export function useQuoteAnswer<Quote extends CheckoutQuote<unknown>>(path: string | undefined) {
   const { data, error, isValidating, retry } = useQuery<Quote>(path, {
     revalidateOnFocus: false,
@@ -29,7 +29,7 @@ export function useQuoteAnswer<Quote extends CheckoutQuote<unknown>>(path: strin
     error: isAbortError(error) ? undefined : error,
     isLoading: isValidating,
     retry,
-    /** Asks once more. Fails where it costs another sum than the button says, which then tells the new one. */
+    /** Refetches before buying. Throws if the price has changed; the button then shows the new one. */
     async confirmPrice(method: PaymentMethod | undefined) {
       if (!path) return;
       const now = await fetchCached<Quote>(path).catch((refusal: unknown) => {
@@ -43,14 +43,14 @@ export function useQuoteAnswer<Quote extends CheckoutQuote<unknown>>(path: strin
   };
 }
 
-/** What of an answer tells how much one way to pay takes. */
+/** The quote's fields that hold a payment type's price. */
 function getAmounts(type: PaymentType | undefined): string[] {
   if (paymentTypeIsCredits(type)) return ['price', 'credits', 'amount'];
   if (paymentTypeIsDayPasses(type)) return ['price', 'dayPasses', 'amount'];
   return ['price', 'proratedInterval', 'money', 'grossAmount', 'moneyGrossAmount', 'currencyCode'];
 }
 
-/** Gives up a request once the screen asks for something else, or is gone. */
+/** Aborts a request when the key changes or the screen unmounts. */
 const abortMiddleware: Middleware = (useNext) =>
   function useAbortable(key, fetcher, options) {
     const [controllers] = useState(() => new Map<unknown, AbortController>());
@@ -74,19 +74,19 @@ const abortMiddleware: Middleware = (useNext) =>
 /** All plans of a location. */
 export const getPlansPath = (locationRef: string) => fillPath('/plans/v1', {}, { locationRef });
 
-/** The plans of a location that members can take up in the app. */
+/** The plans of a location that are sold in the app. */
 export function usePlans(locationId: string) {
   const { items, ...list } = usePagedItems<Plan>(getPlansPath(locationId), 'plans', { loadsAll: true });
   return { ...list, plans: sortPlans(items.filter(({ selfSignup }) => selfSignup?.enabled)) };
 }
 
-/** What a plan purchase begins, and where it is still to be paid. */
+/** The new subscription, and its payment page if it is unpaid. */
 export type PlanPurchased = {
   subscription?: Subscription | null;
   paymentUrl?: string | null;
 };
 
-/** Buying a plan for a member or for the company, and finding out how that went. */
+/** Buys a plan for the member or the company, and looks up the outcome. */
 export function usePlanRequests({
   organizationId,
   plan,
@@ -96,7 +96,7 @@ export function usePlanRequests({
 }) {
   const { fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
 
-  /** Whose subscription it is, as the platform has it now. */
+  /** Fetches the company or membership that subscribes. */
   const fetchBuyer = async (isBusiness: boolean): Promise<Company | Membership | undefined> => {
     const { memberships } = await fetchNetworkGet<MembershipsMy>(MEMBERSHIPS_MY_PATH);
     const membership = memberships?.find(({ organizationRef }) => organizationRef === organizationId);
@@ -112,11 +112,11 @@ export function usePlanRequests({
       const answer = await fetchNetworkPost<PlanPurchased | undefined>(path, body, PAYMENT_TIMEOUT);
       return answer?.subscription ? answer : undefined;
     },
-    /** What is newly subscribed, or still to be paid for that. */
+    /** Looks up a new subscription, or its unpaid purchase. */
     async findBought(
       isBusiness: boolean,
       isNew: IsNew,
-      /** A saved method leaves nothing to be paid: what waits is another purchase. */
+      /** Saved methods pay at once: an unpaid purchase is another one. */
       isSaved = false,
     ): Promise<PlanPurchased | undefined> {
       const { subscription, subscriptionPending } = (await fetchBuyer(isBusiness)) ?? {};

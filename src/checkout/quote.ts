@@ -5,36 +5,35 @@ import type { CheckoutQuote, PaymentMethod } from '#/rules/records/checkout';
 import { getPaymentMethodDefault } from './payment-methods';
 import { useQuoteAnswer } from './queries';
 
-/** What a purchase costs, how the member wants to pay for it, and the promo code. */
+/** The price of a purchase, the selected payment method, and the promo code. */
 export type Quote<Answer extends CheckoutQuote<unknown> = CheckoutQuote<unknown>> = {
-  /** Where it is asked for, without a promo code: what is bought, and how much of it. */
+  /** Path of the price, without the promo code. */
   path: string | undefined;
-  /** Of the present choice; nothing while it is on its way. */
+  /** Undefined while loading. */
   answer: Answer | undefined;
   error: unknown;
-  /** Also while it is asked for again: the price may change. */
+  /** Also during a refetch, since the price may change. */
   isLoading: boolean;
-  /** Asks for it again. */
   retry: () => void;
-  /** Fails where the chosen way to pay takes another sum by now. */
+  /** Refetches; throws if the price has changed. */
   confirmPrice: () => Promise<void>;
   paymentMethods: PaymentMethod[];
   method: PaymentMethod | undefined;
   pickMethod: (method: PaymentMethod) => void;
-  /** Keeps the payment method during a purchase, whatever the price's responses offer meanwhile. */
-  holdMethod: <Result>(buy: () => Promise<Result>) => Promise<Result>;
+  /** Keeps the payment method while the form is locked, even if the quote changes. */
+  lockMethod: (isLocked: boolean) => void;
   promocode: {
     text: string;
     change: (text: string) => void;
-    /** Asks for the price with the typed code. Answers whether that is a new one. */
+    /** Requests the price with the typed code. Returns whether the code is new. */
     apply: () => boolean;
     isRefused: boolean;
   };
 };
 
 /**
- * Asks for the price whenever the path changes. It is given the promo code as typed; without a path there is nothing
- * to price yet. Each different response resets the payment method to the default.
+ * Requests the price whenever the path changes; without a path, none. Each different response resets the payment method
+ * to the default.
  */
 export function useQuote<Answer extends CheckoutQuote<unknown>>({
   getPath,
@@ -48,10 +47,12 @@ export function useQuote<Answer extends CheckoutQuote<unknown>>({
   const path = getPath(code || undefined);
   const { answer, error, ...query } = useQuoteAnswer<Answer>(path);
   const paymentMethods = (!error && answer?.paymentMethods) || [];
-  const offer = JSON.stringify([path, paymentMethods]);
+  const offer = JSON.stringify([path, answer]);
   const [pick, setPick] = useState<{ method: PaymentMethod; offer: string }>();
-  const [held, setHeld] = useState<PaymentMethod>();
-  const method = held ?? (pick?.offer === offer ? pick.method : choose(paymentMethods));
+  const [isLocked, setIsLocked] = useState(false);
+  if (pick && pick.offer !== offer) setPick(isLocked ? { ...pick, offer } : undefined);
+  const offered = paymentMethods.find(({ id }) => id === pick?.method.id);
+  const method = offered ?? (isLocked ? pick?.method : undefined) ?? choose(paymentMethods);
   return {
     path: getPath(undefined),
     ...query,
@@ -61,13 +62,9 @@ export function useQuote<Answer extends CheckoutQuote<unknown>>({
     paymentMethods,
     method,
     pickMethod: (picked) => setPick({ method: picked, offer }),
-    async holdMethod(buy) {
-      setHeld(method);
-      try {
-        return await buy();
-      } finally {
-        setHeld(undefined);
-      }
+    lockMethod(willBeLocked) {
+      setIsLocked(willBeLocked);
+      if (willBeLocked && method) setPick({ method, offer });
     },
     promocode: {
       text,

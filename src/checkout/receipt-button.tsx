@@ -6,14 +6,14 @@ import { trackMixpanelEvent } from '#/device/analytics';
 import type { Message } from '#/rules/intl';
 import { downloadAndOpenFile } from '#/shell/downloads';
 
-/** Opens the receipt of a payment, or another document of billing. */
+/** Opens a receipt or another PDF. */
 export function ButtonPDF({
   eventName = 'Invoice PDF Opened',
   filename,
   label = { id: 'S8UD8j', defaultMessage: 'View receipt PDF' },
   receiptPdfUrl,
 }: {
-  /** As the product analytics knows the press. */
+  /** Analytics event of the press. */
   eventName?: string;
   filename: string;
   label?: Message;

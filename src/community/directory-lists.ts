@@ -2,7 +2,7 @@ import { formatName, formatUserName } from '#/rules/names';
 import type { Company, Membership } from '#/rules/records/memberships';
 import { listSearch } from '#/rules/search';
 
-/** The members of a location as its directory shows them; all of them without a search text. */
+/** The members for the directory. All of them without a search text. */
 export function getItemsMemberships({
   memberships,
   searchValue,
@@ -15,7 +15,7 @@ export function getItemsMemberships({
 
 export type CompanyWithMemberships = Company & { memberships: Membership[] };
 
-/** The same with companies, which are also found by who works there. */
+/** The companies for the directory, also found by their people. */
 export function getItemsCompanies({
   companies,
   memberships,
@@ -28,7 +28,7 @@ export function getItemsCompanies({
   return searchCompanies(getCompaniesCustomSorted(companies, memberships), searchValue);
 }
 
-// A search keeps the order of its list, so each list is put in order once and not at every keystroke.
+// Lists are sorted once, not at every keystroke: the search keeps their order.
 
 const getMembershipsCustomSorted = keepLast((memberships: readonly Membership[]) =>
   sortByText(memberships, ({ user }) => formatUserName(user) ?? ''),
@@ -70,7 +70,7 @@ const searchCompanies = listSearch<CompanyWithMemberships>({
       .join(' '),
 });
 
-/** In the order of the language; of equal texts the oldest record first. */
+/** Sorts in the language's order. Equal texts: the oldest record first. */
 function sortByText<Item extends { createDate?: string }>(
   items: readonly Item[],
   getText: (item: Item) => string,
@@ -82,7 +82,7 @@ function sortByText<Item extends { createDate?: string }>(
     .map(({ item }) => item);
 }
 
-/** Remembers what was made of the last lists: the directory and the search above it show the same ones. */
+/** Caches the last result, since the directory and its search share it. */
 function keepLast<Lists extends readonly unknown[], Result>(make: (...lists: Lists) => Result) {
   let last: { lists: Lists; result: Result } | undefined;
   return (...lists: Lists): Result => {

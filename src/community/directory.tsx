@@ -22,7 +22,7 @@ import { MemberRow } from './member-row';
 import { getCompanyHref } from './paths';
 import { useCompanies } from './queries';
 
-/** Both can come with a link. */
+/** From a link. */
 type DirectoryParams = { q?: string; tab?: string };
 
 /** The members and companies of a location. */
@@ -143,7 +143,7 @@ function TabCompanies({ organizationId, searchValue, ...scene }: TabProps) {
   );
 }
 
-/** In place of a list without rows: there are none, none was found, or none has come so far. */
+/** Replaces an empty list: no entries, no matches, or still loading. */
 function ListEmpty({
   children,
   isEmpty,
@@ -151,7 +151,7 @@ function ListEmpty({
   searchValue,
 }: {
   children: ReactNode;
-  /** Also without the search. */
+  /** Even without a search. */
   isEmpty: boolean;
   query: QueryState;
   searchValue: string;
@@ -194,5 +194,5 @@ const keyboardBehaviour = {
   keyboardShouldPersistTaps: 'handled',
 } as const;
 
-// The same at each drawing: a new list would be put in order again.
+// Stable: a new list would be sorted again.
 const NONE: never[] = [];

@@ -15,7 +15,7 @@ import { getCompanyHref } from './paths';
 import { PersonDetails, PersonPage } from './person';
 import { useMember } from './queries';
 
-/** Somebody of a location's community. */
+/** A member of a location. */
 export function PageOrganizationCommunityUserMain() {
   useTrackMixpanelPageViewedEvent({ page: 'Community Member' });
   return (

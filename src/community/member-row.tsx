@@ -9,7 +9,7 @@ import type { Membership } from '#/rules/records/memberships';
 
 import { getMemberHref } from './paths';
 
-/** Somebody in a list of members. */
+/** A member in a list. */
 export function MemberRow({
   description,
   isAdminMarked = false,
@@ -42,7 +42,7 @@ function ButtonLabelWithBadges({ label }: { label: ReactElement }) {
   );
 }
 
-/** Tells who runs the location. */
+/** Marks the location's staff. */
 export function IconAdminWithMarginLeft({ size = 22 }: { size?: number }) {
   return <MaterialIconPrimary name="security" size={size} style={styles.adminIcon} />;
 }

@@ -10,7 +10,7 @@ import { getUserLabel, isStringTrimmedEmpty } from '#/rules/names';
 import type { User } from '#/rules/records/users';
 import { SectionGroupContactInfoUser } from '#/shell/contact-info';
 
-/** The page of a person: photo and name, then `children`, unless the person is out of reach. */
+/** The page of a person: photo, name and `children`. Restricted people have no `children`. */
 export function PersonPage({
   children,
   nameMark,
@@ -44,7 +44,7 @@ export function PersonPage({
   );
 }
 
-/** What people tell of themselves, and how to reach them. */
+/** A person's description and contacts. */
 export function PersonDetails({ user }: { user: User | null | undefined }) {
   const about = user?.about;
   return (

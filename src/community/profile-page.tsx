@@ -15,7 +15,7 @@ import { useSession } from '#/shell/session';
 import { PersonDetails, PersonPage } from './person';
 import { useProfile, useProfileActions } from './queries';
 
-/** Anybody of the network: avatars and names all over the app lead here. */
+/** The profile of any user, opened by avatars and names. */
 export function PageProfileUserMain() {
   const { userId } = useRoute<{ userId: string }>().params;
   const query = useProfile(userId);
@@ -101,7 +101,7 @@ function HeaderWithActions({ user }: { user: User }) {
         onConfirm: () => act(report, { id: 'olYvBm', defaultMessage: 'Reported successfully.' }),
       }),
   };
-  // The menu lists them from the last to the first.
+  // The menu reverses their order.
   return (
     <HeaderForPages
       rightButtons={[blockItem, reportItem].map((item) => ({

@@ -1,2 +1,2 @@
-/** The page of a person, for whoever shows one: `<PersonPage user={user}><PersonDetails user={user} /></PersonPage>`. */
+/** The page of a person: `<PersonPage user={user}><PersonDetails user={user} /></PersonPage>`. */
 export { PersonDetails, PersonPage } from './person';

@@ -9,7 +9,7 @@ import { useRecord } from '#/shell/records';
 import { useQuery } from '#/shell/request-cache';
 import { useSendOnce } from '#/shell/sending';
 
-/** The member companies of a location. Its members are a query of the shell. */
+/** The companies of a location. The shell has the query for its members. */
 export function useCompanies(organizationId: string) {
   return useQuery<ListAnswer<'companies', Company>>(
     fillPath('/companies/v1.0', {}, { organizationRef: organizationId }),
@@ -34,7 +34,7 @@ export function useMember({
   });
 }
 
-/** Anybody of the network. */
+/** Any user of the network. */
 export function useProfile(userId: string) {
   return useRecord<User>({ path: getProfilePath(userId), name: 'user', id: userId });
 }
@@ -43,7 +43,7 @@ function getProfilePath(userId: string): string {
   return fillPath('/users/v1.0/:userId', { userId });
 }
 
-/** What the member can do about somebody. */
+/** Blocks, unblocks and reports a user. */
 export function useProfileActions(userId: string) {
   const { sendOnce } = useSendOnce();
   const { editAnswer } = useEditRecords();
@@ -71,7 +71,7 @@ export function useProfileActions(userId: string) {
   return {
     block: () => setBlocked(true),
     unblock: () => setBlocked(false),
-    /** The platform shows nobody what was reported: only its answer tells that it was. */
+    /** Without `sendOnce`: a report can't be looked up. */
     report: () => post('report'),
   };
 }

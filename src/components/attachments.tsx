@@ -14,14 +14,14 @@ import { longPress } from './press';
 import { useThemeNative } from './theme';
 import { VideoInView } from './video';
 
-/** A picture or video that opens in the viewer; of any other file a card that opens it. */
+/** A picture or video that opens in the viewer, or a card that opens any other file. */
 export function Attachment({
   attachment: { height, mime, name, path, size, url, width },
   radius,
   onImageOpenPress,
   onLongPress,
 }: ImageViewerInputs & {
-  /** Until the platform has it, it has only a `path`. */
+  /** Has only a `path` until it is uploaded. */
   attachment: Omit<ChatAttachment, 'key'>;
   radius: number;
   onLongPress?: () => void;
@@ -46,11 +46,11 @@ export function Attachment({
     onImageOpenPress({ media: [{ url: url || source, mime: mime ?? undefined, width, height }] });
   const box = [
     styles.medium,
-    // A sender can claim any size: none is invisible or without end.
+    // Senders can claim any size: limit the proportions.
     { aspectRatio: Math.min(5, Math.max(0.4, width / height)), borderRadius: radius },
   ];
   return (
-    // Android would take the height from the full width, if one box had the limit and the proportions.
+    // With `maxWidth` and `aspectRatio` in one box, Android would size the height by the full width.
     <View style={[styles.width, { width: Math.max(width, 48) }]}>
       {isVideo ? (
         <Pressable

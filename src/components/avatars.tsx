@@ -21,7 +21,7 @@ export function PhotoPlaceholder({
     <View {...props} style={[style, styles.placeholder, box]}>
       {children ?? (
         <Text
-          // The name itself stands beside it, or is the label of what can be pressed.
+          // Screen readers read the name beside it, or the pressable's label.
           aria-hidden
           allowFontScaling={false}
           style={[styles.initial, { fontSize: (size * 2) / 3, lineHeight: size }]}

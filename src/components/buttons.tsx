@@ -21,7 +21,7 @@ import { Touchable, type TouchableProps } from './touchable';
 /** The size of icons in rows and actions. */
 export const ACTION_ICON_SIZE = 24;
 
-/** Inputs that screens share with other platforms; here they change nothing. */
+/** Props that screens pass for iOS and the web; ignored here. */
 export type IgnoredInputs = {
   [name in `${string}IOS` | `${string}Web`]?: unknown;
 } & { isBorderBottom?: boolean; isChevronRight?: boolean };
@@ -35,11 +35,11 @@ type ButtonRoundProps = IgnoredInputs & {
   renderIcon?: (icon: { color: string; size: number }) => ReactNode;
   isDisabled?: boolean;
   isLoading?: boolean;
-  /** Whether a button stays pressed, such as that of a liked post. */
+  /** Whether the button stays pressed, as for a liked post. */
   isPressed?: boolean;
   style?: StyleProp<ViewStyle>;
   onPress?: () => void;
-  /** What a screen reader says in place of the label. */
+  /** Read by screen readers in place of the label. */
   'aria-label'?: string;
 };
 
@@ -65,7 +65,7 @@ export function ButtonRoundUniversal({
   isDestructive?: boolean;
   isDisabled?: boolean;
   isLoading?: boolean;
-  /** Not opened from here: every screen that gives it opens the same path in `onPress`. */
+  /** Ignored: screens that pass it open the same path in `onPress`. */
   href?: string;
   onPress?: () => void;
 }) {
@@ -134,7 +134,7 @@ export function MaterialIconButton({
   size?: number;
   stylePadding?: number;
   isDisabled?: boolean;
-  /** A spinner stands in the icon's place. */
+  /** Shows a spinner in place of the icon. */
   isLoading?: boolean;
 }) {
   const theme = useThemeNative();
@@ -220,7 +220,7 @@ export function ButtonsRowColumn({
   );
 }
 
-/** What gives something up, in a row of its own: "Cancel", where it has no other text. */
+/** A destructive button in its own row, "Cancel" by default. */
 export function ButtonDestructive({ label, ...button }: ComponentProps<typeof ButtonRoundUniversal>) {
   const intl = useIntl();
   return (
@@ -238,7 +238,7 @@ export function ButtonDestructive({ label, ...button }: ComponentProps<typeof Bu
 type Look = {
   type: ButtonRoundType;
   content: string;
-  /** The fill, or the line of an outlined button. */
+  /** The fill, or an outlined button's border. */
   container?: string;
   containerDisabled?: string;
 };
@@ -327,7 +327,7 @@ function Pill({
           renderIcon?.({ color, size: ICON_SIZE })
         )}
         <Text
-          // Up to here the longest labels fit into a narrow phone.
+          // The longest labels fit a narrow phone at this scale.
           maxFontSizeMultiplier={1.35}
           numberOfLines={1}
           style={[
@@ -346,7 +346,7 @@ function Pill({
 
 const ICON_SIZE = 18;
 
-/** What a control of this size lacks, on each side, to be touched as easily as one of 48. */
+/** The hit slop that extends a small control to 48. */
 function getHitSlop(size: number): number {
   return Math.max(0, (48 - size) / 2);
 }
@@ -356,7 +356,7 @@ const styles = StyleSheet.create({
   clip: { overflow: 'hidden' },
   fillCenter: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   mirrored: { transform: [{ scaleX: -1 }] },
-  // A browser would let a long label stretch the button over the edge.
+  // Else a long label overflows the parent in a browser.
   withinParent: { maxWidth: '100%' },
   pill: { height: 40, borderRadius: 20, overflow: 'hidden' },
   outlined: { height: 38, borderWidth: 1 },

@@ -1,4 +1,4 @@
-/** Keeps the newest results: rows ask again at every draw, and a search at every key. */
+/** Caches the newest results: rows need them at every render, searches at every key. */
 export function createCache<Result>(size: number) {
   const results = new Map<string, Result>();
   return (key: string, make: () => Result): Result => {

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { compareDays, getCalendarDays, moveDay, moveMonth } from './calendar-days';
 
 test.each([
-  // A month that begins with the week and fills it.
+  // A month of exactly four weeks.
   { year: 2026, month: 1, locale: 'en', weeks: 4, first: '2026-1-1', last: '2026-1-28' },
   { year: 2026, month: 1, locale: 'de', weeks: 5, first: '2026-0-26', last: '2026-2-1' },
   { year: 2024, month: 5, locale: 'en', weeks: 6, first: '2024-4-26', last: '2024-6-6' },
@@ -19,13 +19,13 @@ test.each([
   expect(new Set(ownDays.map(({ date }) => date.month)).size).toBe(1);
 });
 
-test('days and months follow each other over the end of a year', () => {
+test('days and months roll over at the end of a year', () => {
   expect(moveDay({ year: 2024, month: 11, day: 31 }, 1)).toEqual({ year: 2025, month: 0, day: 1 });
   expect(moveMonth({ year: 2024, month: 11 }, 1)).toEqual({ year: 2025, month: 0, day: 1 });
   expect(moveMonth({ year: 2025, month: 0 }, -1)).toEqual({ year: 2024, month: 11, day: 1 });
 });
 
-test('a day is compared by what it means', () => {
+test('a day beyond the end of a month equals the day that it rolls over to', () => {
   const newYear = { year: 2025, month: 0, day: 1 };
   expect(compareDays({ year: 2024, month: 11, day: 31 }, newYear)).toBeLessThan(0);
   expect(compareDays({ year: 2024, month: 11, day: 32 }, newYear)).toBe(0);

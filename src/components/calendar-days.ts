@@ -5,11 +5,11 @@ export type CalendarMonth = Pick<DateObject, 'year' | 'month'>;
 /** One cell of a month's calendar. */
 export type CalendarDay = {
   date: DateObject;
-  /** Not so for the days of the neighbouring months, which fill the first and the last week. */
+  /** False for days of the neighbouring months, which fill the first and last week. */
   isCurrentMonth: boolean;
 };
 
-/** The days of a month in whole weeks, as the language begins them. */
+/** A month in whole weeks, from the locale's first weekday on. */
 export function getCalendarDays({
   date: { year, month },
   locale,
@@ -27,17 +27,17 @@ export function getCalendarDays({
   });
 }
 
-/** The first day of the month that lies so many months away. */
+/** The first day of the month that is `months` away. */
 export function moveMonth({ year, month }: CalendarMonth, months: number): DateObject {
   return toDay(toDate({ year, month: month + months, day: 1 }));
 }
 
-/** The day so many days later. */
+/** The day `days` later. */
 export function moveDay({ year, month, day }: DateObject, days: number): DateObject {
   return toDay(toDate({ year, month, day: day + days }));
 }
 
-/** Below 0 when the first comes before the second, 0 for the same day. */
+/** Below 0 if `a` is before `b`, 0 if they are the same day. */
 export function compareDays(a: DateObject, b: DateObject): number {
   return toDate(a).getTime() - toDate(b).getTime();
 }

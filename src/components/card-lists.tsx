@@ -10,10 +10,7 @@ type CardItem = { id: string };
 
 type CardsProps<Item> = { items: readonly Item[]; renderCard: (item: Item) => ReactNode };
 
-/**
- * Cards of one width beside each other. A row can hold a whole catalogue: there are cards only in view and one at
- * either side, and room for the others.
- */
+/** A row of equally wide cards, of any number: renders only those in view and one on either side. */
 export function CardRow<Item extends CardItem>({
   items,
   itemWidth,
@@ -21,7 +18,7 @@ export function CardRow<Item extends CardItem>({
   renderCard,
 }: CardsProps<Item> & {
   itemWidth: number;
-  /** The row comes to rest at a card. */
+  /** Scrolling snaps to a card. */
   isSnap?: boolean;
 }) {
   const width = useSafeAreaWidth();
@@ -51,7 +48,7 @@ export function CardRow<Item extends CardItem>({
 
 type GridProps<Item> = CardsProps<Item> & {
   columns: number;
-  /** The room at both sides. */
+  /** Padding on both sides. */
   inset: number;
 };
 
@@ -64,7 +61,7 @@ export function CardGrid<Item extends CardItem>({ items, inset, ...cards }: Grid
   );
 }
 
-/** The same as a page of its own, for catalogues of any length: it draws what is near the screen. */
+/** A page of cards in columns, for catalogues of any length: renders only those near the screen. */
 export function CardGridPage<Item extends CardItem>({
   items,
   inset,
@@ -73,10 +70,10 @@ export function CardGridPage<Item extends CardItem>({
   rowHeight,
   ...cards
 }: GridProps<Item> & {
-  /** Both scroll away with the cards. */
+  /** Scrolls with the cards. */
   footer?: ReactElement;
   header?: ReactElement;
-  /** Of cards that are all as high: the page places them without measuring. */
+  /** For cards of equal height: rows are then placed without measuring. */
   rowHeight?: number;
 }) {
   const { columns } = cards;

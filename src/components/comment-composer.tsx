@@ -22,7 +22,7 @@ import { useIntl } from './intl';
 import { parseText, type TextToken } from './rich-text/text-tokens';
 import { useThemeNative } from './theme';
 
-/** Where members write comments and messages. The text is the caller's, and so is what sending means. */
+/** The field where members write comments and messages. The caller holds the text and sends it. */
 export function ActivityCommentNewForm({
   text,
   onCommentNewChange,
@@ -41,10 +41,10 @@ export function ActivityCommentNewForm({
   onCommentNewChange: (text: string) => void;
   onCommentNewSubmit: () => void;
   placeholder: string;
-  /** While something is sent, the next can be written but not sent. */
+  /** During a request: the next text can be written, not sent. */
   isLoading?: boolean;
   isHashtagSupported?: boolean;
-  /** Whether the word after an "@" means somebody. */
+  /** Whether somebody has the name after the "@". */
   isMentionValid?: (mention: string) => boolean;
   renderPhoto?: (photo: { size: number }) => ReactNode;
   /** Stands before the send icon. */
@@ -63,7 +63,7 @@ export function ActivityCommentNewForm({
     length.current = text.length;
   });
   useImperativeHandle(ref, () => ({
-    // By then a text that its caller has just put there is in the field, to be gone on with.
+    // After two frames, text just set by the caller has rendered: the caret goes behind it.
     focus: () => void afterTwoFrames(() => inputRef.current && focusAtEnd(inputRef.current, length.current)),
   }));
 
@@ -114,7 +114,7 @@ export function ActivityCommentNewForm({
   );
 }
 
-/** What follows so many links and mentions stays plain: only a pasted text made to harm has more. */
+/** Links and mentions beyond this number stay plain: only malicious text has more. */
 const LIVE_PARTS_MAX = 500;
 
 const styles = StyleSheet.create({

@@ -22,7 +22,7 @@ import { TEXT_LENGTH_MAX, type TextToken } from './rich-text/text-tokens';
 import { fixedColors, getRipple32Color, useThemeNative } from './theme';
 import { Touchable } from './touchable';
 
-/** The author's photo; the composer is as high. */
+/** Photo size, and the composer's height. */
 export const ACTIVITY_COMMENT_USER_PHOTO_DIAMETER = 40;
 
 type ActivityCommentProps = ViewProps & {
@@ -34,11 +34,11 @@ type ActivityCommentProps = ViewProps & {
   /** Stands below the text. */
   media?: ReactNode;
   commentDate: string;
-  /** Stand after the date. */
+  /** Shown after the date. */
   actions?: ReactNode;
 };
 
-/** A comment that can be deleted by a swipe from its end, where `onCommentDelete` is given. */
+/** A comment; with `onCommentDelete`, a swipe from its end shows "Delete". */
 export function ActivityCommentSwipeable({
   date,
   now,
@@ -88,21 +88,21 @@ function DeleteAction({
     transform: [{ translateX: (1 - progress.get()) * (isLeft ? -DELETE_WIDTH : DELETE_WIDTH) }],
   }));
   return (
-    // Only what it shows slides in: it stays where keyboards and screen readers, which cannot swipe, find it.
+    // Only the icon slides in: the button stays in place for keyboards and screen readers, which can't swipe.
     <Touchable
       aria-label={intl.formatMessage({ id: 'K3r6DQ', defaultMessage: 'Delete' })}
       rippleColor={getRipple32Color(fixedColors.white)}
       style={styles.delete}
-      // A row whose page has only just come into view does not know its width yet.
+      // After two frames, as a row that has just come into view has no width yet.
       onFocus={() => {
         callOffOpening.current = afterTwoFrames(isLeft ? row.openLeft : row.openRight);
       }}
       onBlur={() => afterTwoFrames(row.close)}
       onPress={() => {
-        // The press itself has given the focus: the row would open as it goes.
+        // The press also gave it focus: don't open the row now.
         callOffOpening.current();
         row.close();
-        // A row that goes at once is still asked to close.
+        // The row must be mounted while it closes.
         afterTwoFrames(onPress);
       }}
     >
@@ -154,7 +154,7 @@ export function ActivityComment({
           {author && (
             <>
               <ActionLink href={author.href} style={fontMaterialStyles.textAppearanceLabelLarge}>
-                {/* By itself, or its letters would set the direction of the whole text. */}
+                {/* Isolated: the name must not set the direction of the whole text. */}
                 {`\u2068${author.label}\u2069`}
               </ActionLink>{' '}
             </>
@@ -226,7 +226,7 @@ export function ActivityCommentAction({
 }
 
 const styles = StyleSheet.create({
-  // As high as its row: by itself it would fill the page.
+  // Replaces the default `flex: 1`, which fills the page.
   swipeable: { width: '100%' },
   delete: { width: DELETE_WIDTH },
   deleteIcon: { flex: 1, alignItems: 'center', justifyContent: 'center' },
@@ -234,9 +234,9 @@ const styles = StyleSheet.create({
   photo: { width: ACTIVITY_COMMENT_USER_PHOTO_DIAMETER, height: ACTIVITY_COMMENT_USER_PHOTO_DIAMETER },
   content: { flex: 1, overflow: 'hidden' },
   footer: { flexDirection: 'row', marginStart: -6, marginTop: -8, overflow: 'hidden' },
-  // The room around them is theirs, for fingers.
+  // The padding enlarges the touch area.
   footerItem: { paddingHorizontal: 6, paddingVertical: 16 },
   action: { minWidth: 48 },
-  // The end of the date, which can't be pressed, lies below it.
+  // Overlaps the end of the date, which can't be pressed.
   firstAction: { marginStart: -20, paddingStart: 26 },
 });

@@ -5,7 +5,7 @@ import { useCloseModal } from './headers';
 import { useIntl } from './intl';
 import { useTask } from './task';
 
-/** Asks before something that can't be taken back: "Cancel" does nothing, "OK" goes on. */
+/** Asks before something irreversible: "OK" confirms. */
 export function askToConfirm({
   intl,
   title,
@@ -29,7 +29,7 @@ export function askToConfirm({
   });
 }
 
-/** Asks whether to give something up, does it, tells what `cancel` answers, and closes the screen. */
+/** Asks for confirmation, runs `cancel`, shows the texts that it returns, and closes the screen. */
 export function useCancellation({
   cancel,
   failureText,

@@ -6,7 +6,7 @@ export type DateDialogInputs = {
   date: DateObject;
   minimumDate?: DateObject;
   maximumDate?: DateObject;
-  /** A dismissed dialog reports nothing. */
+  /** Called on "OK" only. */
   onChange?: (date: DateObject) => void;
 };
 
@@ -15,16 +15,16 @@ type DayTime = { hours: number; minutes: number };
 export type TimeDialogInputs = {
   time: DayTime;
   isHour12: boolean;
-  /** A dismissed dialog reports nothing. */
+  /** Called on "OK" only. */
   onChange?: (time: DayTime) => void;
 };
 
-/** Draws what opens the date dialog (it gets the function that does), and the dialog while it is open. */
+/** Renders the date dialog while open. `children` is a render prop that gets `open`. */
 export function DateDialogAnchor({ children, ...dialog }: DateDialogInputs & AnchorInputs) {
   return <Anchor renderWindow={(close) => <DateWindow {...dialog} onClose={close} />}>{children}</Anchor>;
 }
 
-/** The same for a time of day. */
+/** Like `DateDialogAnchor`. */
 export function TimeDialogAnchor({ children, ...dialog }: TimeDialogInputs & AnchorInputs) {
   return <Anchor renderWindow={(close) => <TimeWindow {...dialog} onClose={close} />}>{children}</Anchor>;
 }
@@ -44,6 +44,6 @@ function Anchor({
   );
 }
 
-// The calendar and the clock load when a member first opens one.
+// Lazy: the calendar and the clock load when first opened.
 const DateWindow = lazy(() => import('./date-window'));
 const TimeWindow = lazy(() => import('./time-window'));

@@ -8,10 +8,7 @@ import { DateDialogAnchor, TimeDialogAnchor } from './date-dialog';
 import { useIntl } from './intl';
 import { ButtonFull, type ButtonFullProps } from './list-buttons';
 
-/**
- * A moment that is changed in two dialogs, the day first: it counts only together with the time. Both are those of the
- * zone, wherever the phone is.
- */
+/** Picks a day, then a time, and calls `onChange` after both. Uses `timezoneId`, wherever the phone is. */
 export function ListItemDateTimePicker({
   date,
   timezoneId,

@@ -28,7 +28,7 @@ export default function DateWindow({
   const [shownMonth, setShownMonth] = useState(date);
   const [today] = useState(() => getDateObjectFromInTimezone({ date: Date.now() }));
 
-  // On a phone that lies on its side, the chosen day stands beside the month.
+  // In landscape, the chosen day stands beside the month.
   const isWide = window.width > window.height;
   const roomForWeeks = window.height - (isWide ? 176 : 272);
   const dayHeight = Math.min(48, Math.max(32, roomForWeeks / 6));
@@ -172,7 +172,7 @@ function formatDay(
   return intl.formatDate(new Date(year, month, day), options);
 }
 
-/** How many the list of years offers in a direction without a bound. */
+/** Years offered each way where there is no limit. */
 const YEARS_AROUND = 100;
 
 const styles = StyleSheet.create({

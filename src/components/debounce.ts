@@ -3,8 +3,8 @@ import { useEffect, useRef, useState } from 'react';
 import { asyncDebounce } from '#/rules/debounce';
 
 /**
- * `asyncDebounce` for a component: runs the `fn` of the latest drawing. `wait` is that of the first. A call
- * that still waits when the component goes away is made all the same, so no like is lost.
+ * `asyncDebounce` for a component: calls the latest render's `fn`, with the first `wait`. A pending call
+ * still runs after unmount, so no like is lost.
  */
 export function useDebounce<Args extends unknown[], Result>(
   fn: (...args: Args) => Promise<Result> | Result,

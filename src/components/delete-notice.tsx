@@ -9,7 +9,7 @@ import { ActionLinkPrimary } from './rich-text/text-rich';
 
 type Kind = 'booking' | 'ticket' | 'order';
 
-/** Who canceled something, and when. Stands in the footer of a section. */
+/** A section's footer: who canceled the record, and when. */
 export function SectionFooterDeleteNotice({
   kind,
   record: { deleteDate, userDeletedBy },
@@ -17,7 +17,7 @@ export function SectionFooterDeleteNotice({
 }: {
   kind: Kind;
   record: { deleteDate?: string | null; userDeletedBy?: User | null };
-  /** Before the profile opens: a modal closes itself. */
+  /** Runs before the profile opens: close the modal. */
   onProfileUserPress?: () => void;
 }) {
   const intl = useIntl();
@@ -40,7 +40,7 @@ export function SectionFooterDeleteNotice({
   );
 }
 
-/** With the name of whoever did it, where that is told. */
+/** `by` is for when it is known who canceled. */
 const notices: Record<Kind, { text: MessageText; by?: MessageText }> = {
   booking: {
     text: { id: 'xU4Cmq', defaultMessage: 'This booking was canceled on {date}.' },

@@ -3,7 +3,6 @@ import type { ComponentProps } from 'react';
 import { ListItemInput } from './fields';
 import { useIntl } from './intl';
 
-/** An e-mail address. */
 export function EmailField(
   props: Omit<ComponentProps<typeof ListItemInput>, 'label' | 'placeholder' | 'type'>,
 ) {

@@ -2,13 +2,13 @@ import { createContext, useContext, useEffect, useState, type ReactNode } from '
 
 const FieldLockContext = createContext({ isLocked: false, setIsLocked: (_isLocked: boolean) => {} });
 
-/** Around a screen, so that its header, its main button and what is filled in know of each other. */
+/** Wraps a screen, so that its buttons can lock its fields during a request. */
 export function FieldLock({ children }: { children: ReactNode }) {
   const [isLocked, setIsLocked] = useState(false);
   return <FieldLockContext value={{ isLocked, setIsLocked }}>{children}</FieldLockContext>;
 }
 
-/** What stays as it is for longer than the button works. */
+/** `isLocked` locks the fields even without a request. */
 export function LockedFields({ children, isLocked }: { children: ReactNode; isLocked: boolean }) {
   const lock = useContext(FieldLockContext);
   return (
@@ -16,17 +16,17 @@ export function LockedFields({ children, isLocked }: { children: ReactNode; isLo
   );
 }
 
-/** What a button began is under way: what would be typed now, or chosen, would be lost. */
-export function useLockFields(isUnderWay = false) {
+/** Locks the fields while a request runs: edits made then would be lost. */
+export function useLockFields(isRunning = false) {
   const { setIsLocked } = useContext(FieldLockContext);
   useEffect(() => {
-    if (!isUnderWay) return undefined;
+    if (!isRunning) return undefined;
     setIsLocked(true);
     return () => setIsLocked(false);
-  }, [isUnderWay, setIsLocked]);
+  }, [isRunning, setIsLocked]);
 }
 
-/** For whatever is typed into or pressed. */
+/** For fields and buttons alike. */
 export function useAreFieldsLocked(): boolean {
   return useContext(FieldLockContext).isLocked;
 }

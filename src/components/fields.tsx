@@ -29,7 +29,7 @@ import { useThemeNative } from './theme';
 
 export type ListItemInputType = 'text' | 'email' | 'number' | 'tel' | 'password';
 
-/** `focus` acts once the field that was just drawn, or a dialog that just closed, lets it. */
+/** `focus` waits until a new field has rendered or a dialog has closed. */
 export type FieldHandle = { focus: () => void };
 
 type FieldRowInputs = IgnoredInputs & {
@@ -68,7 +68,7 @@ export function ListItemInput({
   ...inputProps
 }: TextFieldInputs & {
   type?: ListItemInputType;
-  /** What was typed is being checked. */
+  /** The value is being validated. */
   isLoading?: boolean;
   isValid?: boolean;
   ref?: Ref<FieldHandle>;
@@ -99,7 +99,7 @@ export function ListItemInput({
         autoCapitalize="sentences"
         autoCorrect
         {...inputProps}
-        // Also said when the member comes back to the field.
+        // Screen readers repeat it on return to the field.
         accessibilityHint={isValid ? undefined : textErrorAndroid}
         label={getFieldLabel(label, isRequired)}
         value={value}
@@ -170,7 +170,7 @@ export function Textarea({
         autoCapitalize="sentences"
         autoCorrect
         {...inputProps}
-        // Also said when the member comes back to the field.
+        // Screen readers repeat it on return to the field.
         accessibilityHint={isValid ? undefined : textErrorAndroid}
         multiline
         numberOfLines={numberOfLines}
@@ -229,7 +229,7 @@ export function ListItemSelect({
   onChange?: (id: string) => void;
   isLoading?: boolean;
   isValid?: boolean;
-  /** Changes nothing here. */
+  /** Ignored. */
   withPhoto?: boolean;
 }) {
   const selectedLabel = items.find((item) => item.id === selected)?.label;
@@ -259,7 +259,7 @@ export function ListItemSelect({
   );
 }
 
-/** A field whose value is chosen in what its press opens. */
+/** A field that opens a list or dialog to choose from. */
 export function SelectBox({
   label,
   text,
@@ -280,7 +280,7 @@ export function SelectBox({
   return (
     <TextInputOutlinedAndroid
       label={label}
-      // Any text keeps the label on the line, also while nothing is chosen.
+      // Any text keeps the label raised, even when nothing is chosen.
       value={text || 'none'}
       disabled={isDisabled}
       isValid={isValid}
@@ -330,7 +330,7 @@ export function TextInputHelperAndroid({
   const theme = useThemeNative();
   const isError = !isValid && !!textError;
   return (
-    // Always there: screen readers tell what changes in a live region, not what it came with.
+    // Always mounted: screen readers announce changes in a live region, not its initial text.
     <View aria-live="polite" collapsable={false}>
       {isError || textHelper ? (
         <Text
@@ -367,13 +367,13 @@ export function Uncontrolled<Value extends FieldValue, Props extends object>({
   const [buffer, setBuffer] = useState(value);
   const [bufferedFrom, setBufferedFrom] = useState(value);
   const [isTyping, setIsTyping] = useState(false);
-  // An answer to what was saved before must not take away what is typed meanwhile.
+  // The response to an earlier save must not overwrite what is being typed.
   if (bufferedFrom !== value && !isTyping) {
     setBufferedFrom(value);
     setBuffer(value);
   }
 
-  // Going back with the keyboard open takes the field away before it loses its focus.
+  // Going back with the keyboard open unmounts the field before `onBlur`.
   const unsaved = useRef<{ value: Value; save: () => void }>(null);
   useEffect(() => () => unsaved.current?.save(), []);
 
@@ -387,7 +387,7 @@ export function Uncontrolled<Value extends FieldValue, Props extends object>({
       onChange?.(newValue);
     },
     onBlur() {
-      // The last letter may not be drawn yet.
+      // `buffer` may lack the last letter.
       const latest = unsaved.current ? unsaved.current.value : buffer;
       unsaved.current = null;
       setIsTyping(false);
@@ -397,7 +397,7 @@ export function Uncontrolled<Value extends FieldValue, Props extends object>({
   return <Component {...(rowProps as unknown as Props)} />;
 }
 
-/** The frame of every form row: the icon's column, the field, and the line under it. */
+/** The layout of every form row: icon, field, and the hint or error below. */
 function FieldRow({
   iconLeftNameAndroid,
   isPaddingLeftAndroid,
@@ -437,7 +437,7 @@ function useFieldHandle(ref?: Ref<TextareaHandle> | Ref<FieldHandle>) {
   const inputRef = useRef<ComponentRef<typeof TextInput>>(null);
   useImperativeHandle(ref as Ref<TextareaHandle>, () => ({
     focus() {
-      // By then the member may be in another one.
+      // Else it could steal focus back later.
       if (!inputRef.current?.isFocused()) afterTwoFrames(() => inputRef.current?.focus());
     },
     setNativeProps: (props) => inputRef.current?.setNativeProps?.(props),

@@ -2,7 +2,7 @@ import { useWindowDimensions } from 'react-native';
 
 import { fontMedium, fontRegular } from '#/device/font-families';
 
-/** For a text that stands out (`fontMedium`) or not, over its style of the type scale. */
+/** The weights, to override that of a `fontMaterialStyles` style. */
 export { fontMedium, fontRegular };
 
 /** The type scale. Texts add colour, alignment and a number of lines to a style, never another size. */
@@ -21,7 +21,7 @@ export const fontMaterialStyles = {
   textAppearanceBodySmall: { ...fontRegular, fontSize: 12, letterSpacing: 0.4, lineHeight: 16 },
 };
 
-/** For a text whose box can grow: more lines when the system enlarges it, so that it ends no earlier than usual. */
+/** Line limit for texts whose box can grow: rises with the system's font size. */
 export function useNumberOfLines(usual: number): number {
   return usual * Math.ceil(useWindowDimensions().fontScale);
 }

@@ -4,8 +4,8 @@ import { useTask, type RefusalTexts } from './task';
 import { useValidity, type FieldRule } from './validity';
 
 /**
- * A form: what was typed, which fields are wrong, and the press that sends it, once all are right. When that fails an
- * alert says why, and everything stays.
+ * A form's state: values, invalid fields, and `submit`, which sends if all are valid. If sending fails, an
+ * alert says why and the values stay.
  */
 export function useForm<Values extends object, Field extends string>({
   start,
@@ -15,19 +15,19 @@ export function useForm<Values extends object, Field extends string>({
   refusals,
   send,
 }: {
-  /** The values with which it opens. */
+  /** The initial values. */
   start: Values;
-  /** In the order of the fields: the first wrong one gets the focus. */
+  /** In field order: the first invalid one gets the focus. */
   getRules?: (values: Values) => Record<Field, FieldRule>;
-  /** Stands before the error in the log. */
+  /** Logged with the error. */
   failureText: string;
-  /** Fields that are right or wrong from the start. */
+  /** Initial marks of valid and invalid fields. */
   marks?: Partial<Record<Field, boolean>>;
   refusals?: RefusalTexts;
-  /** Also gets apart what was touched: of a record all else stays as it is by then. */
+  /** `changes` has edited fields only, so others' edits are kept. */
   send: (values: Values, changes: Partial<Values>) => Promise<unknown>;
 }) {
-  // What was not touched stays as the record has it by now.
+  // Only edited fields: the rest follows `start`.
   const [changes, setChanges] = useState<Partial<Values>>({});
   const values: Values = { ...start, ...changes };
   const validity = useValidity(getRules(values), marks);

@@ -1,6 +1,6 @@
 /**
- * Runs the action in the second display frame from now: a field that was just drawn, or that lost its focus
- * to a button, takes the focus only then. Returns the way to call it off.
+ * Runs the action two frames later: only then can a field that has just rendered, or lost its focus to a
+ * button, be focused. Returns a cancel function.
  */
 export function afterTwoFrames(action: () => void): () => void {
   let frame = requestAnimationFrame(() => {

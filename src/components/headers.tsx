@@ -26,13 +26,13 @@ import { useThemeNative } from './theme';
 
 export type HeaderButtonItem = {
   icon?: string;
-  /** Title of an overflow entry, text of a button without icon, and what a screen reader says for an icon. */
+  /** Text of a menu entry or a button without icon; screen readers read it for an icon. */
   label?: string;
   onPress?: () => void;
   /** Page headers only: opens this path in place of `onPress`. */
   href?: string;
   isDisabled?: boolean;
-  /** What the button began is under way: a spinner stands in its place, or in that of its menu. */
+  /** Shows a spinner in place of the button, or of its menu. */
   isLoading?: boolean;
   /** Page headers only: an entry of the overflow menu. */
   showInContextMenu?: boolean;
@@ -48,13 +48,13 @@ type HeaderSearchBar = {
   initialValue?: string;
 };
 
-/** Sets the header of a page in one of the tabs' stacks. Draws nothing where it stands. */
+/** Sets the header of a page in a tab. Renders nothing itself. */
 export function HeaderForPages({
   titleText = '',
   rightButtons = noButtons,
   rightButtonColor,
 }: {
-  /** A text, or what draws a title of its own. */
+  /** A text, or a render function. */
   titleText?: string | (() => ReactNode);
   rightButtons?: HeaderButtonItem[];
   rightButtonColor?: string;
@@ -80,29 +80,29 @@ function useTitle(titleText: string | (() => ReactNode)) {
   useLayoutEffect(() => {
     const title = typeof titleText === 'string' ? titleText : '';
     titleRef.current = title;
-    // A screen reader would announce a heading without a text. Android's toolbar loses its back arrow with nothing at all.
+    // An empty title would be read as a heading; with none, Android's toolbar loses its back arrow.
     const headerTitle = title ? undefined : titleText || (() => <View />);
     navigation.setOptions({ ...browserHeader, title, headerTitle });
   }, [navigation, titleRef, titleText]);
 }
 
 type HeaderForModalsProps = {
-  /** Any button shows the navigator's back arrow. Without one, the back button doesn't leave the modal. */
+  /** Any button shows the navigator's back arrow. Without one, the system's back button is off too. */
   leftButtons?: HeaderButtonItem[];
   rightButtons?: HeaderButtonItem[];
-  /** A text, or what draws a title of its own. */
+  /** A text, or a render function. */
   titleText?: string | (() => ReactNode);
   searchBar?: HeaderSearchBar;
 };
 
-/** The header of most modals: its arrow closes the modal and drops what was changed in it. */
+/** The header of most modals: its arrow closes the modal and discards changes. */
 export function HeaderForClosableModals(header: Omit<HeaderForModalsProps, 'leftButtons'>) {
   const intl = useIntl();
   const close = useCloseModal();
   return <HeaderForModals {...header} leftButtons={[getModalCloseButton({ intl, onPress: close })]} />;
 }
 
-/** Sets the header of a modal: a title and buttons, or a search field. Draws nothing where it stands. */
+/** Sets the header of a modal: a title and buttons, or a search field. Renders nothing itself. */
 export function HeaderForModals({ searchBar, ...header }: HeaderForModalsProps) {
   if (!searchBar) return <HeaderDefaultAndroid {...header} />;
   const { autoFocus, placeholder, onChange } = searchBar;
@@ -133,7 +133,7 @@ export function HeaderDefaultAndroid({
   useLayoutEffect(() => {
     navigation.setOptions({
       headerBackVisible: hasBackArrow,
-      // The browser's header knows only this way to hide the arrow.
+      // In a browser, only this hides the arrow.
       headerLeft: hasBackArrow ? undefined : () => null,
     });
   }, [navigation, hasBackArrow]);
@@ -144,7 +144,7 @@ export function HeaderDefaultAndroid({
     });
   }, [navigation, rightButtons]);
 
-  // Only with the focus: a modal that was opened above this one must still close.
+  // Only while focused: a modal opened above this one must still close.
   useFocusEffect(() => {
     const listener = BackHandler.addEventListener('hardwareBackPress', () => !hasBackArrow);
     return () => listener.remove();
@@ -184,7 +184,7 @@ export function HeaderSearchAndroid({
   useLayoutEffect(() => {
     const clear: HeaderButtonItem = { icon: 'clear', onPress: () => fieldRef.current?.clear() };
     const buttons = isBlank ? rightButtons : [clear, ...rightButtons];
-    // Their place is there from the start: a toolbar that gets or loses one takes the focus from the field.
+    // Always set: adding or removing `headerRight` would take the focus from the field.
     navigation.setOptions({ headerRight: () => <ModalButtons buttons={buttons} /> });
   }, [navigation, isBlank, rightButtons]);
   return null;
@@ -225,8 +225,8 @@ export function ActionMoreIcon({
 }
 
 /**
- * Closes the modal that calls it, and only that one: when the member has closed it already, or has opened
- * another above it, a plain "go back" would close the wrong screen. Answers whether it was still open.
+ * Closes the modal that calls it, and only that one: "go back" would close the wrong screen if the member has
+ * closed it already or opened another above it. Returns whether it was still open.
  */
 export function useCloseModal(): () => boolean {
   const navigation = useNavigation();
@@ -239,20 +239,20 @@ export function useCloseModal(): () => boolean {
   };
 }
 
-/** Leads from a modal to a page, unless the member has left the modal meanwhile. */
+/** Closes the modal and opens a page, unless the modal was closed already. */
 export function useCloseModalAndOpen(): (path: string) => void {
   const close = useCloseModal();
   const linkTo = useLinkTo();
   return (path) => {
-    // Together, a browser would take the page for the one below the modal, and lose that from its history.
+    // Not in one step: in a browser's history, the page would replace the one below the modal.
     if (close()) afterTwoFrames(() => linkTo(path));
   };
 }
 
-// One list for every header without buttons: a fresh one would set the header again at every drawing.
+// A stable reference: a new array would set the header again at every render.
 const noButtons: HeaderButtonItem[] = [];
 
-// For the header that the navigator draws in a browser; the phone's own toolbar is laid out like this.
+// Lays out the browser's header like the phone's own toolbar.
 const browserHeader = {
   headerTitleContainerStyle: { flexGrow: 1, flexShrink: 1, alignItems: 'flex-start' },
   headerRightContainerStyle: { flexGrow: 0, flexBasis: 'auto', marginEnd: 8 },
@@ -269,7 +269,7 @@ function PageButtons({ buttons, color }: { buttons: HeaderButtonItem[]; color?: 
   const linkTo = useLinkTo();
   const getLabel = useIconLabel();
 
-  // The navigator's toolbar fills up from its end: the first button of the list stands rightmost.
+  // The toolbar fills from its end, so the list's first button comes last.
   const fromStart = [...buttons].reverse().map((button) => ({
     ...button,
     onPress: () => (button.href ? linkTo(button.href) : button.onPress?.()),
@@ -337,7 +337,7 @@ function ModalButtons({ buttons }: { buttons: HeaderButtonItem[] }) {
 
 type SearchFieldHandle = { clear: () => void };
 
-// Holds the text itself: were it handed in through the header's options, fast typing would lose letters.
+// Holds the text itself: passed through the header's options, fast typing would lose letters.
 function SearchField({
   autoFocus,
   placeholder,
@@ -386,7 +386,7 @@ function SearchField({
   );
 }
 
-/** What a screen reader says for a header's icons, which carry no text. */
+/** Screen reader labels for a header's icons. */
 function useIconLabel() {
   const intl = useIntl();
   return (icon?: string): string | undefined => {
@@ -426,11 +426,11 @@ const styles = StyleSheet.create({
     ...fontMaterialStyles.textAppearanceTitleMedium,
     width: '100%',
     height: 48,
-    // The caret is enough to show where the header's only field is.
+    // No focus outline: the caret is enough for a single field.
     outlineStyle: 'solid',
     outlineWidth: 0,
     textAlignVertical: 'center',
-    // In a mirrored toolbar the title slot begins below the back arrow.
+    // In a mirrored toolbar, the title starts under the back arrow.
     marginLeft: I18nManager.getConstants().isRTL ? 64 : 0,
   },
 });

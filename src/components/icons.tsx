@@ -8,7 +8,7 @@ import { useIntl } from './intl';
 import { fixedColors, useThemeNative } from './theme';
 
 type MaterialIconProps = TextProps & {
-  /** Words joined by "-": "check-circle". A name without a glyph draws nothing. */
+  /** Words joined by "-": "check-circle". An unknown name renders nothing. */
   name: string;
   size?: number;
   color?: string;
@@ -30,7 +30,7 @@ export function MaterialIcon({
   const codePoint = Object.hasOwn(codePoints, name) ? codePoints[name] : undefined;
   return (
     <Text
-      // To a screen reader a glyph is an unknown letter; whoever draws the icon gives the label.
+      // Screen readers would read an unknown letter; callers label the icon.
       aria-hidden={props['aria-label'] === undefined && props.accessibilityLabel === undefined}
       {...props}
       allowFontScaling={false}
@@ -47,9 +47,9 @@ export function MaterialIcon({
   );
 }
 
-/** From the set of filled icons, for the few that tell a state by it: a liked post's heart. */
+/** A filled icon, where that shows a state: a liked post's heart. */
 export function MaterialIconFilled(props: MaterialIconProps) {
-  // Only the first of them loads its font, before it is drawn.
+  // The first filled icon loads the font, before paint.
   useLayoutEffect(() => {
     loadFilledIconFont().catch((error: unknown) => console.warn('The filled icons did not load:', error));
   }, []);
@@ -76,7 +76,7 @@ export function IconPendingUniversal() {
   return <MaterialIcon name="pending" color={fixedColors.warning} size={60} />;
 }
 
-/** What was to be charged by itself could not be. */
+/** An automatic charge failed. */
 export function IconWarningUniversal({ size }: Pick<MaterialIconProps, 'size'>) {
   const intl = useIntl();
   return (

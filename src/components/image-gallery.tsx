@@ -19,7 +19,7 @@ import { ZoomArea, type Overdrag } from './zoom-area';
 
 type Size = { width: number; height: number };
 
-/** Pictures and videos on pages: swipe sideways for the next, up or down to close; pinch or tap twice to zoom. */
+/** Pictures and videos: swipe sideways for the next, up or down to close; pinch or tap twice to zoom. */
 export function ImageViewer({
   data,
   initialIndex,
@@ -124,7 +124,7 @@ function Page({
 
   const followSwipe = ({ x, y, isZoomed }: Overdrag) => {
     'worklet';
-    // The distance counts from the first touch, so its first steps tell the direction.
+    // The first update already tells the direction, as distances count from the touch.
     if (swipe.get() === 'unknown' && Math.abs(x) + Math.abs(y) > 2) {
       swipe.set(isZoomed || Math.abs(x) >= Math.abs(y) ? 'sideways' : 'close');
     }
@@ -164,7 +164,7 @@ function Page({
     if (target !== index) scheduleOnRN(onPageChange, target);
   };
 
-  // Each page moves by itself: within one moving strip, Android would give the video's own controls no touches.
+  // Pages move separately: in one moving strip, Android gives the video's controls no touches.
   const placeStyle = useAnimatedStyle(() => ({
     transform: [
       { translateX: (index - position.get()) * pageSize.width * direction },
@@ -185,7 +185,7 @@ function Page({
       {!isVideoMime(item.mime) ? (
         <ImageWithDimensions item={item} setImageDimensions={setNaturalSize} />
       ) : (
-        // Only the video on screen exists, so only it plays.
+        // Mounts only the video on screen, so only it plays.
         isOnScreen && (
           <VideoNative
             loop

@@ -7,7 +7,7 @@ import { OverlayWindow } from './window';
 
 export type ImageViewerInputs = {
   onImageOpenPress: (opening: { media: MediaItem[]; selectedIndex?: number }) => void;
-  /** Nothing else can be seen meanwhile. */
+  /** The viewer covers the whole screen. */
   isImageOpen?: boolean;
 };
 
@@ -24,8 +24,7 @@ export function withImageViewer<Props extends object>(Component: ComponentType<P
   };
 }
 
-// The compiler leaves alone what stands inside a function. Here it keeps the inputs the same from drawing to drawing,
-// so that the rows of a list need not be drawn again.
+// In a hook, since React's compiler skips nested functions: memoized inputs spare list rows a rerender.
 function useImageViewer(): ImageViewerInputs & { viewer: ReactNode } {
   const [open, setOpen] = useState<{ media: MediaItem[]; selectedIndex: number } | null>(null);
   const close = () => setOpen(null);

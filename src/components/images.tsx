@@ -12,7 +12,7 @@ import {
 
 import { longPress } from './press';
 
-/** A lost connection is back within minutes, or the picture is gone. */
+/** Retries for two minutes: a connection is usually back by then. */
 const ATTEMPTS = 6;
 
 const placeholders = {
@@ -30,13 +30,13 @@ type BoxStyle = {
 
 type ImageLoaderProps = BoxStyle &
   Pick<ImageProps, 'aria-hidden' | 'onError' | 'testID'> & {
-    /** What a screen reader says. Without it the picture is decoration. */
+    /** Read by screen readers. Without it, the picture is decorative. */
     alt?: string;
     url?: string | ImageSource | null;
     /** Shown without a `url`, and until the picture has loaded; nothing when null. */
     placeholder?: number | string | ImageSource | null;
     resizeMode?: ImageProps['contentFit'];
-    /** Told the picture's natural size. */
+    /** Gets the picture's natural size. */
     onLoad?: (size: { width: number; height: number }) => void;
   };
 
@@ -52,14 +52,14 @@ export function ImageLoaderNative({
   const isDark = useColorScheme() === 'dark';
   const placeholder = ownPlaceholder === undefined ? placeholders[isDark ? 'dark' : 'light'] : ownPlaceholder;
   const { box, rest } = splitBoxStyle(props);
-  const fadeMs = useFadeOfLatePicture(url);
+  const fadeMs = useFadeDuration(url);
   const [attempt, setAttempt] = useState(0);
   const source = url ?? placeholder;
   if (source === undefined || source === null) return <View style={box} />;
   return (
     <Image
       {...rest}
-      // The picture view asks once: a new one asks again, each time twice as late.
+      // `Image` loads once: a new `key` retries, each time after twice the wait.
       key={attempt}
       onError={(event) => {
         onError?.(event);
@@ -120,7 +120,7 @@ function splitBoxStyle<Props extends BoxStyle>({
 }
 
 /** A picture from the cache shows at once; one that takes longer than 100 ms fades in. */
-function useFadeOfLatePicture(url: ImageLoaderProps['url']): number {
+function useFadeDuration(url: ImageLoaderProps['url']): number {
   const [isLate, setIsLate] = useState(false);
   const [canFade] = useState(typeof url === 'string' && /^https?:\/\/\S/i.test(url));
   useEffect(() => {
@@ -129,7 +129,7 @@ function useFadeOfLatePicture(url: ImageLoaderProps['url']): number {
     return () => clearTimeout(timer);
   }, [canFade]);
   if (!canFade) return 0;
-  // From nothing to 1000, a browser would first fade out what has loaded of the picture.
+  // Not 0: on a change from 0 to 1000, browsers first fade out the loaded part.
   return isLate ? 1000 : 1;
 }
 

@@ -12,7 +12,7 @@ export function useIntl(): AppIntl {
   return intl;
 }
 
-/** A message whose arguments may be drawn pieces, such as links. Stands inside a text. */
+/** A message whose values may be elements, such as links. Belongs inside a `Text`. */
 export function Message({
   id,
   defaultMessage,

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 
-/** Whether the screen is still there, for what goes on after an answer. */
+/** Tells after an `await` whether the component is still mounted. */
 export function useIsMounted() {
   const isMounted = useRef(false);
   useEffect(() => {

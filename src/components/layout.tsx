@@ -35,17 +35,17 @@ import { ACTION_ICON_SIZE } from './buttons';
 import { fontMaterialStyles } from './fonts';
 import { MaterialIconOnSurfaceVariant } from './icons';
 import { isEmptyNode } from './nodes';
-import type { Refreshing } from './pull';
+import type { RefreshProps } from './pull';
 import { BUTTON_FULL_HEIGHT } from './row-heights';
 import { Spinner } from './spinner';
 import { fixedColors, useThemeNative } from './theme';
 
-/** The widest that a cover picture or a media carousel is drawn. */
+/** The maximum width of cover pictures and media carousels. */
 export function getMediaMobileMaxWidth(): number {
   return 735;
 }
 
-/** The widest safe width that counts as a phone. */
+/** The largest safe area width of a phone. */
 export function getScreenMobileMaxWidth(): number {
   return 440;
 }
@@ -55,7 +55,7 @@ export function getButtonSmallMaxWidth(): number {
   return 285;
 }
 
-/** Outermost around a screen: its first drawing already knows the insets. */
+/** Wraps a screen, which then has its insets at the first render. */
 export function withSafeAreaProviders<Props extends object>(Screen: ComponentType<Props>) {
   return function SafeAreaScreen(props: Props) {
     return (
@@ -66,7 +66,7 @@ export function withSafeAreaProviders<Props extends object>(Screen: ComponentTyp
   };
 }
 
-/** For components that hold pans and pinches. */
+/** For components with pans and pinches. */
 export function gestureHandlerRootHOC<Props extends object>(Component: ComponentType<Props>) {
   return function GestureRoot(props: Props) {
     return (
@@ -83,9 +83,7 @@ export function SafeAreaView(props: SafeAreaViewProps) {
   return <NativeSafeAreaView {...props} style={styles.fill} />;
 }
 
-export function PageViewColumn100vh(
-  props: SafeAreaViewProps & { /** Changes nothing here. */ limitHeight?: boolean },
-) {
+export function PageViewColumn100vh(props: SafeAreaViewProps & { /** Ignored. */ limitHeight?: boolean }) {
   const { limitHeight: _, ...viewProps } = props;
   return <SafeAreaView {...viewProps} />;
 }
@@ -105,10 +103,10 @@ export function PageScrollView({
   onRefresh,
   refreshing,
   ...props
-}: Omit<ScrollViewProps, 'style' | 'refreshControl'> & Refreshing & { ref?: Ref<ScrollViewHandle> }) {
+}: Omit<ScrollViewProps, 'style' | 'refreshControl'> & RefreshProps & { ref?: Ref<ScrollViewHandle> }) {
   return (
     <ScrollView
-      // A button answers the first tap also while the keyboard is open.
+      // Buttons react to the first tap even while the keyboard is open.
       keyboardShouldPersistTaps="handled"
       {...props}
       refreshControl={useRefreshControl({ onRefresh, refreshing })}
@@ -117,7 +115,7 @@ export function PageScrollView({
   );
 }
 
-/** Phones are never too wide for their content; screens name the place where a wide page would limit it. */
+/** Does nothing on a phone: marks where wide pages would limit the width of their content. */
 export function SectionMaxWidth({ children }: { children?: ReactNode }) {
   return children;
 }
@@ -127,7 +125,8 @@ export function ViewStickyBottom({
   children,
 }: {
   children?: ReactNode;
-  /** Changes nothing here. */ className?: string;
+  /** Ignored. */
+  className?: string;
 }) {
   const { background, surfaceVariant } = useThemeNative();
   return (
@@ -362,7 +361,7 @@ export function useSafeAreaWidth(): number {
   return width - left - right;
 }
 
-/** The size of the screen. In a browser one that lies under another has none: it keeps what it had, or the window's. */
+/** The screen's size. In a browser, a covered screen measures 0: it keeps its last size, or the window's. */
 export function useScreenFrame(): { width: number; height: number } {
   const frame = useSafeAreaFrame();
   const window = useWindowDimensions();
@@ -412,8 +411,8 @@ export function getLargeTileColumns(
   return isPhone ? 1 : Math.ceil((safeAreaWidth - 16) / maxWidth);
 }
 
-/** What spins while the member pulls the page down; nothing where the page cannot be refreshed. */
-export function useRefreshControl({ onRefresh, refreshing = false }: Refreshing) {
+/** The pull-to-refresh spinner; `undefined` without `onRefresh`. */
+export function useRefreshControl({ onRefresh, refreshing = false }: RefreshProps) {
   const { primary, surfaceContainerHigh } = useThemeNative();
   return onRefresh ? (
     <RefreshControl
@@ -453,7 +452,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
   },
   headerIndent: { width: 40, height: '100%', flexShrink: 0 },
-  // A long button that would leave it less room stands below it.
+  // A long button wraps below the label instead of squeezing it.
   headerLabel: {
     flexGrow: 1,
     flexShrink: 1,
@@ -463,7 +462,7 @@ const styles = StyleSheet.create({
     gap: 4,
     overflow: 'hidden',
   },
-  // A browser makes no text narrower than its longest word, unless told so.
+  // Browsers make no text narrower than its longest word by default.
   headerText: { flexShrink: 1, minWidth: 0, marginVertical: 8 },
   card: { borderRadius: 12, overflow: 'hidden', ...cardShadow },
   loading: { width: '100%', alignItems: 'center', justifyContent: 'center' },

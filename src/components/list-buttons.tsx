@@ -22,7 +22,7 @@ import { useThemeNative } from './theme';
 /** The diameter of a person's photo in a row. */
 export const BUTTON_FULL_PHOTO_BIG = 40;
 
-/** What a screen reader tells of a row beyond its texts: a checkbox, a chosen entry. */
+/** Read by screen readers besides the row's texts: a checkbox, a chosen entry. */
 type RowAccessibility = Pick<
   PressableProps,
   'role' | 'aria-label' | 'aria-checked' | 'aria-selected' | 'aria-expanded'
@@ -31,7 +31,7 @@ type RowAccessibility = Pick<
 type ButtonFullContentProps = IgnoredInputs & {
   label?: string;
   value?: number | string | null;
-  /** What stands beside the value changes it: a screen reader tells the new one. */
+  /** For rows with + and -: a screen reader says the new value. */
   isValueLive?: boolean;
   description?: number | string | null;
   descriptionStyleColor?: string;
@@ -44,9 +44,9 @@ type ButtonFullContentProps = IgnoredInputs & {
   renderLabel?: (label: ReactElement) => ReactNode;
   renderDescription?: (description: ReactElement) => ReactNode;
   isDisabled?: boolean;
-  /** The end of the label tells rows apart: the row grows with it. Not for long lists. */
+  /** Shows the whole label; the row grows. Not for long lists. */
   isLabelWhole?: boolean;
-  /** Changes nothing here. */
+  /** Ignored. */
   valueIsRed?: boolean;
 };
 
@@ -90,7 +90,7 @@ export function ButtonFullContent({
   const getColor = (color: string) => ({ color: isDisabled ? onSurface38 : color });
   const labelText = (
     <Text
-      // So far two lines fit into the smallest row: what tells rows apart may stand at the end.
+      // Two lines still fit into the smallest row, so the label's end stays visible.
       maxFontSizeMultiplier={1.15}
       numberOfLines={isLabelWhole ? undefined : hasText(description) ? 1 : 2}
       style={[
@@ -200,7 +200,7 @@ type Button3LinesContentProps = IgnoredInputs & {
   line2Style?: StyleProp<TextStyle>;
   line3Text?: ReactNode;
   line3StyleColor?: string;
-  /** In place of lines 2 and 3. */
+  /** Replaces lines 2 and 3. */
   secondaryContainer?: ReactNode;
   value?: string | null;
   valueStyle?: { color?: string; fontFamily?: string; fontWeight?: TextStyle['fontWeight'] };
@@ -315,7 +315,7 @@ export function Button3LinesContentAndroid({
   );
 }
 
-/** A row whose third line can tell of trouble: a cancelled order, a dispute. */
+/** A row whose third line can be red: a cancelled order, a dispute. */
 export function Button3LinesWithColor({
   line3StyleColorIsRed,
   ...props
@@ -352,7 +352,7 @@ function itself(element: ReactElement): ReactNode {
   return element;
 }
 
-/** 0 is a text like any other. */
+/** 0 counts as a text. */
 function hasText(text: number | string | null | undefined): boolean {
   return text !== undefined && text !== null && text !== '';
 }
@@ -360,7 +360,7 @@ function hasText(text: number | string | null | undefined): boolean {
 const styles = StyleSheet.create({
   row: { width: '100%', overflow: 'hidden' },
   content: {
-    // Texts enlarged by the system may outgrow the paddings, not the row.
+    // Enlarged texts may grow into the padding, not beyond the row.
     flexGrow: 1,
     flexShrink: 1,
     flexDirection: 'row',
@@ -369,20 +369,20 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
     paddingVertical: 8,
   },
-  // A phone would cut off what two lines of a label take of the paddings.
+  // Else phones cut off a two-line label where it grows into the padding.
   contentOfFixedRow: { paddingVertical: 0 },
   contentOf3Lines: { paddingVertical: 12 },
   left: { minWidth: 40, alignItems: 'center', justifyContent: 'center' },
-  // A share of the height would, on a phone, be one of the whole page where the row grows with its texts.
+  // Not `height: '100%'`: in a growing row, phones take that of the whole page.
   leftOf3Lines: { alignSelf: 'stretch' },
   middle: { flex: 1 },
   middleOfGrowingRow: { paddingVertical: 4 },
   line: { flexDirection: 'row', gap: 8 },
-  // A browser makes no text narrower than its longest word, unless told so.
+  // Browsers make no text narrower than its longest word by default.
   lineStart: { flex: 1, minWidth: 0 },
   labelRow: { flex: 1, minWidth: 0, flexDirection: 'row', alignItems: 'center' },
   labelBeside: { flexShrink: 1, minWidth: 0 },
-  // Beside a long address the label still says what it is.
+  // Leaves room for the label beside a long value.
   value: { flexShrink: 0, maxWidth: '75%', marginTop: 4 },
   secondaryLine: { ...fontMaterialStyles.textAppearanceBodySmall, lineHeight: 20 },
   photo: { flexShrink: 0 },

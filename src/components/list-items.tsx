@@ -70,7 +70,7 @@ export function ListItemLabelValue({
   label: string;
   value?: string | number | null;
   valueIsRed?: boolean;
-  /** For a value whose end matters as much as its beginning. */
+  /** For values whose end must not be cut off. */
   valueNumberOfLines?: number;
   iconLeftNameAndroid?: string;
   isPaddingLeftAndroid?: boolean;
@@ -234,7 +234,7 @@ export function ChipAndroid({
   isChecked?: boolean;
   isDisabled?: boolean;
   onPress?: () => void;
-  /** Changes nothing here. */
+  /** Ignored. */
   typeAndroid?: string;
 }) {
   const theme = useThemeNative();
@@ -317,7 +317,7 @@ export function ProductOptionSelect({
   isChecked: boolean;
   isDisabled?: boolean;
   onPress?: () => void;
-  /** Changes nothing here: the stock says it. */
+  /** Ignored in favour of `stock`. */
   isSoldOut?: boolean;
 }) {
   return (

@@ -12,10 +12,10 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { FlatList } from '#/device/flat-list';
 
 import { SafeAreaView, SectionGroupHeader, useRefreshControl, useScreenFrame } from './layout';
-import type { Refreshing } from './pull';
+import type { RefreshProps } from './pull';
 
-type ListProps<Item> = Omit<FlatListProps<Item>, 'data' | 'refreshControl' | keyof Refreshing> &
-  Refreshing & { ref?: Ref<FlatList<Item>> };
+type ListProps<Item> = Omit<FlatListProps<Item>, 'data' | 'refreshControl' | keyof RefreshProps> &
+  RefreshProps & { ref?: Ref<FlatList<Item>> };
 
 type FixedRowListProps<Item> = Omit<ListProps<Item>, 'renderItem' | 'getItemLayout'> & {
   items: readonly Item[];
@@ -60,16 +60,16 @@ export function InfiniteList<Item>({
   ...props
 }: ListProps<Item> & { data: readonly Item[] }) {
   const visibleHeightStyle = useVisibleHeightStyle();
-  const followEnd = useRetryAtEnd(onEndReached);
+  const retryAtEnd = useRetryAtEnd(onEndReached);
   const isEmptyView = data.length === 0 && !!ListEmptyComponent;
   return (
     <SafeAreaView edges={['right', 'left']}>
       <FlatList
         windowSize={3}
-        // The last row drawn, still out of view, counts as the end: the next page is there in time.
+        // The last rendered row counts as the end, so that the next page loads in time.
         onEndReachedThreshold={2}
         onEndReached={onEndReached}
-        onScroll={followEnd}
+        onScroll={retryAtEnd}
         {...props}
         data={data}
         refreshControl={useRefreshControl({ onRefresh, refreshing })}
@@ -80,7 +80,7 @@ export function InfiniteList<Item>({
   );
 }
 
-/** The list tells of its end well before it, and once. A page that has failed since is asked for at the very end. */
+/** `onEndReached` fires early, once. This retries a failed page at the very end. */
 export function useRetryAtEnd(onEndReached: ListProps<unknown>['onEndReached']) {
   const wasAtEnd = useRef(false);
   return ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
@@ -92,7 +92,7 @@ export function useRetryAtEnd(onEndReached: ListProps<unknown>['onEndReached']) 
   };
 }
 
-/** An empty list gives its empty view exactly the part of the screen that the member sees. */
+/** The height of an empty list's view: the visible part of the screen. */
 function useVisibleHeightStyle(): StyleProp<ViewStyle> {
   const { height } = useScreenFrame();
   const { top, bottom } = useSafeAreaInsets();
@@ -109,7 +109,7 @@ function useFixedRows<Item>(rowHeight: number, renderRow: RenderRow<Item>) {
       <View style={{ width: '100%', height: rowHeight }}>{renderRow({ index, item })}</View>
     ),
     initialNumToRender: rowsOnScreen,
-    // The screen and half of one above and below it, all at once: a fast fling leaves no gap at its end.
+    // Renders the screen and half of one above and below, in one batch: a fast fling leaves no gap.
     windowSize: 2,
     maxToRenderPerBatch: 2 * rowsOnScreen,
   };

@@ -20,7 +20,7 @@ test.each([
   ['ßa', 5, 'SS'],
   ['\\o', 2, '\\'],
   ['🦊 Fox', 2, '🦊'],
-])('the initial of %j and its colour', (label, color, initial) => {
+])('%j gets the colour %i and the initial %j', (label, color, initial) => {
   expect(getBackgroundColor({ colors: ['0', '1', '2', '3', '4', '5'], label })).toBe(String(color));
   expect(getFirstLetterToUpper(label)).toBe(initial);
 });
@@ -36,7 +36,7 @@ test.each([
   });
 });
 
-test('kinds of media', () => {
+test('media types and sizes are recognised', () => {
   expect(isVideoMime('video/mp4')).toBe(true);
   expect(isVideoMime('video/')).toBe(false);
   expect(isVideoMime(undefined)).toBe(false);

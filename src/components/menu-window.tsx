@@ -10,9 +10,7 @@ import { PaperThemeProvider } from './paper-theme';
 import { useThemeNative } from './theme';
 import { OverlayWindow } from './window';
 
-/**
- * The open menu. It has a window of its own: it lies above headers and modals, and the back button closes it.
- */
+/** The open menu, in its own window: above headers and modals, and closed by the back button. */
 export default function MenuWindow({
   entries,
   place,
@@ -36,7 +34,7 @@ export default function MenuWindow({
   // The library would cut off long texts where there is room for them.
   const entryWidthMax = (isFullWidth ? place.width : window.width - MARGINS) - 2 * ENTRY_PADDING;
   const selectedIndex = entries.findIndex((entry) => entry.isSelected);
-  // Below a button the menu ends where the button ends, when that is the nearer edge of the window.
+  // Aligns the menu with the button's end, when that is nearer to the window's edge.
   const isAtEnd = !isFullWidth && place.x + place.width / 2 > window.width / 2;
 
   return (
@@ -86,7 +84,7 @@ export default function MenuWindow({
 
 const ENTRY_HEIGHT = 48;
 const ENTRY_PADDING = 12;
-// The menu's own padding, and what it keeps from the edges of the window.
+// The menu's padding, and its distance from the window's edges.
 const MARGINS = 2 * 8 + 2 * 8;
 
 const styles = StyleSheet.create({

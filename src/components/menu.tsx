@@ -6,14 +6,14 @@ export type MenuEntry = {
   onPress?: () => void;
   isDisabled?: boolean;
   isDestructive?: boolean;
-  /** The entry that is chosen now, where the menu chooses one of several. */
+  /** The current choice, in a menu that selects one of several. */
   isSelected?: boolean;
 };
 
-/** Where the view stands that opened the menu, in the window. */
+/** The opening view's position in the window. */
 export type MenuPlace = { x: number; y: number; width: number; height: number };
 
-/** Draws what opens a pop-up menu (it gets the function that does), and the menu while it is open. */
+/** Renders the menu while open. `children` is a render prop that gets `open`. */
 export function MenuAnchor({
   entries,
   isFullWidth = false,
@@ -21,7 +21,7 @@ export function MenuAnchor({
   children,
 }: {
   entries: MenuEntry[];
-  /** The menu is as wide as what opened it, as below a form field. */
+  /** As wide as the view that opened it, for form fields. */
   isFullWidth?: boolean;
   style?: StyleProp<ViewStyle>;
   children: (open: () => void) => ReactNode;
@@ -47,5 +47,5 @@ export function MenuAnchor({
   );
 }
 
-// The first menu that a member opens loads it, not the start of the app.
+// Loads when a member first opens a menu, not at the app's start.
 const MenuWindow = lazy(() => import('./menu-window'));

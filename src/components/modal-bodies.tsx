@@ -8,7 +8,7 @@ import { ButtonBigPrimary, ButtonBigWrapperWithPadding8 } from './buttons';
 import { LockedFields, useLockFields } from './field-lock';
 import { SafeAreaView } from './layout';
 
-/** Sections to read. */
+/** Without fields. */
 export function ModalBodySections({ children }: { children: ReactNode }) {
   return (
     <SafeAreaView edges={['right', 'left']}>
@@ -17,7 +17,7 @@ export function ModalBodySections({ children }: { children: ReactNode }) {
   );
 }
 
-/** Fields below each other; a button of the header keeps what was typed. */
+/** Form fields; a button in the header saves them. */
 export function ModalBodyFields({ children }: { children: ReactNode }) {
   return (
     <SafeAreaView edges={['right', 'bottom', 'left']}>
@@ -28,14 +28,14 @@ export function ModalBodyFields({ children }: { children: ReactNode }) {
   );
 }
 
-/** What a modal shows or asks, and below it the one button that leads on. While it works it can't be pressed. */
+/** The modal's content above its one main button, which is disabled while loading. */
 export function ModalBodyWithButton({
   areFieldsLocked = false,
   children,
   isCentred = false,
   ...button
 }: Pick<ComponentProps<typeof ButtonBigPrimary>, 'label' | 'isDisabled' | 'isLoading' | 'onPress'> & {
-  /** Also while the button can be pressed. */
+  /** Locks them even without `isLoading`. */
   areFieldsLocked?: boolean;
   children: ReactNode;
   isCentred?: boolean;
@@ -50,7 +50,7 @@ export function ModalBodyWithButton({
         >
           <LockedFields isLocked={areFieldsLocked}>{children}</LockedFields>
         </ModalScrollView>
-        {/* A field that lost its focus would be tested, and turn the button off under the finger. */}
+        {/* Losing focus would validate the field, and could disable the button under the finger. */}
         <ButtonBigWrapperWithPadding8 {...keepsFocusOfField}>
           <ButtonBigPrimary {...button} isDisabled={button.isDisabled || button.isLoading} />
         </ButtonBigWrapperWithPadding8>
@@ -78,7 +78,6 @@ export function ModalBodyKeyboardAwareScrollView(props: ScrollViewProps) {
   return <KeyboardScrollView bottomOffset={16} {...props} style={styles.fill} />;
 }
 
-/** The same for a page with fields. */
 export const PageBodyKeyboardAwareScrollView = ModalBodyKeyboardAwareScrollView;
 
 const styles = StyleSheet.create({

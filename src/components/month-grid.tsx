@@ -10,17 +10,14 @@ import { fontMaterialStyles } from './fonts';
 import { useIntl } from './intl';
 import { useThemeNative } from './theme';
 
-/** A month in whole weeks, below the names of their days. What a day shows is the caller's. */
+/** A month in whole weeks below the weekdays' names. `renderDay` fills the days. */
 export function MonthGrid({
   date,
   isPage = false,
   renderDay,
 }: {
   date: CalendarMonth;
-  /**
-   * Fills the height that it is given, with lines between the days. A day grows with what stands in it, and the weeks
-   * scroll then.
-   */
+  /** Fills the available height, with lines between the days. Full days grow, and the weeks then scroll. */
   isPage?: boolean;
   renderDay: (day: CalendarDay) => ReactNode;
 }) {
@@ -72,7 +69,7 @@ export function MonthGrid({
   );
 }
 
-/** Two arrows, to the month before and to the next. A screen reader says which these are. */
+/** Arrows to the previous and the next month, each labelled with its month's name. */
 export function MonthArrows({
   date,
   color,

@@ -19,7 +19,7 @@ export type MultiselectItem = { id: string; label: string; photoUrl?: string | n
 type MultiselectParams = {
   items: readonly MultiselectItem[];
   itemsIdsSelected: readonly string[];
-  /** The header shows a search field in its place. */
+  /** Ignored: the header shows a search field. */
   titleText?: string;
   withPhoto?: boolean;
   onItemsSelect: (choice: { itemsIdsSelected: string[] }) => void;
@@ -167,12 +167,12 @@ export function ListItemMultiselect({
 
 const searchItems = listSearch<MultiselectItem>({ label: (item) => item.label });
 
-/** A new choice goes to the end: the choice is reported in the order of the taps. */
+/** Appends a new id, so that ids are reported in the order of the taps. */
 function toggleId(ids: string[], id: string): string[] {
   return ids.includes(id) ? ids.filter((other) => other !== id) : [...ids, id];
 }
 
-// Drawn here: the Material library's checkbox would bring a second icon font with it.
+// The Material library's checkbox would need a second icon font.
 function CheckMark({ isChecked }: { isChecked: boolean }) {
   const theme = useThemeNative();
   return (

@@ -12,7 +12,7 @@ import { useCallback, useEffect, useRef, type EffectCallback } from 'react';
 export { useFocusEffect, useIsFocused };
 
 /**
- * The parameters of each modal, `undefined` for one without any. A modal adds its own line where it stands:
+ * The parameters of each modal, `undefined` if it has none. Each modal's file adds its own line:
  *
  *     declare module '#/components/navigation' {
  *       interface ModalParams { ModalAccountEdit: undefined }
@@ -40,7 +40,7 @@ export function useNavigation(): Navigation {
   return useNavigatorNavigation<Navigation>();
 }
 
-/** Parameters are texts where the screen came from a path, and what `ModalParams` says for a modal. */
+/** `params` are strings for a screen opened by a path, and as in `ModalParams` for a modal. */
 export function useRoute<Params extends object | undefined = object>(): {
   key: string;
   name: string;
@@ -50,16 +50,16 @@ export function useRoute<Params extends object | undefined = object>(): {
   return { key, name, params: (params ?? {}) as NonNullable<Params> };
 }
 
-/** Opens an in-app path ("/suite/organizations/42/desks?date=2025-03-01") in the tab that holds its screen. */
+/** Opens a path ("/suite/organizations/42/desks?date=2025-03-01") in the tab that holds its screen. */
 export function useLinkTo(): (path: string) => void {
   const linkTo = useNavigatorLinkTo();
   return (path) => {
     try {
       linkTo(path);
     } catch (error) {
-      // The navigator throws for a path that no route has; such a link does nothing.
+      // The navigator throws for an unknown path; such a link does nothing.
       const [place] = path.split('?');
-      // What follows may be a key to somebody's account.
+      // Not the query: it may hold a sign-in token.
       console.warn('No screen for the path:', place, error instanceof Error ? error.name : error);
     }
   };
@@ -68,7 +68,7 @@ export function useLinkTo(): (path: string) => void {
 /** Like `useFocusEffect`, but not for the first focus: for screens that refetch when the member returns. */
 export function useReFocusEffect(callback: EffectCallback) {
   const isFirstFocus = useRef(true);
-  // A callback that is new at each drawing must not count as another return.
+  // A ref, so that a new callback at each render doesn't count as a return.
   const onReturn = useRef(callback);
   useEffect(() => {
     onReturn.current = callback;

@@ -19,7 +19,7 @@ import { useAreFieldsLocked } from './field-lock';
 import { fontMaterialStyles } from './fonts';
 import { useThemeNative } from './theme';
 
-/** What the field hands to whatever is drawn inside its box. */
+/** Props for the content of the box. */
 type FieldContentProps = Omit<TextInputProps, 'style'> & {
   style: TextStyle & { paddingVertical: number };
 };
@@ -31,12 +31,12 @@ type FieldInputProps = Omit<TextInputProps, 'style' | 'onFocus' | 'onBlur' | 'on
   onFocus?: (event: FocusEvent) => void;
   onBlur?: (event: BlurEvent) => void;
   onChangeText?: (text: string) => void;
-  /** Draws what stands inside the box. */
+  /** Renders the content of the box. */
   render: (props: FieldContentProps) => ReactNode;
   renderIconRight?: () => ReactNode;
 };
 
-/** Material's outlined field: holds its focus, moves its label and colours, and is locked with its form. */
+/** Material's outlined field: tracks focus, animates label and colours, and is locked with its form. */
 export function TextInputOutlinedAndroid({
   label = '',
   placeholder = '',
@@ -60,12 +60,12 @@ export function TextInputOutlinedAndroid({
   return (
     <View style={style}>
       <InputOutlined
-        // The placeholder comes late.
+        // `placeholder` appears late.
         aria-label={label || placeholder}
         {...props}
         label={label}
         value={value}
-        // Behind a text nobody sees it, but it is what Android's screen reader then names the field by.
+        // Hidden behind the value, but Android's screen reader names the field by it.
         placeholder={value === '' ? (isPlaceholderShown ? placeholder : '') : label || placeholder}
         isValid={isValid}
         disabled={disabled}
@@ -79,7 +79,7 @@ export function TextInputOutlinedAndroid({
           onFocus?.(event);
         }}
         onBlur={(event) => {
-          // Also while disabled: a field that is locked during a request loses its focus to that.
+          // Even while disabled: locking a field for a request takes its focus.
           setHasFocus(false);
           if (canChange) onBlur?.(event);
         }}
@@ -91,7 +91,7 @@ export function TextInputOutlinedAndroid({
   );
 }
 
-/** Draws the box, its line and its label, which stands and is coloured as the two levels say. */
+/** Renders the box, its outline and its label, placed and coloured by the animated values. */
 export function InputOutlined({
   label = '',
   focused,
@@ -105,7 +105,7 @@ export function InputOutlined({
   ...inputProps
 }: FieldInputProps & {
   focused: boolean;
-  /** 1: the label rests inside the box; 0: it stands on the line. */
+  /** 1: the label is inside the box; 0: it is on the outline. */
   valueAnimated: Animated.Value;
   /** 0: usual colours; 1: those of an error. */
   errorAnimated: Animated.Value;
@@ -207,9 +207,9 @@ function Line({
 }
 
 const RAISED_SCALE = 12 / 16;
-/** From the middle of a line of text to the line of the box. */
+/** From the middle of the text to the outline. */
 const LABEL_RISE = 25;
-// A larger label would leave the line that it stands on.
+// A larger label would no longer sit on the outline.
 const LABEL_GROWTH = 1.2;
 
 function getOpposite(level: Animated.Value) {
@@ -226,7 +226,7 @@ function getLabelMove(valueAnimated: Animated.Value) {
   };
 }
 
-/** A number that moves to each new level: down (a label rises, an error goes) a little slower than up. */
+/** Animates to each new level, a little slower down (label rises, error goes) than up. */
 function useAnimatedLevel(level: 0 | 1): Animated.Value {
   const [animated] = useState(() => new Animated.Value(level));
   useEffect(() => {
@@ -241,7 +241,7 @@ function useAnimatedLevel(level: 0 | 1): Animated.Value {
   return animated;
 }
 
-/** Follows the flag to true only after the delay, and to false at once. */
+/** Turns true only after the delay, and false at once. */
 function useLateFlag(flag: boolean, delay: number): boolean {
   const [isDelayOver, setIsDelayOver] = useState(false);
   useEffect(() => {
@@ -257,10 +257,10 @@ function useLateFlag(flag: boolean, delay: number): boolean {
 
 const styles = StyleSheet.create({
   untouchable: { pointerEvents: 'none' },
-  // The room above is for the raised label, which stands on the line.
+  // The margin makes room for the raised label on the outline.
   box: { flexDirection: 'row', minHeight: 56, marginTop: 4 },
   content: { flex: 1, padding: 4 },
-  // The line around the field shows its focus; browsers would draw a second one.
+  // The outline shows the focus; browsers would draw a second one.
   input: {
     flexGrow: 1,
     paddingHorizontal: 12,
@@ -280,7 +280,7 @@ const styles = StyleSheet.create({
     letterSpacing: 0.15 * RAISED_SCALE,
     opacity: 0,
   },
-  // From the top of the raised label to the box's lower end: a label that is too long while it moves is cut.
+  // From the raised label's top to the box's bottom: cuts off a label that is too long while moving.
   labelPlace: {
     position: 'absolute',
     top: 16 - LABEL_RISE,
@@ -293,7 +293,7 @@ const styles = StyleSheet.create({
   },
   labelPlaceBesideIcon: { end: 48 },
   labelLine: { flexDirection: 'row' },
-  // Small letters take less room: a raised label may be longer.
+  // A raised label is smaller, so it may be longer.
   raisedLabelLine: { width: `${100 / RAISED_SCALE}%` },
   label: { flexShrink: 1 },
 });

@@ -91,7 +91,7 @@ export function PageBodyLoading({
   button?: ReactNode;
 }) {
   const theme = useThemeNative();
-  // Screen readers tell what changes in a live region, not what it came with.
+  // Screen readers announce changes in a live region, not its first content.
   const lateText = useDeferredValue(text, '');
   return (
     <View aria-live="polite" style={[styles.page, styles.loading]}>
@@ -128,10 +128,7 @@ export function PageBodyError({ title, onRetry, button, ...props }: PageBodyErro
   );
 }
 
-/**
- * In place of data that did not load: the page's own text ("Couldn't show bookings."), advice when the connection was
- * at fault, and the server's words.
- */
+/** Shown when data failed to load: the page's text, advice if offline, and the platform's message. */
 export function PageBodyLoadError({
   error,
   text,
@@ -143,14 +140,14 @@ export function PageBodyLoadError({
     <PageBodyError
       {...colors}
       text={getLoadErrorText(intl, error, text)}
-      // Of an answer that can't be read, a proxy's page say, the error tells nothing to a member.
+      // A `SyntaxError` (the response was a proxy's page, say) means nothing to a member.
       notice={error instanceof Error && !(error instanceof SyntaxError) ? error.message : undefined}
       onRetry={onRetry}
     />
   );
 }
 
-/** The same in place of a part of a page. */
+/** `PageBodyLoadError` for a section. */
 export function SectionLoadError({
   error,
   text = { id: 'YJX+r0', defaultMessage: "Couldn't load" },
@@ -178,11 +175,11 @@ function getLoadErrorText(intl: AppIntl, error: unknown, text: Message): string 
   const failure = intl.formatMessage(text);
   if (!isOffline(error)) return failure;
   const advice = intl.formatMessage({ id: 'OBhbPc', defaultMessage: 'Check the internet and try again.' });
-  // Some of these texts are no whole sentences: "Couldn't load".
+  // Some texts lack a full stop: "Couldn't load".
   return `${failure.replace(/(?<![.。!])$/, '.')} ${advice}`;
 }
 
-/** In place of a record that a modal could not load: the text is the same whatever the failure. */
+/** Shown when a modal's record failed to load: one text for every failure. */
 export function PageBodyNotLoaded() {
   const intl = useIntl();
   return (
@@ -209,7 +206,7 @@ export function PageBodyErrorNoPermission({ title, ...props }: PageBodyErrorProp
   );
 }
 
-/** The screen that shows it draws its content as soon as a member is signed in. */
+/** After the sign-in, its screen renders the content instead. */
 export function PageBodyLoginRequired({ title, text, button, ...props }: SectionNoDataProps) {
   const intl = useIntl();
   const navigation = useNavigation();
@@ -245,7 +242,7 @@ export function SectionItemNotFound() {
   );
 }
 
-/** Keeps the height of a row of tiles that has none to show. */
+/** Keeps the height of an empty row of tiles. */
 export function SectionEmptyWithHeight({
   text,
   button,
@@ -274,8 +271,8 @@ export function SectionEmptyWithHeight({
 }
 
 /**
- * The end of a list that loads page by page. It has one height while there is more to come: a list whose length changed
- * would take its end for reached again, and ask without end for a page that fails.
+ * The end of a paged list. Its height is fixed while there are more pages: a change would fire `onEndReached`
+ * again, and refetch a failing page forever.
  */
 export function PagedListEnd({
   error,

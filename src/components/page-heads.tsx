@@ -6,7 +6,7 @@ import { ProgressiveImage } from './images';
 import { getMediaMobileMaxWidth } from './layout';
 import { useThemeNative } from './theme';
 
-/** Frames one item at the head of a page. */
+/** Centres an item at the head of a page. */
 export function SectionRowCenter({
   hideMarginBottom = true,
   ...props
@@ -20,7 +20,7 @@ export function SectionCover({
   url,
   onImageOpenPress,
 }: ImageViewerInputs & {
-  /** Of what the page shows. */
+  /** Read by screen readers. */
   title: string;
   url: string | null | undefined;
 }) {
@@ -87,6 +87,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
     paddingVertical: 4,
   },
-  // Without a width of its own a long word would run out at both sides.
+  // Else a long word would overflow on both sides.
   text: { maxWidth: '100%', textAlign: 'center' },
 });

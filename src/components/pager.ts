@@ -1,6 +1,6 @@
 import { getPagePosition } from '#/device/pager-position';
 
-/** How far a row of pages, which a swipe moves one by one, is scrolled at each of them. */
+/** The scroll position of each page in a row that is swiped page by page. */
 export function getPagePositions(count: number, width: number): number[] {
   return Array.from({ length: count }, (_, page) => getPagePosition({ page, count, width }));
 }

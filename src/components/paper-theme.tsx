@@ -12,8 +12,8 @@ import { fontMaterialStyles } from './fonts';
 import { useThemeNative, type ThemeNative } from './theme';
 
 /**
- * Gives the library's menus and dialogs the app's colours and type. It stands around each of them, not around the app:
- * the library loads when a member first opens one.
+ * Themes the library's menus and dialogs. It wraps each of them, not the app, so that the library loads only
+ * when a member first opens one.
  */
 export function PaperThemeProvider({ children }: { children: ReactNode }) {
   const theme = getPaperTheme(useThemeNative(), useColorScheme() === 'dark');

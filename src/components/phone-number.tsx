@@ -15,9 +15,9 @@ export function SectionGroupPhoneNumber({
   contentIsInverted: _,
   ...field
 }: Omit<ComponentProps<typeof ListItemInput>, 'label' | 'placeholder' | 'type'> & {
-  /** Only numbers with their country code pass: the field says so. */
+  /** Shows a hint that the country code is required. */
   internationalFormatRequired: boolean;
-  /** Changes nothing here. */
+  /** Ignored. */
   contentIsInverted?: boolean;
 }) {
   const intl = useIntl();
@@ -32,7 +32,7 @@ export function SectionGroupPhoneNumber({
     example &&
       intl.formatMessage(
         { id: 'dlenCb', defaultMessage: 'Example: {example}' },
-        { example: leftToRight(example) },
+        { example: isolateLeftToRight(example) },
       ),
   ]
     .filter(Boolean)
@@ -58,7 +58,7 @@ function getExamplePhoneNumber(region: string | undefined): string | undefined {
   return region && getExampleNumber(region as CountryCode, examples)?.formatInternational();
 }
 
-/** Within a text that runs the other way the groups of a number would change places. */
-export function leftToRight(text: string): string {
+/** In a right-to-left text, a number's groups would change places. */
+export function isolateLeftToRight(text: string): string {
   return `\u2066${text}\u2069`;
 }

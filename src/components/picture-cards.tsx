@@ -11,8 +11,8 @@ import { useThemeNative } from './theme';
 const bodySmall = fontMaterialStyles.textAppearanceBodySmall;
 const titleMedium = fontMaterialStyles.textAppearanceTitleMedium;
 
-// The texts stand in the lower half of a square card, in a card that is as high as they need, or below the card. The
-// widths are the share of a phone's, and the fixed one on wider screens. Rows that snap come to rest at a card.
+// `texts`: in the lower half of a square card, inside a card as high as needed, or below it. `widths`: a
+// share of a phone's width, and a fixed width on wider screens. `snaps`: rows stop at a card.
 const kinds = {
   product: { texts: 'half', title: bodySmall, margins: [4, 4], widths: [1 / 2, 200], snaps: false },
   productFeatured: { texts: 'half', title: titleMedium, margins: [4, 8], widths: [0.7, 280], snaps: true },
@@ -23,7 +23,7 @@ const kinds = {
 
 type Kind = keyof typeof kinds;
 
-/** What a row of these cards takes. */
+/** Layout props of `CardRow`. */
 export function getCardRowLayout(kind: Kind, safeAreaWidth: number): { itemWidth: number; isSnap: boolean } {
   const { snaps, widths } = kinds[kind];
   const [share, width] = widths;
@@ -32,7 +32,7 @@ export function getCardRowLayout(kind: Kind, safeAreaWidth: number): { itemWidth
     : { itemWidth: width, isSnap: false };
 }
 
-/** What a grid of these cards takes. */
+/** Layout props of `CardGrid`. */
 export function getCardGridLayout(kind: Kind, safeAreaWidth: number): { columns: number; inset: number } {
   const { margins, widths } = kinds[kind];
   const [share, width] = widths;
@@ -48,7 +48,7 @@ type PictureCardProps = {
   imageUrl?: string | null;
   title: string;
   subtitle?: string;
-  /** What a screen reader says for the picture, where it shows more than the title says. */
+  /** Read by screen readers, where the picture shows more than the title says. */
   alt?: string;
 };
 

@@ -2,12 +2,12 @@ import type { PressableProps } from 'react-native';
 
 import { useLinkTo } from './navigation';
 
-/** What a press does: `onPress` first, then `href`. */
+/** A press calls `onPress`, then opens `href`. */
 export type Pressing = { onPress?: () => void; href?: string };
 
 /**
- * The one way a control of the kit answers a press; nothing when there is nothing to do.
- * `href` is a path of the app. Any other address goes to `openOutside`, where there is one.
+ * Returns the press handler of the kit's controls, `undefined` if there is nothing to do. `href` is a path of
+ * the app; `openOutside`, if given, gets any other address.
  */
 export function usePress(
   { onPress, href }: Pressing,
@@ -23,9 +23,9 @@ export function usePress(
   };
 }
 
-/** For a pressable. Switches and screen readers, which can't hold a finger down, find it among the actions. */
+/** A long press that switch access and screen readers find among the actions. */
 export function longPress(act: (() => void) | undefined): PressableProps | undefined {
-  // The touch event stays here, as with a press.
+  // `act` must not get the event.
   return (
     act && {
       onLongPress: () => act(),

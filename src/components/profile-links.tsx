@@ -8,15 +8,15 @@ import { useIntl } from './intl';
 import { ButtonFullWithPhoto } from './list-buttons';
 import { ActionLinkPrimary } from './rich-text/text-rich';
 
-/** The page of anybody of the network. */
+/** The path of a user's profile. */
 export function getProfileHref(userId: string): string {
   return fillPath('/suite/profile/:userId', { userId });
 }
 
-/** Nobody where the platform no longer tells who it was. */
+/** `user` is missing when the platform no longer has it. */
 type Person = { user: User | null | undefined };
 
-/** Somebody in a list, who opens their profile. */
+/** A list row that opens somebody's profile. */
 export function ButtonProfile({
   user,
   ...props
@@ -31,7 +31,7 @@ export function ButtonProfile({
   );
 }
 
-/** The same within a text. */
+/** A link to a profile. */
 export function UserLink({ user }: Person) {
   const intl = useIntl();
   return (

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 
-export type Refreshing = { onRefresh?: () => void; refreshing?: boolean };
+export type RefreshProps = { onRefresh?: () => void; refreshing?: boolean };
 
-/** What a page or a list takes that asks again when it is pulled down: it spins until `refresh` is done. */
-export function usePullToRefresh(refresh: () => Promise<unknown>): Required<Refreshing> {
+/** Props for pull-to-refresh: the spinner stays until `refresh` has settled. */
+export function usePullToRefresh(refresh: () => Promise<unknown>): Required<RefreshProps> {
   const [refreshing, setRefreshing] = useState(false);
   return {
     refreshing,

@@ -6,7 +6,7 @@ import { Drawing, Shape } from '#/device/drawing';
 import { MaterialCard } from './layout';
 import { useThemeNative } from './theme';
 
-/** A code for scanners, which want it dark on light: also in the dark theme. */
+/** Scanners need dark on light, so the colours swap in the dark theme. */
 export function QRCode({ value }: { value: string }) {
   const { onSurface, surface } = useThemeNative();
   const [light, dark] = useColorScheme() === 'dark' ? [onSurface, surface] : [surface, onSurface];

@@ -2,7 +2,7 @@ import { createContext, useContext, useRef, type ReactNode, type RefObject } fro
 
 const TitleContext = createContext<RefObject<string>>({ current: '' });
 
-/** Around a screen: what its header says also names it to a member who has left it meanwhile. */
+/** Wraps a screen. Keeps its title for alerts after it is closed. */
 export function ScreenTitle({ children }: { children: ReactNode }) {
   const titleRef = useRef('');
   return <TitleContext value={titleRef}>{children}</TitleContext>;

@@ -8,7 +8,7 @@ import { useSafeAreaWidth } from './layout';
 import { useNavigation, useRoute } from './navigation';
 
 type SearchModalParams = {
-  /** Draws the results; not called while the search text is blank. */
+  /** Renders the results; not called for a blank search. */
   render: (search: {
     safeAreaWidth: number;
     route: ReturnType<typeof useRoute<SearchModalParams>>;
@@ -22,13 +22,13 @@ declare module './navigation' {
   }
 }
 
-/** The way into every search of a page: `openSearch(({ searchValue }) => <Results ... />)`. */
+/** Opens a page's search: `openSearch(({ searchValue }) => <Results ... />)`. */
 export function useOpenSearch(): (render: SearchModalParams['render']) => void {
   const navigation = useNavigation();
   return (render) => navigation.navigate('ModalSearchAndroid', { render });
 }
 
-/** The modal "ModalSearchAndroid": a search over the whole screen, whose results the opening screen draws. */
+/** The modal "ModalSearchAndroid": a full-screen search whose results the opening screen renders. */
 export function ModalSearchAndroid() {
   const intl = useIntl();
   const safeAreaWidth = useSafeAreaWidth();

@@ -6,7 +6,7 @@ import { useIntl } from './intl';
 import { Button3Lines, type Button3LinesProps } from './list-buttons';
 import { fixedColors, useThemeNative } from './theme';
 
-/** A row whose third line is coloured by how the booking or ticket stands. */
+/** A row whose third line has the colour of its status. */
 export function Button3LinesWithStatusColor({
   isCanceled,
   isNow,
@@ -16,7 +16,7 @@ export function Button3LinesWithStatusColor({
 }: Button3LinesProps & Omit<Status, 'line3Text'>) {
   const { error } = useThemeNative();
   const getColor = () => {
-    // First, also for what was cancelled before it was paid.
+    // First, even if cancelled before it was paid.
     if (isPaymentPending) return line3StyleColor;
     if (isCanceled) return error;
     return isNow ? fixedColors.success : line3StyleColor;

@@ -23,12 +23,12 @@ import { Touchable } from './touchable';
 
 type TabItem = { title: string; value: string; badge?: number };
 
-/** What a tab's page is drawn from; all but `item` goes to the page's list as it comes. */
+/** Input of `renderScene`: spread all but `item` into the page's list. */
 export type TabScene = { item: TabItem; ListHeaderComponent: ReactElement };
 
 type RenderScene = (scene: TabScene) => ReactNode;
 
-/** Tabs under one title, changed by a tap or a swipe. Two or more. */
+/** Two or more tabs under one title, changed by a tap or a swipe. */
 export function TabsWithScene({
   items,
   selected,
@@ -77,9 +77,9 @@ export function TabViewAndroid({
   renderScene,
   onIndexChange,
 }: {
-  /** The page to show first, and again whenever it changes. */
+  /** The first page; a new value switches to that page. */
   initialIndex: number;
-  /** The width of a page until the view has measured itself. */
+  /** A page's width until the view is measured. */
   initialWidth: number;
   items: TabItem[];
   renderScene: RenderScene;
@@ -100,7 +100,7 @@ export function TabViewAndroid({
   const [start] = useState({ x: positions[initialIndex] ?? 0, y: 0 });
   const [scrollX] = useState(() => new Animated.Value(start.x));
 
-  // After a swipe or a tap the page stands there already; a link or a turned phone moves it without a slide.
+  // After a swipe or tap, the page is there already. A link or a rotation moves it without animation.
   const shownPosition = positions[shownIndex] ?? 0;
   useLayoutEffect(() => {
     if (scrolledTo.current !== null && Math.abs(scrolledTo.current - shownPosition) < 1) return;
@@ -108,7 +108,7 @@ export function TabViewAndroid({
     scrollRef.current?.scrollTo({ x: shownPosition, animated: false });
   }, [scrollX, shownPosition]);
 
-  // A page counts once the row rests on it: a turned phone shows another one until it is laid out anew.
+  // Reports a page once the row rests on it: a rotation briefly shows another one.
   const handleScroll = useEffectEvent((x: number) => {
     scrolledTo.current = x;
     clearTimeout(settling.current);
@@ -247,7 +247,7 @@ export function TabBarItemLabelAndroid({
   return (
     <View style={styles.label}>
       <Text
-        // The badge above it has no more room.
+        // Leaves room for the badge above.
         maxFontSizeMultiplier={1.2}
         numberOfLines={1}
         style={[fontMaterialStyles.textAppearanceTitleSmall, styles.labelText, { color }]}
@@ -263,7 +263,7 @@ export function TabBarItemLabelAndroid({
   );
 }
 
-/** The scroll position as a distance from the first page, whichever way the platform counts. */
+/** The scroll distance from the first page, in whichever direction the system counts. */
 function getOffset(scrollX: Animated.Value, positions: number[], width: number) {
   const first = positions[0] ?? 0;
   const last = positions.at(-1) ?? 0;
@@ -275,7 +275,7 @@ function getOffset(scrollX: Animated.Value, positions: number[], width: number) 
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  // The browser puts each page into a column, where it would grow as long as its list and draw all of it.
+  // Browsers put each page into a column, where it would grow with its list and render all rows.
   page: { flexGrow: 1, flexShrink: 1 },
   listHeader: { height: 8 },
   strip: { height: 48, borderBottomWidth: 1, zIndex: 1 },

@@ -14,13 +14,13 @@ import { useIntl } from './intl';
 import { useIsMounted } from './is-mounted';
 import { useScreenTitleRef } from './screen-title';
 
-/** Texts of a task's own for what the platform may answer, each of one or more sentences. */
+/** Error texts by exception code, in place of the usual ones. */
 export type RefusalTexts = Partial<Record<ExceptionCode, Message | Message[]>>;
 
 /**
- * What a press starts and the platform may refuse: the button waits while `isRunning`, and an alert tells the member
- * why it failed, in words of the task's own where it has some. The log has it behind `failureText`. Answers whether
- * it was done: a second press during the first does nothing.
+ * Runs an action started by a press. `isRunning` is for the button; a second press meanwhile does nothing. If
+ * it fails, an alert says why, in `refusals`' words if any, and the error is logged with `failureText`. `run`
+ * resolves to whether it was done.
  */
 export function useTask(
   failureText: string,
@@ -28,13 +28,13 @@ export function useTask(
   {
     isSilent = false,
   }: {
-    /** The member sees by something else that it failed, as long as the screen is there. */
+    /** No alert while mounted: the screen shows the failure. */
     isSilent?: boolean;
   } = {},
 ) {
-  const tellFailure = useFailureAlert(failureText, refusals);
+  const alertFailure = useFailureAlert(failureText, refusals);
   const [isRunning, setIsRunning] = useState(false);
-  // The state would still say "idle" to a second press in the same moment.
+  // A ref: state would let a second press through before the rerender.
   const isLocked = useRef(false);
   const isMounted = useIsMounted();
 
@@ -47,7 +47,7 @@ export function useTask(
       return true;
     } catch (error) {
       if (isSilent && isMounted.current) console.warn(failureText, error);
-      else tellFailure(error);
+      else alertFailure(error);
       return false;
     } finally {
       isLocked.current = false;
@@ -57,7 +57,7 @@ export function useTask(
   return { isRunning, run };
 }
 
-/** Says why something failed, and to who has left its screen what it was about. The log has it behind `failureText`. */
+/** Shows an alert for a failure, with the screen's title once that is closed. Logs it with `failureText`. */
 export function useFailureAlert(failureText: string, refusals: RefusalTexts = {}) {
   const intl = useIntl();
   const isMounted = useIsMounted();

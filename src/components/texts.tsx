@@ -8,7 +8,7 @@ import { useThemeNative } from './theme';
 
 type TextRowProps = ViewProps & { iconLeftNameAndroid?: string; isPaddingLeftAndroid?: boolean };
 
-/** Whether a description can be selected: only its innermost text views can offer that. */
+/** Whether a description is selectable: only its innermost text views can be. */
 const SelectableContext = createContext<boolean | undefined>(undefined);
 
 /** The running text of the kit. */
@@ -95,7 +95,7 @@ export function TextUniversalCenterSmallSecondary(props: TextUniversalCenterSmal
   return <TextUniversalCenterSmall {...props} styleColor={useThemeNative().onSurfaceVariant} />;
 }
 
-/** Holds one formatted description in the width that it is given. */
+/** Keeps a formatted description within the available width. */
 export function TextWithOverflow({ children, selectable }: { children: ReactNode; selectable?: boolean }) {
   return (
     <SelectableContext value={selectable}>
@@ -106,7 +106,7 @@ export function TextWithOverflow({ children, selectable }: { children: ReactNode
 
 const styles = StyleSheet.create({
   centerRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
-  // A browser makes no text narrower than its longest word, unless told so.
+  // Browsers make no text narrower than its longest word by default.
   headline: { flexShrink: 1, minWidth: 0, textAlign: 'center' },
   center: { textAlign: 'center' },
   description: { width: '100%', overflow: 'hidden' },

@@ -31,7 +31,7 @@ describe('getThemeDefaultByScheme', () => {
     expect(light.primary5).toBe('#006A6A0D');
   });
 
-  test('reads a short accent and refuses what is no colour', () => {
+  test('accepts a short accent colour and throws for an invalid one', () => {
     expect(getThemeDefaultByScheme({ themeAccentColor: '#abc' })).toEqual(
       getThemeDefaultByScheme({ themeAccentColor: '#aabbcc' }),
     );
@@ -39,7 +39,7 @@ describe('getThemeDefaultByScheme', () => {
   });
 });
 
-test('a ripple replaces the alpha that its colour carries', () => {
+test('a ripple replaces the alpha of its colour', () => {
   expect(getRipple32Color('#161D1D61')).toBe('rgba(22, 29, 29, 0.32)');
   expect(getRipple10Color('#ffffff')).toBe('rgba(255, 255, 255, 0.1)');
 });

@@ -61,7 +61,7 @@ export const fixedColors = {
   scrim: '#00000099',
 };
 
-// A phone works on one for tens of milliseconds, and the first screen needs the app's and the network's.
+// Cached: a theme takes tens of milliseconds, and the first screen needs the app's and the network's.
 const themes = new Map<string, ThemeNative>();
 
 export function getThemeDefaultByScheme({

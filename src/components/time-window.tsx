@@ -35,7 +35,7 @@ export default function TimeWindow({
   const [picked, setPicked] = useState(time);
   const [part, setPart] = useState<'hours' | 'minutes'>('hours');
   const [isTyped, setIsTyped] = useState(false);
-  // With a 12-hour clock the library's own fields can't be emptied, and take a typed 12 for another one.
+  // The library's own 12-hour fields can't be emptied, and misread a typed 12.
   const isTypedBy12 = isTyped && isHour12;
   const half = picked.hours < 12 ? 0 : 12;
 
@@ -49,14 +49,14 @@ export default function TimeWindow({
         />
       }
       onClose={onClose}
-      // The fields take "24" for midnight.
+      // The fields accept 24 for midnight.
       onConfirm={() => onChange?.({ ...picked, hours: picked.hours % 24 })}
     >
       <DialogTitle>{intl.formatMessage({ id: 'ug01Mk', defaultMessage: 'Time' })}</DialogTitle>
       <PaperThemeProvider>
         <LeftToRight style={styles.clock}>
           <TimePicker
-            // It takes over only at its start which half of the day it is.
+            // `TimePicker` reads AM or PM only on mount.
             key={String(isTyped)}
             locale={Object.hasOwn(translations, intl.locale) ? intl.locale : 'en'}
             use24HourClock={!isHour12 || isTyped}
@@ -66,7 +66,7 @@ export default function TimeWindow({
             hours={isTypedBy12 ? picked.hours % 12 || 12 : picked.hours}
             minutes={picked.minutes}
             onChange={({ hours, minutes, focused }) => {
-              // An emptied field reads 0, and must not be filled again before the new hour is typed.
+              // An emptied field reports 0. Keep the hour: a new one would refill the field.
               const typed = hours === 0 ? picked.hours : (hours % 12) + half;
               setPicked({ hours: isTypedBy12 ? typed : hours, minutes });
               if (focused) setPart(focused);

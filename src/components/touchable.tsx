@@ -22,8 +22,8 @@ export type TouchableProps = Omit<
 };
 
 /**
- * An area that answers touches with a ripple; a button to screen readers.
- * Android draws a ripple over the view's whole rectangle: round corners need a clipping view around it.
+ * An area with a ripple; a button to screen readers. Android draws a ripple over the view's whole rectangle:
+ * round corners need a clipping view around it.
  */
 export function Touchable({
   disabled,
@@ -42,11 +42,11 @@ export function Touchable({
     <Pressable
       {...props}
       disabled={isDisabled}
-      // The first is for browsers. Phones know only what is selected.
+      // `aria-pressed` is for browsers; phones know only `selected`.
       aria-pressed={isPressed}
       accessibilityState={{ selected: isPressed }}
       {...ripple(rippleColor, { isOverContent, isToggle, role, style })}
-      // The touch event stays here: an action with an optional argument would take it for that.
+      // Don't pass the event on: `onPress` may have an optional argument of its own.
       onPress={onPress && (() => onPress())}
       {...longPress(isDisabled ? undefined : onLongPress)}
     />

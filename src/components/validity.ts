@@ -3,15 +3,15 @@ import { useRef, useState } from 'react';
 import type { FieldHandle } from './fields';
 
 export type FieldRule = {
-  /** The test of the form's main button. A field without one is wrong only when the platform refuses it. */
+  /** Runs on submit. Without it, a field is invalid only when the platform refuses it. */
   test?: () => boolean;
-  /** The test when the member leaves the field, where it is another one. */
+  /** Runs in place of `test` when the member leaves the field. */
   testOnLeave?: () => boolean;
 };
 
 /**
- * Which fields of a form are marked as wrong. Typing takes a field's mark away, leaving the field tests it, and the
- * form's main button tests all: the first that fails, in the order of the rules, gets the focus.
+ * Tracks which fields of a form are invalid. Typing clears a field's mark, leaving it runs its test, and
+ * `check` runs all: the first invalid field, in the order of the rules, gets the focus.
  */
 export function useValidity<Field extends string>(
   rules: Record<Field, FieldRule>,
@@ -25,7 +25,7 @@ export function useValidity<Field extends string>(
   return {
     isValid: fields.every((field) => marks[field] !== false),
     mark,
-    /** Marks the field as wrong and puts the member back into it. */
+    /** Marks the field as invalid and focuses it. */
     refuse(field: Field) {
       mark(field, false);
       handles.current[field]?.focus();
@@ -38,7 +38,7 @@ export function useValidity<Field extends string>(
       if (failed) handles.current[failed[0]]?.focus();
       return !failed;
     },
-    /** What the field's row takes. */
+    /** Props for the field's row. */
     getFieldProps(field: Field, onChange: (text: string) => void) {
       const { test, testOnLeave = test } = rules[field];
       return {

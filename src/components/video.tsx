@@ -4,7 +4,7 @@ import { StyleSheet } from 'react-native';
 
 import { useFocusEffect } from './navigation';
 
-/** What a screen can do with the video that it shows. */
+/** Controls of a video, for its screen. */
 type VideoHandle = { play: () => Promise<void>; pause: () => void };
 
 type VideoNativeProps = Omit<VideoViewProps, 'player' | 'ref' | 'onFirstFrameRender'> & {
@@ -14,12 +14,12 @@ type VideoNativeProps = Omit<VideoViewProps, 'player' | 'ref' | 'onFirstFrameRen
   loop?: boolean;
   muted?: boolean;
   playing?: boolean;
-  /** Told the video's natural size when its first picture shows. */
+  /** Gets the video's natural size when its first frame shows. */
   onReadyForDisplay?: (size: { width: number; height: number }) => void;
 };
 
 export function VideoNative(props: VideoNativeProps) {
-  // A new source starts with a new player.
+  // A new source needs a new player.
   return <Video key={props.source} {...props} />;
 }
 
@@ -38,7 +38,7 @@ function Video({
     newPlayer.muted = muted;
   });
 
-  // Only a change acts: in between, the controls and the screen's own calls decide.
+  // Acts only when `playing` changes: in between, the controls and `ref` decide.
   const wasPlaying = useRef(false);
   useEffect(() => {
     if (wasPlaying.current === playing) return;
@@ -53,7 +53,7 @@ function Video({
 
   return (
     <VideoView
-      // Android's faster surface is drawn beyond round corners, and beyond the box that a picture covers.
+      // Android's faster surface overflows round corners, and the box when `contentFit` is "cover".
       surfaceType="textureView"
       {...props}
       player={player}
@@ -66,7 +66,7 @@ function Video({
   );
 }
 
-/** Fills its box and plays silently, while its screen is the one in view and its place there is too. */
+/** Fills its box and plays muted, while its screen is focused and `isInView`. */
 export function VideoInView({ source, isInView = true }: { source: string; isInView?: boolean }) {
   const [isOnTop, setIsOnTop] = useState(false);
   useFocusEffect(() => {
@@ -95,7 +95,7 @@ function start(player: VideoPlayer) {
 }
 
 const styles = StyleSheet.create({
-  // In a browser a video is never smaller than its own pixels, unless told so.
+  // By default, browsers make no video smaller than its own pixels.
   video: { minWidth: 0, minHeight: 0 },
   filling: { flex: 1, pointerEvents: 'none' },
 });

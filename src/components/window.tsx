@@ -4,8 +4,8 @@ import { Modal } from 'react-native';
 import { useNavigation } from './navigation';
 
 /**
- * Lies above everything, headers and modals too. The back button closes it, and so does a link or a push: the screen
- * that it opens would be out of sight below.
+ * Lies above everything, headers and modals too. The back button closes it, and so does a link or a push,
+ * whose screen would open unseen below.
  */
 export function OverlayWindow({
   animationType,
@@ -21,7 +21,7 @@ export function OverlayWindow({
       statusBarTranslucent
       navigationBarTranslucent
       animationType={animationType}
-      // The window's back button arrives here, not at the app's own listeners.
+      // Android reports the back button here, not to `BackHandler`.
       onRequestClose={onClose}
     >
       {children}

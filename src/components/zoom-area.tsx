@@ -22,8 +22,8 @@ type Size = { width: number; height: number };
 export type Overdrag = { x: number; y: number; isZoomed: boolean };
 
 /**
- * A window on something that can be larger: one finger or the mouse moves it, two fingers or the wheel zoom it, and so
- * does a double tap. Stands within a `GestureHandlerRootView`.
+ * A window on something that can be larger: one finger or the mouse moves it; two fingers, the wheel or a
+ * double tap zoom it. Needs a `GestureHandlerRootView` around it.
  */
 export function ZoomArea({
   size,
@@ -37,14 +37,15 @@ export function ZoomArea({
   ...props
 }: AnimatedProps<ViewProps> & {
   size: Size;
-  /** Of the content at a scale of 1. */
+  /** At a scale of 1. */
   contentSize?: Size;
-  /** The scale to begin with. */
+  /** The initial scale. */
   minScale?: number;
-  /** Once out of view, the content goes back to where it began. */
+  /** Out of view, scale and position are reset. */
   isInView?: boolean;
-  /** Both are worklets. */
+  /** A worklet. */
   onOverdrag?: (overdrag: Overdrag) => void;
+  /** A worklet. */
   onOverdragEnd?: (velocity: { x: number; y: number }) => void;
   children: ReactNode;
 }) {
@@ -67,7 +68,7 @@ export function ZoomArea({
     return Math.min(reach, Math.max(-reach, value));
   };
 
-  /** Where the content lies at a scale when the point under the fingers stays there. */
+  /** The position at a new scale that keeps the point under the fingers in place. */
   const zoomTo = (newScale: number, focalX: number, focalY: number) => {
     'worklet';
     const { scale: oldScale, x: oldX, y: oldY } = start.get();

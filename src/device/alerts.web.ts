@@ -1,8 +1,7 @@
 import type * as Phone from './alerts';
 import { build } from './build';
 
-// react-native-web has no dialogs, so these are the browser's own: it keeps the focus inside and the page
-// inert.
+// react-native-web has no dialogs. The browser's own keep the focus inside and the page inert.
 
 export const alertError: typeof Phone.alertError = ({ title, text }) => {
   openDialog(title, text, [{ label: 'OK' }]);
@@ -21,7 +20,7 @@ export const alertConfirmation: typeof Phone.alertConfirmation = ({ title, text,
 export const alertSuccess: typeof Phone.alertSuccess = ({ text }) => {
   const toast = element('div', { className: 'alert-toast', textContent: text });
   toasts.append(toast);
-  // Shown anew, the toasts lie above a dialog that was opened since.
+  // Reopened, the toasts lie above a dialog that has opened since.
   if (toasts.matches(':popover-open')) toasts.hidePopover();
   toasts.showPopover();
   setTimeout(() => toast.remove(), 3000);

@@ -33,7 +33,7 @@ export function identifyAnalyticsUser(userId: string | undefined) {
     mixpanel?.identify(userId).catch((error: unknown) => console.warn('Analytics identity:', error));
   } else {
     mixpanel?.reset();
-    // They went with the identity.
+    // `reset` has removed them.
     mixpanel?.registerSuperProperties(superProperties);
   }
 }

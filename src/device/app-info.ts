@@ -11,7 +11,7 @@ export const appInfo = {
   deviceModel: Device.modelName ?? undefined,
   platform: Device.osName ?? Platform.OS,
   platformVersion: Device.osVersion ?? String(Platform.Version ?? ''),
-  /** The level of the phone's system interface; permission rules change with it. */
+  /** Android's API level; permission rules change with it. */
   apiLevel: Number(Platform.Version) || 0,
 };
 

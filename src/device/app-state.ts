@@ -5,7 +5,7 @@ export function getAppState(): AppStateStatus {
   return (AppState.currentState ?? 'active') as AppStateStatus;
 }
 
-/** Calls back with each new state of the app while the component is shown. */
+/** Calls back with each new app state while mounted. */
 export function useAppStateChange(callback: (state: AppStateStatus) => void) {
   const onChange = useEffectEvent(callback);
   useEffect(() => {
@@ -14,7 +14,7 @@ export function useAppStateChange(callback: (state: AppStateStatus) => void) {
   }, []);
 }
 
-/** Calls back each time the app comes back to the front, with how long it was away. Returns what ends it. */
+/** Calls back at each return to the foreground, with the absence in ms. Returns an unsubscribe function. */
 export function onReturnToForeground(callback: (absence: number) => void): () => void {
   let last = getAppState();
   let leftAt = Date.now();

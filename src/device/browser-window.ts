@@ -3,7 +3,7 @@ import { openBrowser } from './open-address';
 
 /** A web page that lies over the app. */
 type BrowserWindow = {
-  /** Settles when the member is back in the app. Fails when no browser opened. */
+  /** Resolves when the member returns; rejects if no browser opened. */
   closed: Promise<void>;
   close: () => void;
 };

@@ -17,11 +17,11 @@ type Settings = {
   webDomain: string;
   /** The platform's web app, where staff open what members show them. */
   urlApp: string;
-  /** Where the payment pages stand, when not at the network's subdomain of `webDomain`. */
+  /** The payment pages, if not at the network's subdomain of `webDomain`. */
   urlPayment?: string;
   /** A maps service that takes a search text in `q` and the zoom in `z`. */
   urlMaps: string;
-  /** Without its key each of these services is off. */
+  /** Without its key, a service is off. */
   sentryDsn?: string;
   mixpanelToken?: string;
   firebaseProjectId?: string;
@@ -35,7 +35,9 @@ const settings = (Constants.expoConfig?.extra ?? {}) as Partial<Settings> &
 
 const isDemo = !settings.urlApi;
 
-/** The settings of this build, as `app.config.ts` wrote them. Without addresses it talks to the demo network. */
+/**
+ * The settings of this build, as `app.config.ts` wrote them. Without addresses it talks to the demo network.
+ */
 export const build: Settings = {
   ...settings,
   appVersion: Constants.expoConfig?.version ?? '',

@@ -11,7 +11,7 @@ export async function openCalendarEvent({ title, startDate, endDate, location, n
       endTime: Date.parse(endDate),
       title,
       ...(location && { eventLocation: location }),
-      // The dialog has no field for an address.
+      // The dialog has no field for a URL.
       description: [notes, url].filter(Boolean).join('\n\n'),
     },
   });

@@ -17,7 +17,7 @@ export function ColoredTextInput({ placeholder, runs, style, ...props }: Colored
     <TextInput
       {...props}
       multiline
-      // A low field shows one line, which would end at the last word that fits whole.
+      // Non-breaking spaces fill the one line of a low field to its end.
       placeholder={placeholder?.replaceAll(' ', '\u00a0')}
       style={[fieldStyle, style]}
     >
@@ -32,7 +32,7 @@ export function ColoredTextInput({ placeholder, runs, style, ...props }: Colored
   );
 }
 
-/** Gives the field the focus, behind its last letter. */
+/** Focuses the field with the caret at the end. */
 export function focusAtEnd(field: ComponentRef<typeof TextInput>, length: number) {
   field.focus();
   field.setSelection(length, length);

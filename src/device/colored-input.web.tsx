@@ -46,7 +46,7 @@ const textStyle = {
   pointerEvents: 'none',
   unicodeBidi: 'plaintext',
 } as TextStyle;
-// A scroll bar would take room from the letters, and they would no longer cover each other.
+// A scroll bar would shift the field's letters away from the coloured ones.
 const fieldStyle = {
   color: 'transparent',
   outlineStyle: 'none',

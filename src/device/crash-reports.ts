@@ -5,7 +5,7 @@ import { build } from './build';
 
 type CrashReporter = typeof Sentry;
 
-// Loaded only in builds that have its address.
+// Loaded only in builds with a `sentryDsn`.
 const sentry = build.sentryDsn ? (require('@sentry/react-native') as CrashReporter) : undefined;
 
 export function startCrashReports() {
@@ -22,7 +22,7 @@ export function startCrashReports() {
     sendDefaultPii: true,
     beforeSend(event, hint) {
       const error = hint.originalException;
-      // What the platform answered tells more about a failed request than the stack does.
+      // The platform's response tells more about a failed request than the stack does.
       if (typeof error === 'object' && error !== null && 'details' in error && error.details) {
         return { ...event, extra: { ...event.extra, details: error.details } };
       }

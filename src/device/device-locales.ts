@@ -7,7 +7,7 @@ export function getDeviceLocales(): string[] {
   return getLocales().map((locale) => locale.languageTag);
 }
 
-/** Read once for each stay in the app: it is asked for with every time shown, and answers slowly. */
+/** Cached until the member returns to the app: every time shown needs it, and reading is slow. */
 export function uses24HourClock(): boolean {
   return (clockSetting ??= readClockSetting());
 }
@@ -16,7 +16,7 @@ let clockSetting: boolean | undefined;
 onReturnToForeground(() => (clockSetting = undefined));
 
 function readClockSetting(): boolean {
-  // Browsers tell no setting; there the language's habit stands in.
+  // Browsers have no such setting: use the language's default.
   const habit = () => new Intl.DateTimeFormat(undefined, { hour: 'numeric' }).resolvedOptions().hourCycle;
   return getCalendars()[0]?.uses24hourClock ?? habit()?.startsWith('h2') === true;
 }

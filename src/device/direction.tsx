@@ -11,7 +11,7 @@ export function DirectionRoot({ children }: { children: ReactNode }) {
   return children;
 }
 
-/** For what measures touches and positions from the left: it stays as it is in Arabic. */
+/** For components that measure positions from the left: not mirrored in Arabic. */
 export function LeftToRight({ style, children }: { style?: StyleProp<ViewStyle>; children: ReactNode }) {
   return <View style={[style, { direction: 'ltr' }]}>{children}</View>;
 }

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { View, type StyleProp, type ViewStyle } from 'react-native';
 
-// A phone mirrors the app by its own language; in a browser the page has to say so.
+// Phones mirror the app by their language; in a browser, the page must set it.
 document.documentElement.dir ||= navigator.language.startsWith('ar') ? 'rtl' : 'ltr';
 
-// Nor does a phone take the direction of a text's first line for those that follow.
+// Gives each line its own direction, as on phones, not that of the first line.
 const style = document.createElement('style');
 style.textContent = '[dir=auto] { unicode-bidi: plaintext }';
 document.head.append(style);
@@ -14,7 +14,7 @@ export function isRightToLeft(): boolean {
   return document.documentElement.dir === 'rtl';
 }
 
-/** Styles that name a start and an end follow this view's direction, not that of the document. */
+/** `start` and `end` in styles follow this view's direction, not the document's. */
 export function DirectionRoot({ children }: { children: ReactNode }) {
   const direction = { dir: isRightToLeft() ? 'rtl' : 'ltr' };
   return (

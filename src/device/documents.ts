@@ -3,8 +3,8 @@ import { Directory, File, Paths } from 'expo-file-system';
 const folder = () => new Directory(Paths.cache, 'documents');
 
 /**
- * Opens a document in the system's viewer. It is kept in the app's private cache, in place of an earlier one of that
- * name. Throws when it cannot be loaded, or nothing on the phone shows its type.
+ * Opens a document in the system's viewer, from a file in the app's private cache that replaces an earlier
+ * one of that name. Throws if it fails to load or no app opens its type.
  */
 export async function openDocument({
   name,
@@ -22,7 +22,7 @@ export async function openDocument({
   await file.preview({ mimeType: type });
 }
 
-/** Deletes all that were opened: they are the member's. */
+/** Deletes all opened documents: they are the member's. */
 export function deleteDocuments() {
   try {
     if (folder().exists) folder().delete();

@@ -1,6 +1,6 @@
 /**
- * Browsers take a drag that ends on the link or button where it began for a click; phones don't. Returns the function
- * that ends it.
+ * Browsers count a drag that ends on the link or button where it began as a click; phones don't. Returns a
+ * clean-up function.
  */
 export function ignoreClicksOfDrags(area: HTMLElement): () => void {
   let start = { x: 0, y: 0 };
@@ -8,7 +8,7 @@ export function ignoreClicksOfDrags(area: HTMLElement): () => void {
     start = { x: clientX, y: clientY };
   };
   const ignore = (event: MouseEvent) => {
-    // Keyboards click too, without a place.
+    // Keyboard clicks have no position.
     const isDrag = event.detail > 0 && Math.hypot(event.clientX - start.x, event.clientY - start.y) > 8;
     if (!isDrag) return;
     event.preventDefault();

@@ -3,7 +3,7 @@ import { Circle, Ellipse, G, Line, Path, Polygon, Polyline, Rect, Svg, Text, TSp
 
 import { getShapeAttributes, type ShapeAttributes } from './shape-attributes';
 
-/** A vector drawing; `viewBox` is the part of its own plane that fills the size. */
+/** A vector drawing; `viewBox` works as in SVG. */
 export function Drawing({
   attributes,
   children,
@@ -23,7 +23,7 @@ export function Drawing({
 }
 
 export type ShapeProps = {
-  /** As in SVG: "path", "rect", "g". One that is not a shape, a group or a text draws nothing. */
+  /** An SVG element: "path", "rect", "g". Others than shapes, groups and texts render nothing. */
   tagName: string;
   attributes?: ShapeAttributes;
   /** Names a shape that can be pressed. */
@@ -32,7 +32,7 @@ export type ShapeProps = {
   children?: ReactNode;
 };
 
-/** A shape in a drawing. Touches go through it to what lies below, unless it can be pressed or is part of one that can. */
+/** A shape in a drawing. Touches go through it, unless it is pressable or part of a pressable one. */
 export function Shape({ tagName, attributes, label, onPress, children }: ShapeProps) {
   const isPartOfButton = useContext(ButtonContext);
   const Element = Object.hasOwn(elements, tagName) ? elements[tagName] : undefined;

@@ -3,7 +3,7 @@ import { createElement, type CSSProperties, type SVGProps } from 'react';
 import type * as Phone from './drawing';
 import { getShapeAttributes } from './shape-attributes';
 
-// Browsers draw the same shapes by themselves.
+// Browsers render SVG themselves.
 
 export const Drawing: typeof Phone.Drawing = ({ attributes, children, ...box }) => (
   <svg {...getShapeAttributes(attributes)} {...box} style={drawingStyle}>
@@ -11,7 +11,7 @@ export const Drawing: typeof Phone.Drawing = ({ attributes, children, ...box }) 
   </svg>
 );
 
-// A text begins at its left end, also where the page runs from the right.
+// Texts start at the left, even on right-to-left pages.
 const drawingStyle: CSSProperties = { direction: 'ltr', display: 'block', pointerEvents: 'none' };
 
 export const Shape: typeof Phone.Shape = ({ tagName, attributes, label, onPress, children }) => {

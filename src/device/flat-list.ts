@@ -1,2 +1,2 @@
-/** A list that draws only the rows near the screen. */
+/** Renders only the rows near the screen. */
 export { FlatList } from 'react-native';

@@ -3,7 +3,7 @@ import { Roboto_500Medium } from '@expo-google-fonts/roboto/500Medium';
 import { loadAsync } from 'expo-font';
 import type { TextStyle } from 'react-native';
 
-// The phone's own typeface: with another, texts would be as wide as on no phone.
+// Loads the phone's typeface, so that texts are as wide as on a phone.
 loadAsync({ Roboto: Roboto_400Regular, RobotoMedium: Roboto_500Medium }).catch((error: unknown) =>
   console.warn('The typeface did not load:', error),
 );

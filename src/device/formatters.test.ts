@@ -5,7 +5,7 @@ import type { LocaleKeys } from '#/rules/locales';
 
 import { installFormatters } from './formatters';
 
-// What the phone's engine lacks.
+// Missing in the phone's engine.
 for (const name of ['DisplayNames', 'ListFormat', 'Locale', 'PluralRules', 'RelativeTimeFormat']) {
   Reflect.deleteProperty(Intl, name);
 }
@@ -23,7 +23,7 @@ test.each<[LocaleKeys, string]>([
   ['pt', '€ 1.234,50 | other | ontem | 1 e 2 | Alemanha'],
   ['ru', '1 234,50 € | few | вчера | 1 и 2 | Германия'],
   ['uk', '1 234,50 EUR | few | учора | 1 і 2 | Німеччина'],
-])('%s', async (locale, texts) => {
+])('"%s" formats prices, plurals, days, lists and countries', async (locale, texts) => {
   await installFormatters(locale);
   const intl = createAppIntl({ locale });
   const formatted = [
@@ -33,6 +33,6 @@ test.each<[LocaleKeys, string]>([
     intl.formatList(['1', '2']),
     intl.formatDisplayName('DE', { type: 'region' }),
   ];
-  // Prices have spaces that do not break.
+  // Prices have non-breaking spaces.
   expect(formatted.join(' | ').replace(/[\u00a0\u202f]/g, ' ')).toBe(texts);
 });

@@ -1,11 +1,11 @@
 import type { LocaleKeys } from '#/rules/locales';
 
 /**
- * Installs the language-aware formatters that the phone's engine lacks, then their data for the language. The
- * order matters: later ones use the earlier ones. Looking first for what the engine has would only delay the start.
+ * Installs the `Intl` formatters that the phone's engine lacks, then their data for the locale. The order
+ * matters: later ones use earlier ones. Checking what the engine has would only delay the start.
  */
 export async function installFormatters(locale: LocaleKeys) {
-  if (!('Locale' in Intl)) Reflect.set(Intl, 'Locale', LocaleLater);
+  if (!('Locale' in Intl)) Reflect.set(Intl, 'Locale', LazyLocale);
   await import('@formatjs/intl-displaynames/polyfill-force.js');
   await import('@formatjs/intl-listformat/polyfill-force.js');
   await import('@formatjs/intl-pluralrules/polyfill-force.js');
@@ -14,16 +14,16 @@ export async function installFormatters(locale: LocaleKeys) {
   await formatterData[locale]();
 }
 
-/** Stands in for `Intl.Locale`: its tables take longer to load than all else here, and few languages need them. */
-function LocaleLater(...values: ConstructorParameters<typeof Intl.Locale>): Intl.Locale {
-  // As they load, they look for the engine's own.
+/** Loads `Intl.Locale` at first use: its tables take longer than all else, and few languages need them. */
+function LazyLocale(...values: ConstructorParameters<typeof Intl.Locale>): Intl.Locale {
+  // The polyfills check for an existing `Locale`.
   Reflect.deleteProperty(Intl, 'Locale');
   require('@formatjs/intl-getcanonicallocales/polyfill-force.js');
   require('@formatjs/intl-locale/polyfill-force.js');
   return new Intl.Locale(...values);
 }
 
-// Written out, since a bundler finds only literal names.
+// Written out: bundlers only find literal paths.
 const formatterData: Record<LocaleKeys, () => Promise<unknown>> = {
   ar: () =>
     Promise.all([

@@ -1,6 +1,6 @@
 import { notificationAsync, NotificationFeedbackType, selectionAsync } from 'expo-haptics';
 
-/** A payment or purchase has gone through, a door has opened. */
+/** For a completed payment or purchase, or an opened door. */
 export function playSuccessHaptic() {
   notificationAsync(NotificationFeedbackType.Success).catch(ignore);
 }
@@ -10,5 +10,5 @@ export function playSelectionHaptic() {
   selectionAsync().catch(ignore);
 }
 
-// Phones without a vibration motor refuse.
+// Phones without a vibration motor throw.
 function ignore() {}

@@ -6,7 +6,7 @@ export const filledIconFontFamily = 'MaterialIcons';
 const filledIconFont =
   require('@expo/vector-icons/build/vendor/react-native-vector-icons/Fonts/MaterialIcons.ttf') as number;
 
-/** At once where the build carries the font; a text drawn before it is there shows no icon. */
+/** Immediate if the font is bundled; icons rendered before it has loaded stay blank. */
 export function loadIconFont(): Promise<void> {
   return loadAsync({ [iconFontFamily]: MaterialSymbolsOutlined_400Regular });
 }

@@ -1,4 +1,4 @@
 import type { ViewProps } from 'react-native';
 
-/** For what stands beside a field and is pressed while the member writes: the field keeps its focus, as on a phone. */
+/** For buttons beside a field: a press leaves the focus in the field, as on a phone. */
 export const keepsFocusOfField: ViewProps = {};

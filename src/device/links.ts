@@ -5,7 +5,7 @@ export async function getInitialLink(): Promise<string | undefined> {
   return (await Linking.getInitialURL()) ?? undefined;
 }
 
-/** Links that arrive while the app runs. Returns the function that ends it. */
+/** Reports links while the app runs. Returns an unsubscribe function. */
 export function followLinks(listener: (url: string) => void): () => void {
   const subscription = Linking.addEventListener('url', ({ url }) => listener(url));
   return () => subscription.remove();

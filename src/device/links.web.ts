@@ -1,7 +1,7 @@
 import { build } from './build';
 import type * as Phone from './links';
 
-// The page's own address stands for a link of the app; "app-link" events stand for links that arrive later.
+// The page's address counts as the app's initial link, "app-link" events as links that arrive later.
 
 export const getInitialLink: typeof Phone.getInitialLink = async () =>
   `${build.linkScheme}://${location.pathname.slice(1)}${location.search}`;

@@ -9,14 +9,14 @@ export const useMouse: typeof Phone.useMouse = (view, onWheel) => {
     if (!view) return;
     const area = view as unknown as HTMLElement;
     const onTurn = (event: WheelEvent) => {
-      // Else the page scrolls, or is zoomed itself.
+      // Else the page itself scrolls or zooms.
       event.preventDefault();
       const { left, top } = area.getBoundingClientRect();
-      // Two fingers on a touch pad arrive as small turns with the control key.
+      // A pinch on a touch pad arrives as small turns with the control key.
       const distance = event.ctrlKey ? event.deltaY * 5 : event.deltaY;
       report({ x: event.clientX - left, y: event.clientY - top, distance });
     };
-    // The keyboard's focus would scroll the area to what lies out of sight; it moves only by itself.
+    // Else focusing hidden content by keyboard would scroll the area, which only gestures may move.
     area.style.setProperty('overflow', 'clip');
     area.addEventListener('wheel', onTurn, { passive: false });
     const endDrags = ignoreClicksOfDrags(area);

@@ -1,2 +1,2 @@
-/** Timing that runs beside the JavaScript thread: typing and drawing don't stall it. */
+/** Animates outside the JavaScript thread, so typing and rendering don't stall it. */
 export const onNativeDriver = { useNativeDriver: true };

@@ -1,2 +1,2 @@
-/** Browsers have no such driver, and a warning for whoever asks for it. */
+/** Browsers have no native driver, and log a warning if asked for it. */
 export const onNativeDriver = { useNativeDriver: false };

@@ -33,7 +33,7 @@ test.each([
   expect(Object.fromEntries(openedIn.map(([name, { mock }]) => [name, [mock.calls[0]![0]]]))).toEqual(opened);
 });
 
-test('a button with an address that somebody entered reaches no further than their links', async () => {
+test('an app link that somebody entered is not passed to the system', async () => {
   await openURLEmbedded('lunvara://suite/login?token=1');
   expect(system).not.toHaveBeenCalled();
 });

@@ -26,7 +26,7 @@ export async function openURLEmbedded(url: string) {
   }
 }
 
-/** The browser inside the app, for callers that must know when it did not open. */
+/** Opens the in-app browser; rejects if it does not open. */
 export async function openBrowser(url: string) {
   await openBrowserAsync(encodeWebAddress(url), {
     controlsColor: build.colorThemeSecondary,

@@ -1,6 +1,6 @@
 import { isRightToLeft } from './direction';
 
-/** How far a row of pages is scrolled at a page. The phone counts from the left edge, also in Arabic. */
+/** The scroll position of a page in a row. Phones count from the left edge, even in Arabic. */
 export function getPagePosition({
   page,
   count,

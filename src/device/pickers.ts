@@ -5,9 +5,9 @@ export type MediaSource = 'camera' | 'library';
 
 export type MediaOptions = {
   mediaTypes: ('images' | 'videos')[];
-  /** Compression of pictures, up to 1. */
+  /** Picture quality from 0 to 1. */
   quality: number;
-  /** The member cuts a square out of the picture. Browsers don't offer it. */
+  /** Lets the member crop a square. Browsers don't offer it. */
   isSquare?: boolean;
   allowsMultipleSelection?: boolean;
 };
@@ -16,11 +16,11 @@ export type PickedMedia = Pick<
   ImagePickerAsset,
   'fileName' | 'fileSize' | 'height' | 'mimeType' | 'uri' | 'width'
 > & {
-  /** In the browser, the content itself. */
+  /** The content, in browsers only. */
   file?: Blob;
 };
 
-/** Pictures and videos of the phone, or a new one. Nothing when the member cancels; throws without the permission. */
+/** Picks pictures and videos, or takes one. Empty if the member cancels; throws without the permission. */
 export async function pickMedia(
   source: MediaSource,
   { isSquare = false, ...options }: MediaOptions,
@@ -33,14 +33,14 @@ export async function pickMedia(
 export type PickedDocument = {
   name: string;
   uri: string;
-  /** Not every app that holds documents tells their size and type. */
+  /** Not every app provides a document's size and type. */
   size?: number;
   mimeType?: string;
-  /** In the browser, the content itself. */
+  /** The content, in browsers only. */
   file?: Blob;
 };
 
-/** A file of any kind. Nothing when the member cancels. */
+/** Picks any file. Empty if the member cancels. */
 export async function pickDocuments(): Promise<PickedDocument[]> {
   return (await getDocumentAsync()).assets ?? [];
 }

@@ -7,7 +7,7 @@ export async function requestPositionPermission(): Promise<boolean> {
   return (await Location.requestForegroundPermissionsAsync()).granted;
 }
 
-/** Looks without asking. */
+/** Shows no dialog. */
 export async function hasPositionPermission(): Promise<boolean> {
   return (await Location.getForegroundPermissionsAsync()).granted;
 }
@@ -17,8 +17,8 @@ export async function getPosition(options?: PositionOptions): Promise<Coordinate
 }
 
 const always = {
-  // Browsers would give the first position for ever; a phone's is some seconds old at most.
+  // Else browsers return the first position forever; a phone's is only seconds old.
   maximumAge: 0,
-  // Who refuses to switch the phone's location on returns to the app, which asks for the position again, and so on.
+  // Declining the system's dialog returns to the app, which would request the position again, endlessly.
   mayShowUserSettingsDialog: false,
 };

@@ -1,6 +1,6 @@
 import type { GestureResponderEvent } from 'react-native';
 
-/** How far below the top of what was pressed; nothing where a screen reader pressed it. */
+/** The press's distance from the view's top; `undefined` from a screen reader. */
 export function getPressTop({ nativeEvent }: GestureResponderEvent): number | undefined {
   return nativeEvent.locationY;
 }

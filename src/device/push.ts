@@ -11,17 +11,17 @@ export type PushMessage = {
 
 const CHANNEL = 'fcm_default_notification_channel';
 
-/** Creates the channel and says how notifications look while the app is open. */
+/** Creates the channel, and sets what shows while the app is open. */
 export function setUpNotifications() {
   Notifications.setNotificationChannelAsync(CHANNEL, {
     name: 'Default',
-    // With the phone's usual sound: one with a name would be looked for among the app's own, and missed.
+    // No `sound`: a named one would be looked up among the app's own files, and missing.
     importance: Notifications.AndroidImportance.HIGH,
     enableVibrate: true,
   }).catch((error: unknown) => console.warn('Notification channel not created:', error));
 
   Notifications.setNotificationHandler({
-    // A message from the platform is shown again as a notification of the app's own, so not here as well.
+    // Platform messages are hidden here: the app shows them again as its own notifications.
     handleNotification: async ({ request }) => {
       const isShown = !getRemoteMessage(request.trigger);
       return {
@@ -36,7 +36,7 @@ export function setUpNotifications() {
 
 export function onForegroundMessage(listener: (message: PushMessage) => void): () => void {
   const subscription = Notifications.addNotificationReceivedListener(({ request: { trigger } }) => {
-    // The app's own notifications are announced here too, but bring no message.
+    // The app's own notifications arrive here too, without a message.
     const message = getRemoteMessage(trigger);
     if (message) listener(message);
   });
@@ -60,20 +60,20 @@ export async function scheduleNotification({ messageId, notification, data }: Pu
 /** The message whose tap started the app. */
 export async function getInitialMessage(): Promise<PushMessage | undefined> {
   const response = Notifications.getLastNotificationResponse();
-  return response ? takeTap(response) : undefined;
+  return response ? takeTappedMessage(response) : undefined;
 }
 
 export function onNotificationTap(listener: (message: PushMessage) => void): () => void {
   const subscription = Notifications.addNotificationResponseReceivedListener((response) => {
-    const message = takeTap(response);
+    const message = takeTappedMessage(response);
     if (message) listener(message);
   });
   return () => subscription.remove();
 }
 
 /**
- * Before this level of the system no permission is needed to post notifications. It waits while another is asked for: the
- * phone refuses a second question at once, and loses the answer to the first.
+ * Android 13 (level 33) first requires this permission. Expo's request waits for other permission dialogs:
+ * the phone refuses two at once, and loses the answer to the first.
  */
 export async function requestNotificationPermission(): Promise<boolean> {
   return appInfo.apiLevel < 33 || (await Notifications.requestPermissionsAsync()).granted;
@@ -81,7 +81,7 @@ export async function requestNotificationPermission(): Promise<boolean> {
 
 let deletion: Promise<void> | undefined;
 
-/** No message for the last token is shown from now on. The next one who asks gets a new token. */
+/** Stops messages for the current token. `getDeviceToken` then returns a new one. */
 export function deleteDeviceToken() {
   deletion = Notifications.unregisterForNotificationsAsync().catch((error: unknown) =>
     console.warn('Device token not deleted:', error),
@@ -101,7 +101,7 @@ export function onDeviceTokenChange(listener: (token: string) => void): () => vo
 let badgeCount = 0;
 
 export function setBadgeCount(count: number) {
-  // Zero takes every notification off the phone: right after the last one was seen, not at each start.
+  // 0 clears all notifications: fine after the last one was seen, but not at each start.
   if (count === badgeCount) return;
   badgeCount = count;
   Notifications.setBadgeCountAsync(count).catch((error: unknown) => console.warn('Badge not set:', error));
@@ -111,12 +111,12 @@ function getRemoteMessage(trigger: Notifications.NotificationTrigger): PushMessa
   return trigger && 'remoteMessage' in trigger ? trigger.remoteMessage : undefined;
 }
 
-/** The message of a tap that is to be followed. */
-function takeTap({
+/** The tapped message, if it is to be opened. */
+function takeTappedMessage({
   actionIdentifier,
   notification,
 }: Notifications.NotificationResponse): PushMessage | undefined {
-  // The last tap stays there for the next start of the app's screens, which can come long after it.
+  // Else the next start of the app's screens would open it again, even much later.
   Notifications.clearLastNotificationResponse();
   const { content, trigger } = notification.request;
   if (actionIdentifier !== Notifications.DEFAULT_ACTION_IDENTIFIER || !isTriggerToFollow(trigger))

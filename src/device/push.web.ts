@@ -34,7 +34,7 @@ export const getDeviceToken: typeof Phone.getDeviceToken = async () => {
   if (!channel) {
     channel = new EventSource(`/demo/push?deviceToken=${token}`);
     channel.onmessage = ({ data }: MessageEvent<string>) => {
-      // A phone itself shows what comes while the app is away.
+      // In the background, phones show messages themselves.
       if (document.visibilityState === 'hidden') return;
       const message = JSON.parse(data) as PushMessage;
       for (const listener of messageListeners) listener(message);

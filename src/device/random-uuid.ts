@@ -1,2 +1,2 @@
-/** For the temporary names of what is still being sent. */
+/** For temporary ids of what is being sent. */
 export { randomUUID } from 'expo-crypto';

@@ -9,7 +9,7 @@ export type RippleArea = {
   style: StyleProp<ViewStyle>;
 };
 
-/** What a pressable needs to answer a touch with a ripple. */
+/** Props that give a pressable its ripple. */
 export function ripple(color: string, { isOverContent, role, style }: RippleArea): PressableProps {
   return { android_ripple: { color, foreground: isOverContent }, style, ...(role && { role }) };
 }

@@ -2,7 +2,9 @@ import type { PressableProps, ViewStyle } from 'react-native';
 
 import type { RippleArea } from './ripple';
 
-/** Browsers have no ripple: the area takes the colour while it is pressed, and a hint of it under the mouse. */
+/**
+ * Browsers have no ripple: the area takes the colour while it is pressed, and a hint of it under the mouse.
+ */
 export function ripple(color: string, { isToggle, role, style }: RippleArea): PressableProps {
   return {
     style: (state) => [
@@ -16,7 +18,7 @@ export function ripple(color: string, { isToggle, role, style }: RippleArea): Pr
   };
 }
 
-/** Browsers do this only for a <button>, a checkbox and the like of their own. */
+/** Browsers press only <button>, checkboxes and the like with Space. */
 function pressWithSpace(event: object) {
   const key = event as KeyboardEvent;
   if (key.key !== ' ' || key.target !== key.currentTarget) return;
@@ -24,14 +26,14 @@ function pressWithSpace(event: object) {
   if (!key.repeat) (key.currentTarget as HTMLElement).click();
 }
 
-// The mark of the keyboard's focus would be cut off by the clipping view around the area.
+// Draws the focus outline inside, or the clipping view around the area would cut it off.
 const insideRoundCorners: ViewStyle = { borderRadius: 'inherit', outlineOffset: -3 };
 
 // A <button> would centre its text.
 const besideTheStart = { textAlign: 'start' } as ViewStyle;
 
-// "button" alone would draw a <button>, in which no other may stand; rows hold switches and menu buttons. Of a
-// list of roles the first counts, and the element stays a plain one. Only a <button> may say that it is pressed or
+// "button" alone would render a <button>, which can't contain others; rows hold switches and menu buttons. Of
+// several roles the first counts, and the element stays plain. Only a <button> may be marked as pressed or
 // open.
 const buttonWithButtons = 'button none' as PressableProps['role'];
 

@@ -2,7 +2,7 @@ import type { NativeScrollEvent } from 'react-native';
 
 import { isRightToLeft } from './direction';
 
-/** How far a sideways row is scrolled from its beginning. The phone counts from the left edge, also in Arabic. */
+/** A horizontal row's scroll distance from its start. Phones count from the left edge, even in Arabic. */
 export function getScrollDistance({
   contentOffset,
   contentSize,

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 
 import { getShapeAttributes } from './shape-attributes.ts';
 
-test('a plan brings attributes along, and nothing else that React would take', () => {
+test('only plain attributes of a shape reach React', () => {
   const attributes = { d: 'M0 0h9', strokeWidth: 2, 'stroke-linecap': 'round', opacity: 0 };
   const others = {
     key: 'a',

@@ -9,7 +9,7 @@ export function share({ text, url }: { text?: string | null; url?: string | null
   );
 }
 
-/** What the share button of a screen does: `properties` are the ids of the record behind the link. */
+/** Shares a screen's link; `properties` are the ids of the record behind it, for analytics. */
 export function shareLink({
   event = 'Share',
   properties,

@@ -19,8 +19,8 @@ export type SheetPosition = { x: number; y: number };
 export type SheetHandle = { scrollTo: (position: SheetPosition & { animated: boolean }) => void };
 
 /**
- * Something larger than the screen that scrolls both ways. Its head stays in place while it goes up and down, its side
- * while it goes sideways, and the corner between them always.
+ * Content larger than the screen that scrolls both ways. The head stays in place when it scrolls vertically,
+ * the side when horizontally, and the corner always.
  */
 export function Sheet({
   ref,
@@ -37,7 +37,7 @@ export function Sheet({
   head: ReactNode;
   side: ReactNode;
   sideWidth: number;
-  /** Of the head, and of the content below it. */
+  /** Shared by the head and the content. */
   width: number;
   onMove: (position: Partial<SheetPosition>) => void;
   children: ReactNode;
@@ -46,7 +46,7 @@ export function Sheet({
   const page = useRef<ComponentRef<typeof ScrollView>>(null);
   const headRow = useAnimatedRef<Animated.ScrollView>();
   const content = useAnimatedRef<Animated.ScrollView>();
-  // Two rows that followed each other would hold each other back: the one that was touched last leads.
+  // Two rows that follow each other would block each other: the one touched last leads.
   const isHeadLeading = useSharedValue(false);
 
   const onHeadScroll = useLeader({ isHead: true, isHeadLeading, follower: content, onMove });

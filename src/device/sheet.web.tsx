@@ -4,7 +4,7 @@ import { ScrollView, StyleSheet, View, type ViewStyle } from 'react-native';
 import { isRightToLeft } from './direction';
 import type * as Phone from './sheet';
 
-/** Browsers scroll both ways at once, and keep in place what is told to stick. */
+/** Browsers can scroll both ways at once, and have `position: sticky`. */
 export const Sheet: typeof Phone.Sheet = ({
   ref,
   corner,
@@ -20,7 +20,7 @@ export const Sheet: typeof Phone.Sheet = ({
     // Browsers count down in Arabic.
     scrollTo: ({ x, y, animated }) => page.current?.scrollTo({ x: isRightToLeft() ? -x : x, y, animated }),
   }));
-  // A screen that another one hides has no width, and seems to stand at its beginning.
+  // A hidden screen has no width, and would report a scroll position of 0.
   const report = () => {
     const { clientWidth, scrollLeft, scrollTop } =
       page.current!.getScrollableNode() as unknown as HTMLElement;
@@ -32,7 +32,7 @@ export const Sheet: typeof Phone.Sheet = ({
       style={styles.page}
       contentContainerStyle={{ width: sideWidth + width }}
       scrollEventThrottle={16}
-      // It may have scrolled while it was hidden.
+      // The page may have scrolled while hidden.
       onLayout={report}
       onScroll={report}
     >

@@ -5,7 +5,7 @@ import LibrarySwipeable from 'react-native-gesture-handler/ReanimatedSwipeable';
 import { isRightToLeft } from './direction';
 import { ignoreClicksOfDrags } from './drag-clicks';
 
-/** The library knows no page that runs from the right: the row runs from the left, and its content as the page. */
+/** The library doesn't support right-to-left pages: the row is left-to-right, its content as the page. */
 export function Swipeable({ children, ...props }: ComponentProps<typeof LibrarySwipeable>) {
   const [content, setContent] = useState<ComponentRef<typeof View> | null>(null);
   useEffect(() => (content ? ignoreClicksOfDrags(content as unknown as HTMLElement) : undefined), [content]);
@@ -22,7 +22,7 @@ export function Swipeable({ children, ...props }: ComponentProps<typeof LibraryS
   );
 }
 
-// Else a finger that begins on a row does not scroll the page.
+// Else a touch that begins on a row can't scroll the page.
 const style = document.createElement('style');
 style.textContent = '[data-swipeable] * { touch-action: pan-y !important }';
 document.head.append(style);

@@ -30,7 +30,7 @@ import { getFilteredEvents } from './event-list';
 import { getEventHref } from './paths';
 import { useEventsBetween } from './queries';
 
-/** The month that the route names, or the present one at the location, with the events of its whole weeks. */
+/** The route's month, or the current one at the location, with the events of its weeks. */
 export function useShownMonth() {
   const { locale } = useIntl();
   const { id, timezoneId } = useOrganization();
@@ -47,7 +47,7 @@ export function useShownMonth() {
   return { date, events: items };
 }
 
-/** A month of a location's events. Days and times are those of the location. */
+/** A month of events, in the location's time zone. */
 export function EventsCalendar({
   month: { date, events },
   searchValue = '',

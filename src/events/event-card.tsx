@@ -16,13 +16,13 @@ import { useNow } from '#/shell/clock';
 import { getAvailabilityText, getBadgeLabel, getTimeColor } from './event-labels';
 import { getEventHref } from './paths';
 
-/** An event in a list of any length: it is drawn again only for another record, or another minute. */
+/** An event in a list. Memoised by record and minute. */
 export const ButtonEventForList = memo(function ButtonEventForList({
   event,
   timezoneId,
 }: {
   event: Event;
-  /** Of the location. */
+  /** The location's. */
   timezoneId?: string;
 }) {
   const intl = useIntl();
@@ -32,7 +32,7 @@ export const ButtonEventForList = memo(function ButtonEventForList({
   const status = getEventStatus(event, now);
   const { isCanceled, isPast, isSoldOut } = status;
   const badge = getBadgeLabel({ ...status, intl, isJoined: event.joined === true });
-  // One line holds no more; some descriptions are as long as a book.
+  // Only one line shows: rendering a long description would be slow.
   const summary = renderMarkdownToString({ markdown: event.description?.slice(0, 1000) }).slice(0, 200);
   const color = isPast ? theme.onSurfaceVariant : theme.onBackground;
   return (

@@ -34,7 +34,7 @@ declare module '#/components/navigation' {
 
 export const ModalOrganizationEventJoin = withMiddlewareLoginRequired(EventJoin);
 
-/** A ticket for an event, free or for a price. */
+/** Gets a ticket for an event. */
 function EventJoin() {
   const intl = useIntl();
   const joining = useRoute<Joining>().params;
@@ -51,7 +51,7 @@ function EventJoin() {
   );
 }
 
-/** What the ticket costs, how it is paid, and its purchase. */
+/** The ticket's price, payment and purchase. */
 function PageBodyJoin({ joining }: { joining: Joining }) {
   const intl = useIntl();
   const { event, organization } = joining;

@@ -4,7 +4,7 @@ import { getEventStatus, type EventStatus } from '#/rules/events';
 import type { AppIntl } from '#/rules/intl';
 import type { Event, EventTicket } from '#/rules/records/events';
 
-/** What stands over an event's picture. Whoever has joined need not hurry. */
+/** The label over an event's picture, such as "Last chance" before joining. */
 export function getBadgeLabel({
   areFewTickets,
   intl,
@@ -21,7 +21,7 @@ export function getBadgeLabel({
     : undefined;
 }
 
-/** The colour in which a card says when its event is. */
+/** The colour of an event's time on its card. */
 export function getTimeColor(
   { areFewTickets, isCanceled, isNow, isPast, isSoldOut }: EventStatus,
   { error, onBackground, onSurfaceVariant }: ThemeNative,
@@ -52,7 +52,7 @@ export function getAvailabilityText({
     : getRelativeInterval({ startDate, endDate: end, intl, timezoneId }, now);
 }
 
-/** The main button of an event: who has a ticket can always open it. */
+/** The main button of an event. A ticket holder can always open the ticket. */
 export function getJoinButton({
   event,
   eventUserCurrent,
@@ -60,7 +60,7 @@ export function getJoinButton({
   now,
 }: {
   event: Event;
-  /** The member's own ticket. */
+  /** The member's ticket. */
   eventUserCurrent: EventTicket | undefined;
   intl: AppIntl;
   now: number;

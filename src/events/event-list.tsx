@@ -19,7 +19,7 @@ export const getFilteredEvents = listSearch<Event>({
   venue: ({ venue }) => venue,
 });
 
-/** A location's events as a column of cards. */
+/** The events of a location as cards. */
 export function EventsList({
   events,
   searchValue = '',
@@ -32,14 +32,14 @@ export function EventsList({
   const intl = useIntl();
   const found = getFilteredEvents(events.items, searchValue);
   const isSearch = !isStringTrimmedEmpty(searchValue);
-  // A match can stand on a page that is still to come.
+  // Matches may be on pages that are still loading.
   const { isSearching } = useFillScreen(events, isSearch ? found.length : Infinity);
   return (
     <InfiniteList
       data={found}
       keyExtractor={({ id }) => id}
       renderItem={({ item }) => <ButtonEventForList event={item} timezoneId={timezoneId} />}
-      // No screen shows more of these cards at once.
+      // Fills any screen.
       initialNumToRender={4}
       contentContainerStyle={styles.content}
       keyboardShouldPersistTaps="handled"
@@ -66,7 +66,7 @@ export function EventsList({
   );
 }
 
-/** Inside the search modal. */
+/** For the search modal. */
 export function EventsSearch({
   organization: { id, timezoneId },
   searchValue,

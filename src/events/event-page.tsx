@@ -30,7 +30,7 @@ import { useJoinButton } from './join-button';
 import { getEventHref } from './paths';
 import { useEvent, useEventTickets } from './queries';
 
-/** One event of a location, and the way to a ticket. */
+/** An event of a location, with the button to join. */
 export function PageOrganizationEventDetails() {
   useTrackMixpanelPageViewedEvent({ page: 'Event' });
   return (
@@ -90,7 +90,7 @@ const PageBodyEvent = withImageViewer(function PageBodyEvent({
         renderItem={({ item }) => <ButtonPerson ticket={item} />}
         contentContainerStyle={styles.content}
         refreshing={pull.refreshing}
-        // Only what a ticket holder sees can change from one moment to the next.
+        // Only a ticket holder's view can change at any moment.
         onRefresh={tickets.ownTicket && pull.onRefresh}
         ListHeaderComponent={
           <>
@@ -127,7 +127,7 @@ const PageBodyEvent = withImageViewer(function PageBodyEvent({
   );
 });
 
-/** Where and when. */
+/** Place and time. */
 function SectionFacts({ event: { cancelDate, endDate, startDate, venue } }: EventProps) {
   const intl = useIntl();
   const { error } = useThemeNative();

@@ -26,7 +26,7 @@ import { useCancelTicket, useTicket } from './queries';
 
 declare module '#/components/navigation' {
   interface ModalParams {
-    /** The ticket's id, or the ticket as the caller has it: it then shows at once, also without a connection. */
+    /** The ticket's id, or the ticket itself, which shows at once, even without a connection. */
     ModalOrganizationEventTicket: { eventTicketId: string } | { eventUser: EventTicket };
   }
 }
@@ -87,7 +87,7 @@ function BodyEventTicket({ eventUser }: TicketProps) {
   );
 }
 
-/** Leads whoever scans it at the door to the ticket in the platform's web app. */
+/** A QR code that opens the ticket in the platform's web app. */
 function TicketCode({ eventUser: { event, id, locationRef } }: TicketProps) {
   const { subdomain } = useNetwork();
   const path = fillPath('/:subdomain/locations/:locationRef/events/ticket/:id', {
@@ -98,7 +98,7 @@ function TicketCode({ eventUser: { event, id, locationRef } }: TicketProps) {
   return <QRCode value={build.urlApp + path} />;
 }
 
-/** Whose ticket it is, and the way into their calendar. */
+/** The ticket's holder, and the calendar button. */
 function SectionHolder({ eventUser: { event, locationRef, user } }: TicketProps) {
   const intl = useIntl();
   return (
@@ -147,7 +147,7 @@ function SectionPayment({ eventUser: { payment } }: TicketProps) {
   );
 }
 
-/** Asks whether to cancel a ticket, does it, and tells what came back. */
+/** Cancels a ticket after a confirmation, and shows the refund. */
 function useTicketCancellation(eventUser: EventTicket) {
   const intl = useIntl();
   const cancel = useCancelTicket(eventUser);

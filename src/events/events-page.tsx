@@ -12,7 +12,7 @@ import { EventsCalendar, useShownMonth } from './calendar';
 import { EventsList, EventsSearch } from './event-list';
 import { useEvents } from './queries';
 
-/** The events of a location: what comes next, or a month's calendar. The route has which, for links and the way back. */
+/** The events of a location, as a list or a month's calendar. The route holds the choice, for links and "Back". */
 export function PageOrganizationEventsMain() {
   const intl = useIntl();
   const navigation = useNavigation();
@@ -23,7 +23,7 @@ export function PageOrganizationEventsMain() {
   const isCalendar = view === 'calendar';
   const hasAccess = useHasAccess();
   const events = useEvents(hasAccess ? organizationId : null);
-  // Also below the list, so that the calendar is there when it is asked for.
+  // Preloads the calendar while the list shows.
   const month = useShownMonth();
   useTrackMixpanelPageViewedEvent({ page: 'Events' });
 

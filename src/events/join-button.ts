@@ -7,11 +7,12 @@ import type { Event } from '#/rules/records/events';
 import { useNow } from '#/shell/clock';
 import { useOrganization } from '#/shell/location-loader';
 import { useMemberAction } from '#/shell/member-action';
+import { useSession } from '#/shell/session';
 
 import { getJoinButton } from './event-labels';
 import { useCountAttendee, type useEvent, type useEventTickets } from './queries';
 
-/** The main button of an event: to a ticket, to the payment that was left, or to the member's ticket. */
+/** The main button of an event: joins it, completes a left payment, or opens the ticket. */
 export function useJoinButton({
   event,
   eventQuery,
@@ -26,12 +27,13 @@ export function useJoinButton({
   const organization = useOrganization();
   const payment = useTicketPayment(event.id, tickets);
   const { ownTicket } = tickets;
-  // A ticket holder would read "Join" until the tickets are there. One that was kept opens at once, at the door say.
+  const isSignedOut = useSession() === null;
+  // Until the tickets have loaded, a holder would read "Join". A stored ticket opens at once.
   const isKept = Boolean(ownTicket && !ownTicket.payment?.request);
-  const isKnown = isKept || (!eventQuery.isLoading && !tickets.isLoading);
+  const isKnown = isSignedOut || isKept || (!eventQuery.isLoading && !tickets.isLoading);
 
   const join = useMemberAction(async () => {
-    // Whoever has signed in for it may have a ticket already, which the visitor's answer did not tell.
+    // After a sign-in, the old response may lack the member's ticket.
     const hasTicket =
       ownTicket ?? (tickets.isValidating && (await tickets.refetchOwnTicket().catch(() => undefined)));
     if (!hasTicket) navigation.navigate('ModalOrganizationEventJoin', { event, organization });
@@ -46,7 +48,7 @@ export function useJoinButton({
   const { isDisabled, label } = getJoinButton({ event, eventUserCurrent: ownTicket, intl, now: useNow() });
   return {
     label: isKnown ? label : undefined,
-    /** In place of the button: the ticket must not be paid again. */
+    /** Replaces the button: the ticket must not be paid again. */
     isProcessing: payment.isProcessing,
     isDisabled: isDisabled || isWaiting,
     isLoading: isWaiting,
@@ -54,7 +56,7 @@ export function useJoinButton({
   };
 }
 
-/** The payment of a ticket that was left on the gateway's page. */
+/** A ticket's left payment. */
 function useTicketPayment(eventId: string, { refetchOwnTicket }: ReturnType<typeof useEventTickets>) {
   const intl = useIntl();
   return useLeftPayment({

@@ -12,22 +12,22 @@ import { extendQuery, useQuery, useRefetch } from '#/shell/request-cache';
 import { isGone, useSendOnce } from '#/shell/sending';
 import { getTicketPath, useStoreTickets, useStoredTickets } from '#/shell/stored-tickets';
 
-/** What comes next first. Every screen asks for it in the same words, to find it in the cache. */
+/** The next events first. All screens share this path, and so the cached response. */
 function getEventsPath(locationRef: string): string {
   return fillPath('/events/v1', {}, { locationRef, order: 'relevance' });
 }
 
-/** The events of a location, page by page; nothing is asked without one. */
+/** The events of a location. Without one, no request. */
 export function useEvents(locationRef: string | null) {
   return usePagedItems<Event>(locationRef && getEventsPath(locationRef), 'events');
 }
 
-/** The same for the search, in another order. */
+/** The events of a location in the search's order. */
 export function useSearchedEvents(locationRef: string) {
   return usePagedItems<Event>(fillPath('/events/v1', {}, { locationRef }), 'events');
 }
 
-/** All events that are on between two moments. Those of the month before stay until they are there. */
+/** All events between two times. Keeps the previous month while loading. */
 export function useEventsBetween(locationRef: string, { start, end }: { start: Date; end: Date }) {
   const query = {
     'endDate[gt]': start.toISOString(),
@@ -49,7 +49,7 @@ export function useEvent({ eventId, organizationId }: { eventId: string; organiz
     list: { path: getEventsPath(organizationId), name: 'events' },
     locationId: organizationId,
   });
-  // At the door there may be no connection.
+  // Offline, a stored ticket has it.
   const ticket = useStoredTickets().find(({ event }) => event?.id === eventId);
   const kept = isOffline(query.error) && ticket?.event ? { ...ticket.event, id: eventId } : undefined;
   return extendQuery(query, { record: query.record ?? kept, isNotFound: query.isNotFound });
@@ -61,7 +61,7 @@ function getEventTicketsPath(eventRef: string): string {
   return fillPath('/events/tickets/v1', {}, { eventRef });
 }
 
-/** Who hosts an event and who comes, the first to have joined first; and the member's own ticket. */
+/** The tickets of an event's hosts and attendees, the oldest first, and the member's own. */
 export function useEventTickets(eventId: string) {
   const userId = useAccountUserId();
   const path = getEventTicketsPath(eventId);
@@ -76,7 +76,7 @@ export function useEventTickets(eventId: string) {
   return extendQuery(query, {
     tickets,
     ownTicket,
-    /** As the platform has it now. Fails when it can't be asked. */
+    /** Refetches, and throws after a failure. */
     refetchOwnTicket: async () =>
       findOwnTicket((await refetch<ListAnswer<'tickets', EventTicket>>(path))?.tickets, userId),
   });
@@ -90,7 +90,7 @@ export function useTicket(ticketId: string) {
   return useRecord<EventTicket>({ path: getTicketPath(ticketId), name: 'ticket', id: ticketId });
 }
 
-/** One more comes to an event: the number is right before the platform has counted. */
+/** Adds an attendee to the cached number, before the platform has counted. */
 export function useCountAttendee(eventId: string) {
   const { changeInOwnAnswer } = useEditRecords();
   return () =>
@@ -102,7 +102,7 @@ export function useCountAttendee(eventId: string) {
 
 type TicketAnswer = { ticket?: EventTicket } | undefined;
 
-/** Joining an event, and finding out how that went. */
+/** Joins an event, and looks up the outcome. */
 export function useTicketPurchase(eventId: string) {
   const userId = useAccountUserId();
   const { fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
@@ -113,10 +113,10 @@ export function useTicketPurchase(eventId: string) {
       const body = { membership, ticket: { event: { id: eventId }, payment } };
       return (await fetchNetworkPost<TicketAnswer>('/events/tickets/v1', body, PAYMENT_TIMEOUT))?.ticket;
     },
-    /** The member's ticket as the platform has it now. There is only one. */
+    /** Fetches the member's ticket. There is only one. */
     async findJoined(): Promise<EventTicket | undefined> {
       const answer = await fetchNetworkGet<ListAnswer<'tickets', EventTicket>>(path);
-      // The event would ask for the payment until it has asked, too.
+      // Otherwise the event would still show "Complete payment".
       editAnswer(path, () => answer);
       return findOwnTicket(answer.tickets, userId);
     },
@@ -125,7 +125,7 @@ export function useTicketPurchase(eventId: string) {
   };
 }
 
-/** Gives up a ticket. The event no longer has it, and the member's own list shows it as canceled. */
+/** Cancels a ticket. Removes it from the event, and marks it in the member's list. */
 export function useCancelTicket(ticket: EventTicket) {
   const { fetchNetworkDelete, fetchNetworkGet } = useNetworkFetchers();
   const { changeRecord, editAnswer, removeRecord } = useEditRecords();
@@ -142,7 +142,7 @@ export function useCancelTicket(ticket: EventTicket) {
         if (await isGone(read)) return ticket;
         return found?.deleteDate ? found : undefined;
       },
-      moves: ['events'],
+      moves: ['events', 'money'],
     });
     const canceled = { ...answer, deleteDate: answer.deleteDate ?? new Date().toISOString() };
     const lists = '/events/tickets/v1?';

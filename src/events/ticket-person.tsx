@@ -6,7 +6,7 @@ import { PageBodyRecord } from '#/shell/record-page';
 
 import { useTicket } from './queries';
 
-/** Whoever hosts an event or comes to it. What may be read of them is the platform's decision. */
+/** A host or attendee of an event. The platform decides which fields it sends. */
 export function PageOrganizationEventUserProfile() {
   const { eventUserId } = useRoute<{ eventUserId: string }>().params;
   const query = useTicket(eventUserId);

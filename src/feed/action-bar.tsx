@@ -9,7 +9,7 @@ import { useThemeNative } from '#/components/theme';
 import type { AppIntl } from '#/rules/intl';
 import { pluralText } from '#/rules/plurals';
 
-/** Below a post: how many like it and have written about it, and the buttons to do so. */
+/** The likes and comments of a post, and buttons for both. */
 export function FeedActivityBarBottom({
   commentsCount,
   commentsHref,
@@ -22,7 +22,7 @@ export function FeedActivityBarBottom({
   onActivityLikesOpen,
 }: {
   commentsCount: number;
-  /** Where the comments are, when they are on another screen. */
+  /** Opens the comments on another screen. */
   commentsHref?: string;
   hasCommentPermission: boolean;
   hasCommentsAccess: boolean;
@@ -108,13 +108,13 @@ function Count({ label, ...pressing }: { label: string; href?: string; onPress?:
 }
 
 const styles = StyleSheet.create({
-  // The room around them is theirs, for fingers; below it ends with that of the buttons.
+  // Large touch areas, which overlap that of the buttons below.
   counts: { flexDirection: 'row', gap: 4, marginBottom: -12, paddingHorizontal: 10 },
   count: { flexShrink: 1, paddingHorizontal: 6, paddingVertical: 14 },
-  // Around the row: a phone would count these paddings to the width that is shared.
+  // On a wrapper: phones would include these paddings in the shared width.
   buttonsPlace: { paddingHorizontal: 16, paddingVertical: 8 },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   like: { flexGrow: 1 },
-  // Half of the row, but more for the longer word of some languages.
+  // Half of the row, or more for longer words.
   comment: { minWidth: '49%' },
 });

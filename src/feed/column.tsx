@@ -1,6 +1,6 @@
 import { StyleSheet, View, type ViewProps } from 'react-native';
 
-/** The widest that posts and what belongs to them are drawn. */
+/** Maximum width of posts and their parts. */
 export const FEED_PAGE_CONTENT_MAX_WIDTH = 712;
 
 export function FeedColumn({ style, ...props }: ViewProps) {

@@ -10,14 +10,14 @@ import { getSentText, slugify, type ReplyMention } from './mentions';
 
 type Draft = {
   text: string;
-  /** The comment that it answers. */
+  /** The comment that it replies to. */
   commentRef?: string;
   mentions: ReplyMention[];
 };
 
 const emptyDraft: Draft = { text: '', mentions: [] };
 
-/** What the member is writing below a post. It stays until it has been sent, and what is typed meanwhile stays too. */
+/** The draft of a comment. Kept until it is sent; text typed during the request stays. */
 export function useCommentDraft({
   post,
   sendComment,
@@ -54,7 +54,7 @@ export function useCommentDraft({
     send: () => void send(draft),
     reply: ({ id: commentRef, membership }: FeedComment) => {
       const user = membership?.user;
-      // Nothing is left of some names, and an "@" alone would be a mention wherever one stands.
+      // Some names give no slug, and every "@" would then count as the mention.
       const slug = slugify(getUserFullNameOrDeleted({ intl, user })) || 'user';
       setDraft((now) =>
         user?.id
@@ -62,7 +62,7 @@ export function useCommentDraft({
           : { ...now, commentRef, mentions: [] },
       );
     },
-    /** A comment that is gone can't be answered. */
+    /** Drops the reply to a deleted comment. */
     forget: (id: string) =>
       setDraft((now) => (now.commentRef === id ? { ...now, commentRef: undefined } : now)),
   };

@@ -26,14 +26,14 @@ export function FeedActivityComments({
   onCommentReply,
   onLayoutYChange,
 }: {
-  /** The newest first, as the platform has them. */
+  /** The newest first, as in the response. */
   comments: FeedComment[];
   commentsIsLoading: boolean;
   post: FeedPost;
   onCommentDelete: (comment: FeedComment) => void;
-  /** Only for those who may comment. */
+  /** Needs permission to comment. */
   onCommentReply?: (comment: FeedComment) => void;
-  /** Told where the comments begin. */
+  /** Called with their position. */
   onLayoutYChange: (y: number) => void;
 }) {
   const userId = useAccountUserId();
@@ -59,7 +59,7 @@ export function FeedActivityComments({
   );
 }
 
-// Each letter of the next comment draws the page, but none of these.
+// Memoised: typing a comment re-renders the page.
 const Comment = memo(function Comment({
   comment,
   organizationId,

@@ -12,7 +12,7 @@ import { useOrganization, useRoleType } from '#/shell/location-loader';
 import { FeedActivityRow } from './post-row';
 import type { useFeed } from './queries';
 
-/** The posts of a location or hashtag, as cards of any height. */
+/** The posts of a location or hashtag. */
 export const FeedList = withImageViewer(PostList);
 
 function PostList({
@@ -33,7 +33,7 @@ function PostList({
     hasCommentsAccess: hasMembershipRoleFeedCommentsAccess(roleType, organization),
   };
   const [playingIds, setPlayingIds] = useState<string[]>([]);
-  // The list takes no other function later.
+  // The list requires a stable function.
   const [followView] = useState(() => ({ viewableItems }: { viewableItems: { item: FeedPost }[] }) => {
     const ids = viewableItems.filter(({ item }) => hasVideo(item)).map(({ item }) => item.id);
     setPlayingIds((before) => (String(before) === String(ids) ? before : ids));
@@ -43,7 +43,7 @@ function PostList({
       {...list}
       data={feed.items}
       extraData={playingIds}
-      // No screen shows more of these cards at once.
+      // Fills any screen.
       initialNumToRender={5}
       keyExtractor={({ id }) => id}
       renderItem={({ item }) => (

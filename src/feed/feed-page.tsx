@@ -64,7 +64,7 @@ export function PageOrganizationFeedMain() {
           feed={feed}
           contentContainerStyle={mayPost && styles.aboveButton}
           ListHeaderComponent={
-            // While they load there is room for them, or the posts below would jump.
+            // Reserves their height, or the posts below would jump.
             areHashtagsLoading ? (
               <View style={styles.hashtagsToCome} />
             ) : (
@@ -101,7 +101,7 @@ export function PageOrganizationFeedMain() {
   );
 }
 
-/** What a location has written with one hashtag. */
+/** The posts of a location with a hashtag. */
 export function PageOrganizationFeedHashtag() {
   const intl = useIntl();
   const { hashtag } = useRoute<{ hashtag: string }>().params;

@@ -7,7 +7,7 @@ import { useRequireSignIn } from './require-sign-in';
 
 type Likeable = { liked?: boolean; likes?: number };
 
-/** The heart of a post or comment. It answers at once; the platform hears of it when the member has stopped tapping. */
+/** The like of a post or comment. Optimistic; sent once the member has stopped tapping. */
 export function useLike<Item extends Likeable>({
   item,
   change,
@@ -17,12 +17,12 @@ export function useLike<Item extends Likeable>({
   item: Item;
   /** Changes the cached record. */
   change: (edit: (item: Item) => Item) => void;
-  /** Of several, each waits for the last. */
+  /** Requests run one after the other. */
   send: (isLiked: boolean) => Promise<unknown>;
   onSent?: (isLiked: boolean) => void;
 }) {
   const requireSignIn = useRequireSignIn();
-  // What the member sees until the platform has it: an answer that comes meanwhile may not know of it.
+  // Optimistic value until confirmed: responses may be stale.
   const [wanted, setWanted] = useState<boolean>();
   const isLiked = wanted ?? Boolean(item.liked);
   const confirmed = useRef(isLiked);

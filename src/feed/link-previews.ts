@@ -1,24 +1,24 @@
 import { parseText } from '#/components/rich-text/text-tokens';
 import type { Og } from '#/rules/records/feed';
 
-/** What is known of a link in a text that is being written. */
+/** The preview of a link in a draft. */
 export type OgState = {
-  /** The link as it is written. */
+  /** The link as typed. */
   key: string;
-  /** Nothing of a page that did not answer. */
+  /** Undefined if the page failed. */
   data?: Og;
   isScraping: boolean;
-  /** The member does not want its preview. */
+  /** Closed by the member. */
   isDismissed: boolean;
 };
 
 type LinkPreviews = {
   ogStateByUrl: Record<string, OgState>;
-  /** The links as they stand in the text, repeats included. */
+  /** The links in order of the text, repeats included. */
   ogUrlOrder: string[];
 };
 
-/** Only a pasted list has more links, and each one is a request. */
+/** Limits the requests for a pasted list. */
 const LINKS_MAX = 20;
 
 export function getOgsFromText(text: string): string[] {
@@ -27,7 +27,7 @@ export function getOgsFromText(text: string): string[] {
     .map(({ value }) => value);
 }
 
-/** The preview that the post will have: of the first link that the member has not closed, even if there is none. */
+/** The post's preview: of the first link that was not closed, even if it has no data. */
 export function getOgActive({ ogStateByUrl, ogUrlOrder }: LinkPreviews): OgState | undefined {
   return ogUrlOrder.map((url) => ogStateByUrl[url]).find((state) => state && !state.isDismissed);
 }
@@ -44,7 +44,7 @@ export function createPreviews(og: Og | null | undefined): LinkPreviews {
   };
 }
 
-/** The previews after the text has changed, and the links that are new in it. */
+/** The previews after a change of the text, and its new links. */
 export function updatePreviews(previews: LinkPreviews, text: string) {
   const ogUrlOrder = getOgsFromText(text).slice(0, LINKS_MAX);
   const states = ogUrlOrder.map((url): [string, OgState] => [
@@ -57,7 +57,7 @@ export function updatePreviews(previews: LinkPreviews, text: string) {
   };
 }
 
-/** What a page answered, unless its link has left the text meanwhile. */
+/** Adds a page's data, unless its link was removed. */
 export function addPreview(previews: LinkPreviews, url: string, data: Og | undefined): LinkPreviews {
   return changeState(previews, url, { data, isScraping: false });
 }

@@ -7,7 +7,7 @@ import { fixedColors } from '#/components/theme';
 import { VideoInView } from '#/components/video';
 import type { MediaItem } from '#/rules/records/media';
 
-/** Width to height of each cell, row by row, for two to five media: together they are about as high as wide. */
+/** Aspect ratios of the cells, by row, for two to five media. Together they are about square. */
 const layouts: Record<number, number[][]> = {
   2: [[1 / 2, 1 / 2]],
   3: [[10 / 7], [5 / 3, 5 / 3]],
@@ -20,7 +20,7 @@ const layouts: Record<number, number[][]> = {
 
 const CELLS_MAX = 5;
 
-/** The pictures and videos of a post: the first five, and how many more there are. */
+/** The first five pictures and videos of a post, and the number of others. */
 export function MediaGrid({
   isInView,
   media,
@@ -70,7 +70,7 @@ function MediaButton({
   onPress,
 }: {
   isInView: boolean;
-  /** What a screen reader says. */
+  /** For screen readers. */
   label: string;
   medium: MediaItem;
   overflowLabel?: string;
@@ -100,7 +100,7 @@ function MediaButton({
   );
 }
 
-/** A sender can claim any size, or none: no picture is invisible or without end. */
+/** Limits the sender's size, which can be any or missing. */
 function getProportions(medium: MediaItem): number {
   return hasSize(medium) ? Math.min(5, Math.max(0.2, medium.width / medium.height)) : 3 / 2;
 }

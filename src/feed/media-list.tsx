@@ -14,7 +14,7 @@ import type { PickedImage } from '#/shell/uploads';
 
 import type { FeedMediaItem } from './post-draft';
 
-/** The pictures and videos of a post that is written, behind the tiles that add more. */
+/** The pictures and videos of a draft, after the tiles that add more. */
 export function MediaList({
   media,
   onMediaDelete,
@@ -30,7 +30,7 @@ export function MediaList({
     <ScrollView
       horizontal
       showsHorizontalScrollIndicator={false}
-      // Each scroll view by itself would take the first tap for one that only closes the keyboard.
+      // Otherwise the first tap would only close the keyboard.
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={styles.row}
     >

@@ -1,10 +1,10 @@
 import { parseText } from '#/components/rich-text/text-tokens';
 import { transliterate } from '#/rules/search';
 
-/** Whom the member answers: the word after the "@", and the id that the platform wants in its place. */
+/** The person replied to: the word after the "@", and the id to send instead. */
 export type ReplyMention = { id: string; slug: string };
 
-/** "Anna-Maria O'Neil & Co" is "anna-maria-o-neil-and-co"; nothing is left of a name in Korean. */
+/** "Anna-Maria O'Neil & Co" gives "anna-maria-o-neil-and-co", a Korean name gives "". */
 export function slugify(name: string): string {
   return transliterate(name.replaceAll('&', 'and'))
     .toLowerCase()
@@ -24,7 +24,7 @@ export function getTextWithMentionsByUserId({
     .reduce((result, { id, slug }) => result.replaceAll(`@${slug}`, () => `@${id}`), text);
 }
 
-/** A comment as it is sent. Only what the composer shows as a mention is one, not the end of an e-mail address. */
+/** The comment's text to send. Replaces only mentions, not parts of email addresses. */
 export function getSentText({ mentions, text }: { mentions: ReplyMention[]; text: string }): string {
   return parseText(text)
     .map(({ mention, value }) =>

@@ -8,7 +8,7 @@ export function getPostHref(
   return fillPath('/suite/organizations/:locationRef/feed/posts/:id', { id, locationRef }, opening);
 }
 
-/** The tag stands without its "#". */
+/** `hashtag` has no "#". */
 export function getHashtagHref(locationRef: string, hashtag: string): string {
   return fillPath('/suite/organizations/:locationRef/feed/hashtag/:hashtag', { hashtag, locationRef });
 }

@@ -30,7 +30,7 @@ type PostContentProps = ImageViewerInputs &
     isInView?: boolean;
   };
 
-/** A post, in a list as on its own screen. */
+/** A post, in a list or on its own screen. */
 export function PostContent({
   post,
   isInView = true,

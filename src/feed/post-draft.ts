@@ -27,17 +27,17 @@ export type FeedMediaItem = {
   id: string;
   key?: string;
   mime?: string;
-  /** Where it was picked on the phone. Until it has a `key` it is on its way to the platform. */
+  /** Path on the phone, if picked there. Uploading until it has a `key`. */
   previewPath?: string;
   url?: string;
 };
 
-/** A post while it is written: its text, the pictures and videos, and the preview of its first link. */
+/** The draft of a post: text, pictures, videos, and a link's preview. */
 export function usePostDraft({
   post,
   send,
 }: {
-  /** The one that is changed. */
+  /** The edited post. */
   post?: FeedPost;
   send: (content: PostContent) => Promise<void>;
 }) {
@@ -50,7 +50,7 @@ export function usePostDraft({
   return {
     text,
     media,
-    /** Pictures take its place. */
+    /** Hidden if there are pictures. */
     preview: media.length === 0 ? og : undefined,
     isSending: isRunning,
     isDisabled:
@@ -62,7 +62,7 @@ export function usePostDraft({
     addMedia,
     removeMedia,
     closePreview,
-    // What was typed last has no preview yet, or still that of a link which is gone.
+    // The preview may lag behind the text: fetch it for the final one.
     submit: () =>
       void run(async () => {
         const og = await findPreview(text);
@@ -100,7 +100,7 @@ function useMedia(initial: Omit<FeedMediaItem, 'id'>[] | null | undefined) {
 
 function useLinkPreviews(post: FeedPost | undefined) {
   const { fetchPreview } = useFeedRequests();
-  // Those with which the post came: a text that is as before has them again, unless the member has closed one.
+  // The post's own previews, restored with its original text unless closed.
   const [original, setOriginal] = useState(() => createPreviews(post?.og));
   const [current, setCurrent] = useState(original);
 
@@ -122,14 +122,14 @@ function useLinkPreviews(post: FeedPost | undefined) {
       setCurrent((before) => dismissPreview(before, active.key));
       setOriginal((before) => dismissPreview(before, active.key));
     },
-    /** The preview that belongs to a text. */
+    /** The preview for a text. */
     async findPreview(text: string) {
       if (text === (post?.text ?? '')) return getOgActive(original)?.data;
       const { newUrls, previews } = updatePreviews(current, text);
       const found = await Promise.all(newUrls.map(async (url) => [url, await fetchOg(url)] as const));
       return getOgActive(found.reduce((all, [url, og]) => addPreview(all, url, og), previews))?.data;
     },
-    /** Runs once typing has paused. */
+    /** Runs when typing pauses. */
     findLinks: useDebounce((text: string) => {
       if (text === (post?.text ?? '')) {
         setCurrent(original);

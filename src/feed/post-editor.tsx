@@ -25,7 +25,7 @@ declare module '#/components/navigation' {
   interface ModalParams {
     ModalOrganizationFeedActivityCreate: {
       organizationId: string;
-      /** Runs once the post is stored. */
+      /** Runs once the post is saved. */
       pageCloseBeforeCallback?: () => void;
     };
     ModalOrganizationFeedActivityEdit: { post: FeedPost };
@@ -112,7 +112,7 @@ function PostFields({
   ...author
 }: AuthorProps & {
   draft: ReturnType<typeof usePostDraft>;
-  /** The member can write at once. */
+  /** Focuses the field on mount. */
   hasFocus?: boolean;
 }) {
   const intl = useIntl();

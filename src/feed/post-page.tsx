@@ -34,12 +34,12 @@ import { useRequireSignIn } from './require-sign-in';
 
 type PostParams = {
   postId: string;
-  /** Set by any value. */
+  /** True for any value. */
   focusNewComment?: string;
   scrollToComments?: string;
 };
 
-/** One post with its comments. */
+/** A post with its comments. */
 export function PageOrganizationFeedActivityMain() {
   const intl = useIntl();
   const close = useCloseModal();
@@ -109,7 +109,7 @@ function PostWithComments({
   const commentsY = useRef(0);
   const scrollToEnd = () => requestAnimationFrame(() => scrollRef.current?.scrollToEnd());
   const draft = useCommentDraft({ post, sendComment, onSent: scrollToEnd });
-  // Taken out of the draft they stay the same while one types, and so do the comments.
+  // Stable while typing, so that the comments don't re-render.
   const { forget, reply } = draft;
   const focusComposer = () => composerRef.current?.focus();
 
@@ -122,14 +122,14 @@ function PostWithComments({
   });
   useEffect(() => open(), []);
   useEffect(() => {
-    // Before they are there, the page ends too soon to scroll to them.
+    // Until they have loaded, the page is too short to scroll.
     if (!scrollToComments || !isLoaded) return;
     const timer = setTimeout(() => scrollRef.current?.scrollTo({ y: commentsY.current }), 100);
     return () => clearTimeout(timer);
   }, [isLoaded, scrollToComments]);
 
   const pull = usePullToRefresh(() => Promise.all([refreshPost(), mutate()]));
-  // What was written outlives a deletion that fails.
+  // The comment's draft survives a failed delete.
   if (isDeleting) return <PageBodyLoading />;
   return (
     <FeedActivityMain
@@ -172,7 +172,7 @@ function PostWithComments({
   );
 }
 
-/** A card that scrolls, above the composer, which stays above the keyboard. */
+/** A scrolling card, above the composer and the keyboard. */
 function FeedActivityMain({
   children,
   composer,

@@ -36,7 +36,7 @@ export function FeedActivityPinned() {
   );
 }
 
-/** Who wrote it, and when. */
+/** Author and date. */
 export function FeedActivityTitle({
   activityHref,
   actionIconActions,
@@ -45,7 +45,7 @@ export function FeedActivityTitle({
   userHref,
   userPhotoUrl,
 }: {
-  /** What a press beside the author's name opens. */
+  /** Opened by a press beside the author's name. */
   activityHref?: string;
   actionIconActions?: ReactNode;
   dateFormatted: string;
@@ -83,7 +83,7 @@ export function FeedActivityTitle({
   );
 }
 
-/** What the author wrote, with its hashtags as links, and the offer to translate it. */
+/** The text of a post with linked hashtags, and its translation. */
 export function FeedTextRich({ post: { id, locale, locationRef, text } }: { post: FeedPost }) {
   return (
     <Description
@@ -99,7 +99,7 @@ export function FeedTextRich({ post: { id, locale, locationRef, text } }: { post
   );
 }
 
-/** What stands behind a link of a post; `onClose` takes it out of the post. */
+/** The preview of a post's link. `onClose` removes it from the draft. */
 export function UrlPreview({
   image,
   isInverted = false,
@@ -114,7 +114,7 @@ export function UrlPreview({
   const intl = useIntl();
   const { onBackground, primary, primary5, surface } = useThemeNative();
   const linkTo = useLinkTo();
-  // Some are as their authors wrote them: "www.example.com".
+  // Some lack a scheme: "www.example.com".
   const address = /^[a-z]+:/i.test(url) ? url : prependHttp(url);
   return (
     <View style={[styles.preview, { backgroundColor: isInverted ? surface : primary5 }]}>
@@ -172,6 +172,6 @@ const styles = StyleSheet.create({
   previewTexts: { padding: 8 },
   besideClose: { paddingEnd: 48 },
   close: { position: 'absolute', top: 0, end: 0 },
-  // White alone would be lost on a bright picture.
+  // Keeps the white icon visible on a bright picture.
   closeOverImage: { margin: 4, borderRadius: 20, backgroundColor: fixedColors.scrim },
 });

@@ -11,7 +11,7 @@ import { useRecord } from '#/shell/records';
 import { extendQuery, useQuery } from '#/shell/request-cache';
 import { isGone, useSendOnce } from '#/shell/sending';
 
-/** The first page of a location's feed, or of its posts with a hashtag, which is given without its "#". */
+/** Path of a location's feed, or of its posts with a hashtag, given without "#". */
 export function getFeedUrl({ hashtag, locationRef }: { hashtag?: string; locationRef: string }): string {
   return fillPath('/feed/posts/v1', {}, { hashtag: hashtag || undefined, locationRef });
 }
@@ -21,7 +21,7 @@ export function useFeed(listPath: string | null) {
   return usePagedItems<FeedPost>(listPath, 'posts');
 }
 
-/** The tags that a location uses most, with their "#"; none for those who may not see its feed. */
+/** The most used hashtags of a location, with "#". Empty without access. */
 export function useHashtags({ hasAccess, organizationId }: { hasAccess: boolean; organizationId: string }) {
   const path = fillPath('/feed/v1.0/hashtags', {}, { organizationRef: organizationId });
   const query = useQuery<ListAnswer<'hashtags', { hashtag: string }>>(hasAccess ? path : null);
@@ -38,7 +38,7 @@ export function usePost({ organizationId, postId }: { organizationId: string; po
   });
 }
 
-/** The comments of a post, the newest first; none for those who may not see them. */
+/** The comments of a post, the newest first. Empty without access. */
 export function useComments({ hasAccess, postId }: { hasAccess: boolean; postId: string }) {
   const path = getCommentsPath(postId);
   const query = useQuery<Comments>(hasAccess ? path : null);
@@ -46,7 +46,7 @@ export function useComments({ hasAccess, postId }: { hasAccess: boolean; postId:
   const { doOnce, sendOnce } = useSendOnce();
   const { addRecord, removeRecord } = useEditRecords();
   const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
-  // Gone for the member already. Those that the platform keeps come back to their places.
+  // Deleted optimistically; they reappear if the request fails.
   const [leavingIds, setLeavingIds] = useState<string[]>([]);
   const read = async () => (await fetchNetworkGet<Comments>(path)).comments ?? [];
 
@@ -64,7 +64,8 @@ export function useComments({ hasAccess, postId }: { hasAccess: boolean; postId:
             ({ createDate, membership, text }) =>
               membership?.user?.id === userId && isSameText(text, comment.text) && isNew(createDate),
           ),
-        moves: [],
+        // Without cached comments there is no list to add it to.
+        moves: query.data ? [] : ['feed'],
       });
       addRecord(path, 'comments', sent, { at: 'start' });
     },
@@ -91,7 +92,7 @@ export function useLikes(postId: string) {
   return useQuery<ListAnswer<'likes', FeedLike>>(fillPath('/feed/posts/v1/:id/likes', { id: postId }));
 }
 
-/** What can be done with posts and comments. How they are then shows at once in every list that has them. */
+/** Changes posts and likes, also in every cached list. */
 export function useFeedRequests() {
   const userId = useAccountUserId();
   const { doOnce, sendOnce } = useSendOnce();
@@ -110,11 +111,11 @@ export function useFeedRequests() {
     read: () => Promise<{ liked?: boolean } | null | undefined>,
   ) =>
     doOnce({
-      // The next tap waits for the last.
+      // Runs after the last request.
       what: path,
       send: () => (isLiked ? fetchNetworkPost(path) : fetchNetworkDelete(path)),
       isDone: async () => Boolean((await read())?.liked) === isLiked,
-      // Its heart and its count have changed already.
+      // Updated in the cache already.
       moves: [],
     });
 
@@ -130,7 +131,7 @@ export function useFeedRequests() {
         const { comments } = await fetchNetworkGet<Comments>(getCommentsPath(postRef));
         return comments?.find((comment) => comment.id === id);
       }),
-    /** The platform shows nobody what was reported: only its answer tells that it was. */
+    /** Without `sendOnce`: a report can't be looked up. */
     reportPost: (id: string) => fetchNetworkPost(fillPath('/feed/v1.0/posts/:id/report', { id })),
     async deletePost(id: string) {
       await doOnce({
@@ -147,7 +148,7 @@ export function useFeedRequests() {
         what: post,
         async send() {
           const answer = await fetchNetworkPost<object | null | undefined>(NEW_POST_PATH, { post });
-          // Without content it is done all the same.
+          // No content is a success, too.
           return answer === undefined ? {} : answer;
         },
         async find(isNew) {
@@ -159,7 +160,7 @@ export function useFeedRequests() {
         moves: ['feed'],
       });
     },
-    /** The post goes to the platform whole. */
+    /** Sends the whole post. */
     async editPost(post: FeedPost, { og, media, text }: PostContent) {
       const body = { post: { ...post, og, media: media.map(({ key }) => ({ key })), text } };
       const edited = await sendOnce({
@@ -174,9 +175,9 @@ export function useFeedRequests() {
       });
       changePost(post.id, () => edited);
     },
-    /** What the platform finds behind an address. */
+    /** Fetches the preview of a link. */
     async fetchPreview(url: string): Promise<Og | undefined> {
-      // Until then the post can't be sent, and some pages never answer.
+      // Blocks the post until then, and some pages never respond.
       const answer = await fetchNetworkGet<{ og?: Og }>(fillPath('/feed/v1.0/og', {}, { url }), {
         timeout: 15_000,
       });
@@ -185,10 +186,10 @@ export function useFeedRequests() {
   };
 }
 
-/** What a member writes. A preview that is left out is none. */
+/** A post's content. Without `og` it has no preview. */
 export type PostContent = { og?: Og; media: { key?: string; url?: string }[]; text: string };
 
-/** What can be changed of a post, to compare two by. */
+/** A post's editable fields as one text, to compare. */
 function describe({
   media,
   og,
@@ -198,7 +199,7 @@ function describe({
 }
 
 const NEW_POST_PATH = '/feed/posts/v1';
-/** So begins the first page of every list of posts. */
+/** Prefix of the paths of all lists of posts. */
 const POSTS_PATH = `${NEW_POST_PATH}?`;
 const getPostPath = (id: string) => fillPath('/feed/posts/v1/:id', { id });
 const getCommentsPath = (id: string) => fillPath('/feed/posts/v1/:id/comments', { id });

@@ -3,13 +3,13 @@ import { Keyboard } from 'react-native';
 import { useNavigation } from '#/components/navigation';
 import { useSession } from '#/shell/session';
 
-/** Tells whether a member is here. A visitor is asked to sign in, after which nothing follows by itself. */
+/** Returns whether a member is signed in. Otherwise opens the sign-in modal, without a follow-up. */
 export function useRequireSignIn(): () => boolean {
   const navigation = useNavigation();
   const user = useSession();
   return () => {
     if (user === null) {
-      // A field that got its focus back after the sign-in would ask again.
+      // A refocused field would ask again after the sign-in.
       Keyboard.dismiss();
       navigation.navigate('ModalAuthPopup');
     }

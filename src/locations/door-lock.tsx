@@ -29,7 +29,7 @@ export function KisiLock({ coords, lock, unlock }: LockInputs & { coords?: Coord
   );
 }
 
-/** A door; a tap opens it. */
+/** A door. A tap unlocks it. */
 function DoorLock({
   lock: { isLockedDown, isOnline, isUnlocked, name },
   onUnlock,
@@ -47,7 +47,7 @@ function DoorLock({
       await onUnlock();
       playSuccessHaptic();
     } catch (error) {
-      // Kisi says itself what keeps the door closed.
+      // Kisi explains its errors itself.
       const reason = getExceptionCode(error) === 'EXCEPTION_KISI_UNLOCK_ERROR' && (error as Error).message;
       alertError({ ...getAlertErrorOptions(error, intl), ...(reason && { text: reason }) });
     }
@@ -96,7 +96,7 @@ function ButtonLock({ label, onPress, ...state }: LockState & { label: string; o
           )}
         </View>
         <Text
-          // Whether the door opened is all that the press was for.
+          // Announces whether the door opened.
           accessibilityLiveRegion="polite"
           numberOfLines={1}
           style={[
@@ -133,7 +133,7 @@ function getLockStatus({
 }
 
 const styles = StyleSheet.create({
-  // As high as its neighbour.
+  // As high as the next card.
   card: { flexGrow: 1, margin: 4 },
   content: { paddingVertical: 12, paddingHorizontal: 4, overflow: 'hidden' },
   icon: {

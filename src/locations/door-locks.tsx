@@ -127,10 +127,10 @@ function PageBodyMobilePassElsewhere({ remove }: { remove: () => Promise<unknown
   );
 }
 
-/** Some Kisi doors open only for members who are near. */
+/** Some Kisi doors only open nearby. */
 function useDoorPosition({ isNeeded }: { isNeeded: boolean }) {
   const intl = useIntl();
-  // Accurate to about a hundred metres, which takes the phone a second or two.
+  // Accuracy of about 100 metres, which takes a phone a second or two.
   const { coords, error, isLoading } = useFreshPosition({ isNeeded, options: { accuracy: 3 } });
   const locating = intl.formatMessage({ id: '0hxPI0', defaultMessage: 'Geolocating' });
   return { coords, notice: isNeeded && !coords && (isLoading ? `${locating}…` : error) };

@@ -20,7 +20,7 @@ import { useAccountUserId } from '#/shell/queries';
 import { features, getFeatures, type Feature, type FeatureName } from './features';
 import { useHomeColors } from './home-background';
 
-/** The boxes of a location that lead to what the member may use there. */
+/** The boxes of a location, one for each feature that the member may use. */
 export function OrganizationActive({
   company,
   isMembershipInNetwork,
@@ -60,7 +60,7 @@ export function OrganizationActive({
 }
 
 type BoxProps = {
-  /** What the member has not seen yet at the location. */
+  /** The location's badges. */
   badges: NotificationBadge[];
   /** A payment failed. */
   isWarning?: boolean;
@@ -90,11 +90,11 @@ export function ButtonFeatureBox({
   isWarning = false,
   label,
 }: {
-  /** How much the member has not seen yet. */
+  /** Number of unseen things. */
   badgeLabel?: number;
   href: string;
   iconNameAndroid: string;
-  /** There is something new, whatever its number. */
+  /** Shows a dot instead of a number. */
   isBadgeDot?: boolean;
   /** A payment failed. */
   isWarning?: boolean;
@@ -156,10 +156,10 @@ const ICON_SIZE = 20;
 
 const styles = StyleSheet.create({
   tile: { margin: 4, borderRadius: 20, overflow: 'hidden' },
-  // The longest labels, in Russian, just fit on a narrow phone.
+  // The longest Russian labels just fit on a narrow phone.
   content: { flexDirection: 'row', alignItems: 'center', height: 48, paddingStart: 12, paddingEnd: 4 },
   label: { flex: 1, marginStart: 8 },
-  // On the icon's corner: a larger number grows over the icon, not over the name.
+  // On the icon's corner. A wide number grows over the icon, not over the name.
   badge: { position: 'absolute', top: 6, start: 0, width: 39, alignItems: 'flex-end' },
   dot: { width: 8, height: 8, borderRadius: 4, marginTop: 6, marginEnd: 5 },
 });

@@ -4,15 +4,15 @@ import type { Organization } from '#/rules/records/locations';
 import type { NotificationBadgeType } from '#/rules/records/notifications';
 import type { RoleType } from '#/rules/records/roles';
 
-/** A feature of a location, as its box on the home shows it. */
+/** A feature of a location, for its box on the home. */
 export type Feature = {
   label: Message;
   icon: string;
-  /** What of it the member has not seen yet: counted, or only told by a dot. */
+  /** Type of its badges, shown as a number or a dot. */
   badge?: { type: NotificationBadgeType; isDot?: boolean };
 };
 
-/** In the order of the boxes, by the path of their first screen below that of the location. */
+/** In the order of the boxes, by the path of their first screen. */
 export const features = {
   rooms: {
     label: { id: 'xIHOhT', defaultMessage: 'Rooms' },
@@ -84,7 +84,7 @@ export const features = {
 
 export type FeatureName = keyof typeof features;
 
-/** The features that somebody may use at a location. */
+/** The features that a role may use at a location. */
 export function getFeatures(
   roleType: RoleType | undefined,
   organization: Organization,

@@ -9,7 +9,7 @@ import { TextUniversalSubhead, TextWithOverflow } from '#/components/texts';
 import { VideoNative } from '#/components/video';
 import type { MediaItem } from '#/rules/records/media';
 
-/** The text of a guide with its pictures and videos, which open on the whole screen. */
+/** The text of a guide, with pictures and videos that open full screen. */
 export const GuideDescriptionRich = withImageViewer(function GuideDescriptionRich({
   children,
   media,
@@ -51,7 +51,7 @@ export const GuideDescriptionRich = withImageViewer(function GuideDescriptionRic
   );
 });
 
-/** A picture of unknown size: it takes room once it has loaded, and none when it doesn't. */
+/** A picture of unknown size. Takes no space until it has loaded. */
 function GuideImageDynamic({
   alt,
   url,
@@ -79,6 +79,6 @@ function GuideImageDynamic({
 const styles = StyleSheet.create({
   fill: { width: '100%', height: '100%' },
   media: { borderRadius: 8, overflow: 'hidden' },
-  // The phone loads nothing into a view without a size.
+  // Phones don't load pictures without a size.
   unseen: { position: 'absolute', aspectRatio: 1, opacity: 0 },
 });

@@ -50,7 +50,7 @@ function ButtonGuide({ guide: { id, description, organizationRef, title } }: { g
   return (
     <ButtonFull
       label={title ?? ''}
-      // One line holds no more; some guides are as long as a book.
+      // Only one line shows: rendering a long guide would be slow.
       description={renderMarkdownToString({ markdown: description }).slice(0, 300)}
       href={fillPath('/suite/organizations/:organizationRef/information/guide/:id', { organizationRef, id })}
     />

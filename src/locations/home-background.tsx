@@ -6,7 +6,7 @@ import { getBrandBackground } from '#/rules/brand-background';
 import { useNetwork } from '#/shell/queries';
 
 type HomeColors = {
-  /** Of texts and icons that stand on the background itself; the kit's own without the network's colours. */
+  /** Colour of texts and icons on the background. Undefined without the network's colours. */
   onBackground?: string;
   card: string;
   onCard: string;
@@ -14,13 +14,13 @@ type HomeColors = {
 
 const BrandColorsContext = createContext<HomeColors | undefined>(undefined);
 
-/** What the locations home and everything on it is coloured with. */
+/** The colours of the locations home. */
 export function useHomeColors(): HomeColors {
   const { surfaceVariant, onSurface } = useThemeNative();
   return useContext(BrandColorsContext) ?? { card: surfaceVariant, onCard: onSurface };
 }
 
-/** Fills the screen, with the network's colours when it has some. */
+/** Fills the screen with the network's colours, if it has any. */
 export function HomeBackground({ children }: { children: ReactNode }) {
   const colorScheme = useColorScheme();
   const brand = getBrandBackground(useNetwork());

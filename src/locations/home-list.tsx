@@ -2,7 +2,7 @@ import { useWindowDimensions } from 'react-native';
 
 import { getButtonSmallMaxWidth, useSafeAreaWidth } from '#/components/layout';
 import { InfiniteList } from '#/components/lists';
-import type { Refreshing } from '#/components/pull';
+import type { RefreshProps } from '#/components/pull';
 import { getRoleAtLocation } from '#/rules/access';
 import type { Organization } from '#/rules/records/locations';
 
@@ -12,15 +12,17 @@ import type { Home } from './home-records';
 import { OrganizationHomeSection } from './location-section';
 import { Widget } from './widgets';
 
-/** What is next for the member, and below it the locations. */
-export function ListedLocations({ home, pull }: { home: Home; pull: Refreshing }) {
-  const { allMemberships, areMembershipsKnown, companies, listed, memberships, membershipRequests } = home;
+/** The member's next bookings and tickets, above the locations. */
+export function ListedLocations({ home, pull }: { home: Home; pull: RefreshProps }) {
+  const { allMemberships, companies, listed, memberships, membershipRequests } = home;
   const { height } = useWindowDimensions();
   const boxesInRow = Math.ceil(useSafeAreaWidth() / getButtonSmallMaxWidth());
   const isMembershipInNetwork = memberships.length > 0;
-  // Nobody who may have a plan already is asked to sign up for one.
+  // Unknown counts as a plan, so that no member is asked to sign up.
   const isSubscription =
-    !areMembershipsKnown || [...allMemberships, ...companies].some(({ subscription }) => subscription);
+    !home.areMembershipsKnown ||
+    !home.areCompaniesKnown ||
+    [...allMemberships, ...companies].some(({ subscription }) => subscription);
 
   const renderSection = ({ item: organization }: { item: Organization }) => {
     const subscriber = getSubscriber({
@@ -54,7 +56,7 @@ export function ListedLocations({ home, pull }: { home: Home; pull: Refreshing }
   );
 }
 
-/** How many sections fill the screen. They are drawn at once, so that it stands complete, and the others after it. */
+/** The number of sections that fill the screen. They render first, the others later. */
 function countSectionsOnScreen(
   { listed, memberships, user }: Home,
   { boxesInRow, height }: { boxesInRow: number; height: number },

@@ -12,14 +12,14 @@ type Own = {
   organizations: Organization[];
 };
 
-/** Only these make somebody a member of a location; others belong to people who asked for a tour, say. */
+/** Filters memberships of members. Others belong to leads, such as people who asked for a tour. */
 export function getMemberMemberships(memberships: Membership[]): Membership[] {
   return memberships.filter(({ type }) => type === 'member');
 }
 
 /**
- * The locations that the home lists: the member's own first, then those asked to join, then the others; within
- * each group the nearest first, or by title while the device's position is unknown.
+ * The locations for the home: the member's own, then requested ones, then the others. Each group is sorted by distance,
+ * or by title without the device's position.
  */
 export function useSelectorOrganizationsMy({
   memberships,
@@ -31,7 +31,7 @@ export function useSelectorOrganizationsMy({
   memberships: Membership[];
   coords?: Coordinates;
 }): Organization[] {
-  // Sorted anew only for other records or another position: the compiler skips hooks that call no hook.
+  // Needed for memoisation: the compiler skips hooks that call no hook.
   'use memo';
   return organizations
     .map((organization) => {
@@ -52,7 +52,7 @@ export function useSelectorOrganizationsMy({
     .map(({ organization }) => organization);
 }
 
-/** Whether the location is there for the member, or for a visitor, and not only because of a request to join it. */
+/** Whether the location is open to the user, not only listed for a request to join. */
 export function isOrganizationActive({
   memberships,
   organization,
@@ -78,7 +78,7 @@ export function getOrganizationPriority(
 
 const EARTH_RADIUS = 6371;
 
-/** In kilometres, as the crow flies; farther than anything when one of the two places is unknown. */
+/** The straight distance in kilometres. Infinite if a position is unknown. */
 export function getOrganizationDistance(
   coords: Coordinates | null | undefined,
   location: Organization['location'],
@@ -92,7 +92,7 @@ export function getOrganizationDistance(
   return EARTH_RADIUS * 2 * Math.atan2(Math.sqrt(a), Math.sqrt(1 - a));
 }
 
-/** The locations that the member could still ask to join, by title. */
+/** The locations that can still be requested to join, by title. */
 export function getJoinableOrganizations({
   memberships,
   membershipRequests,
@@ -108,7 +108,7 @@ export function getJoinableOrganizations({
     .sort(compareTitles);
 }
 
-/** Who would pay for a plan at a location: the first membership there, of any type, and its company. */
+/** The payer for a plan at a location: the first membership of any type, and its company. */
 export function getSubscriber({
   companies,
   memberships,
@@ -130,7 +130,7 @@ export function hasSelfSignup({ chargeCardEnabled, planSelfSignupAvailable }: Or
   return Boolean(chargeCardEnabled && planSelfSignupAvailable);
 }
 
-/** Whether a membership, or a request for one, is for that location. */
+/** Filters memberships and requests by location. */
 export function isAt({ id }: Organization) {
   return ({ organizationRef }: { organizationRef?: string }) => organizationRef === id;
 }

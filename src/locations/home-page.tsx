@@ -23,12 +23,12 @@ import { useHomeRefresh } from './queries';
 
 type HomeProps = {
   route: {
-    /** A link may name a location whose plans are to be offered. */
+    /** A link may name a location to open its plans. */
     params?: { organizationId?: string };
   };
 };
 
-/** The first screen of the app: what is next for the member, and the locations. */
+/** The first screen of the app, with the locations. */
 export function PageOrganizationsMainWithBackground(props: HomeProps) {
   return (
     <HomeBackground>
@@ -44,7 +44,7 @@ export function PageOrganizationsMain({ route }: HomeProps) {
   const loginButton = useLoginButton();
   const pull = useHomeRefresh();
 
-  // The nearest locations come first.
+  // For sorting by distance.
   useFreshPosition({ isNeeded: home.listed.length > 1 });
   usePlansFromLink(home, route.params);
   useFocusEffect(() => trackMixpanelEvent('Page Viewed', { page: 'Locations' }));
@@ -143,7 +143,7 @@ function useLoginButton(): HeaderButtonItem {
   };
 }
 
-/** For people who are no members yet, have not asked to become one, and could. */
+/** The button "Request to join", for people without a membership or request. */
 function useJoinButton({ areMembershipsKnown, memberships, membershipRequests, organizations }: Home) {
   const intl = useIntl();
   const navigation = useNavigation();
@@ -161,7 +161,7 @@ function useJoinButton({ areMembershipsKnown, memberships, membershipRequests, o
   };
 }
 
-/** Offers the plans of the location that a link names, unless a plan there waits to be paid. */
+/** Opens the plans of a link's location, unless an unpaid plan exists there. */
 function usePlansFromLink(home: Home, params: HomeProps['route']['params']) {
   const navigation = useNavigation();
   const isReady = home.isReady && home.organizationsQuery.data !== undefined;
@@ -173,7 +173,7 @@ function usePlansFromLink(home: Home, params: HomeProps['route']['params']) {
     if (!organization || !hasSelfSignup(organization) || isPending) return;
     navigation.navigate('ModalOrganizationPlanSelect', { organization });
   });
-  // Each link brings parameters of its own, so the same one can be followed twice.
+  // Runs for each link, also for the same one again.
   useEffect(() => {
     if (isReady && params?.organizationId) offerPlans(params.organizationId);
   }, [isReady, params]);

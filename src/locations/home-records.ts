@@ -7,14 +7,14 @@ import { useWidgets } from './queries';
 
 export type Home = ReturnType<typeof useHome>;
 
-/** What the home knows of the member and of the locations. */
+/** The data of the home: memberships and locations. */
 export function useHome() {
   const { coords } = useLocation();
   const user = useSession();
   const organizationsQuery = useSWROrganizations();
   const membershipsQuery = useSWRMembershipsMy();
   const companiesQuery = useSWRCompaniesMy();
-  // Requested at once: their cards stand above the locations, and move them when they come later.
+  // Requested early: late cards would push the locations down.
   useWidgets();
 
   const organizations = organizationsQuery.data?.organizations ?? [];
@@ -29,17 +29,17 @@ export function useHome() {
     organizations,
     membershipRequests,
     allMemberships,
-    /** Those that make the user a member of a location. */
+    /** Only memberships of members. */
     memberships,
     companies: companiesQuery.data?.companies ?? [],
     listed: useSelectorOrganizationsMy({ memberships, membershipRequests, organizations, coords }),
-    /** Where the user is a member, or that nobody is signed in: else nothing is offered to newcomers. */
+    /** Until then, nothing is offered to newcomers. */
     areMembershipsKnown: user === null || membershipsQuery.data !== undefined,
-    /** Before that, a member would see the locations as a visitor does. */
-    isReady:
-      user === null || (user !== undefined && hasAnswered(membershipsQuery) && hasAnswered(companiesQuery)),
+    areCompaniesKnown: user === null || hasAnswered(companiesQuery),
+    /** Before that, the list would look as if signed out. */
+    isReady: user === null || (user !== undefined && hasAnswered(membershipsQuery)),
     organizationsQuery,
-    /** Which locations there are, and where the user is a member: without either, nobody knows what to show. */
+    /** Failed requests without which the list can't show. */
     failed: [organizationsQuery, membershipsQuery].filter(({ error }) => error),
   };
 }

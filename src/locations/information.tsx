@@ -129,7 +129,7 @@ function SectionSchedule({
       isOpened={isOpened}
       isUnavailable={!hours}
       line1Text={intl.formatMessage({ id: 'hGQqkW', defaultMessage: 'Schedule' })}
-      // Members have hours of their own.
+      // Members have their own hours.
       line2Text={isRoleKnown && hours ? formatScheduleInterval({ hours, intl }) : undefined}
       line3Text={isRoleKnown ? status : undefined}
       onPress={onPress}

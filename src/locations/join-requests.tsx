@@ -24,7 +24,7 @@ import { useJoinRequests, type Introduction } from './queries';
 
 declare module '#/components/navigation' {
   interface ModalParams {
-    /** The locations that can be chosen. */
+    /** The locations to choose from. */
     ModalOrganizationUserRequestToJoin: { organizations: Organization[] };
     ModalOrganizationMembershipRequestUpdate: {
       membershipRequest: MembershipRequest;
@@ -150,7 +150,7 @@ function RequestUpdate() {
 
 type RequestForm = ReturnType<typeof useRequestForm>;
 
-/** What a request tells of who asks. The modal closes once it is accepted. */
+/** The form state of a request to join. The modal closes after a successful one. */
 function useRequestForm({
   user,
   comment,
@@ -160,7 +160,7 @@ function useRequestForm({
 }: {
   user?: User | null;
   comment?: string | null;
-  /** The location that is chosen at first. */
+  /** The location selected at first. */
   organizationId?: string;
   send: (introduction: Introduction, organizationId: string | undefined) => Promise<void>;
   successText: string;

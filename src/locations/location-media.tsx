@@ -8,13 +8,13 @@ import { findPageAtRest, getPagePositions } from '#/components/pager';
 import { VideoNative } from '#/components/video';
 import type { MediaItem } from '#/rules/records/media';
 
-/** The pictures and videos of a location, one beside the other. Only the video at rest in view plays. */
+/** A carousel of a location's pictures and videos. Only the video in view plays. */
 export function OrganizationMedia({
   label,
   media,
   onPress,
 }: {
-  /** What a screen reader calls them. */
+  /** For screen readers. */
   label: string;
   media: (MediaItem & { id?: string })[];
   onPress: (item: { selectedIndex: number }) => void;

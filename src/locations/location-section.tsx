@@ -20,21 +20,21 @@ import { hasSelfSignup } from './home-locations';
 
 type LocationProps = {
   organization: Organization;
-  /** The member membership here. */
+  /** The membership here. */
   membership?: Membership;
   membershipRequest?: MembershipRequest;
   company?: Company;
   companySubscriptionPending?: unknown;
   membershipSubscriptionPending?: unknown;
-  /** Somewhere in the network. */
+  /** At any location. */
   isMembershipInNetwork: boolean;
-  /** Somewhere in the network, the member's own or a company's. */
+  /** At any location, the member's own or a company's. */
   isSubscription: boolean;
-  /** Not listed for the request alone. */
+  /** See `isOrganizationActive`. */
   organizationIsActive: boolean;
 };
 
-/** One location on the home. Drawn again only when something of its own has changed. */
+/** A location on the home. Memoised by its own data. */
 export const OrganizationHomeSection = memo(function OrganizationHomeSection(props: LocationProps) {
   const intl = useIntl();
   const { onBackground } = useHomeColors();
@@ -79,7 +79,7 @@ export function SectionGroupTransparentWithTheme(props: ComponentProps<typeof Se
   return <SectionGroupTransparent {...props} styleColor={useHomeColors().onBackground} />;
 }
 
-/** Leads to the location's information. */
+/** Opens the location's information. */
 export function OrganizationLabelButtons({
   membershipRoleType,
   organization,
@@ -104,7 +104,7 @@ export function OrganizationLabelButtons({
   );
 }
 
-/** A line about how the member stands with the location. */
+/** A line about the membership or request. */
 export function SubscriptionStatus({
   buttonRight,
   label,
@@ -175,7 +175,7 @@ const styles = StyleSheet.create({
   status: {
     width: '100%',
     flexDirection: 'row',
-    // Beside a long button there would be no room for an enlarged text.
+    // Wraps if a long button leaves no room for enlarged text.
     flexWrap: 'wrap',
     alignItems: 'center',
     gap: 16,

@@ -18,7 +18,7 @@ import {
   type ScheduleHours,
 } from '#/rules/schedules';
 
-/** Whether a location is open to a member with this role, and its hours today: none when it stays closed. */
+/** Whether a location is open for a role, and its hours today: undefined if closed all day. */
 export function getOpening(
   {
     organization,
@@ -35,7 +35,7 @@ export function getOpening(
   };
 }
 
-/** The days of a week as the interface language orders them, with their hours. */
+/** The hours of a week. The first day follows from the language. */
 export function getWeekHours({ intl, part }: { intl: AppIntl; part?: SchedulePart }) {
   const items = getValidItems(part);
   const days: Weekday[] = isWeekStartsFromSunday(intl.locale)
@@ -64,7 +64,7 @@ export function getClosedDaysText({
 }): string {
   const days = [...(closedDays ?? [])]
     .sort()
-    // A leap year has every day.
+    // 2000 is a leap year.
     .map((day) => intl.formatDate(`2000-${day}`, { month: 'long', day: 'numeric', timeZone: 'UTC' }))
     .filter((day) => day !== '');
   return intl.formatList(days, { type: 'conjunction', style: 'long' });

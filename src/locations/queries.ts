@@ -25,7 +25,7 @@ import { extendQuery, fetchCached, useQuery, useRefetch, useRequestCache } from 
 import { getStatus } from '#/shell/requests';
 import { useSendOnce } from '#/shell/sending';
 
-/** The guides of a location that the member may see, by title. None while they load, or when that fails. */
+/** The location's guides, by title. Empty while loading or after a failure. */
 export function useGuides(organizationId: string) {
   const { data } = useQuery<ListAnswer<'guides', Guide>>(getGuidesPath(organizationId));
   return { guides: [...(data?.guides ?? [])].sort(compareTitles) };
@@ -45,7 +45,7 @@ function getGuidesPath(organizationId: string): string {
   return fillPath('/guides/v1.0', {}, { organizationRef: organizationId });
 }
 
-/** Names of the wireless networks that a location's network service adds to its own. */
+/** Names of further wireless networks, from the location's network service. */
 export function useWifiNames({
   isConnected,
   organizationId,
@@ -63,17 +63,17 @@ export function useWifiNames({
 
 const WIDGETS_PATH = '/widgets/v1.0';
 
-/** What is next for the member. */
+/** The home's cards. */
 export function useWidgets() {
   return useQuery<{ items?: { type?: string }[] }>(useAccountUserId() && WIDGETS_PATH);
 }
 
-/** Asks again for what the home shows: all of it when the member pulls, and in two steps on each return. */
+/** Refetches the home: all of it on a pull, and in two steps on each return. */
 export function useHomeRefresh() {
   const { cache, mutate } = useRequestCache();
   const refetch = useRefetch();
 
-  // What only members have is not asked for while nobody is signed in: no query holds its path then.
+  // Signed out, requests for members have no entry in the cache, so they are not refetched.
   useReFocusEffect(() => {
     for (const path of [WIDGETS_PATH, ORGANIZATIONS_PATH]) void mutate(path);
     if (cache.get(BADGES_PATH)?.error) void mutate(BADGES_PATH);
@@ -92,7 +92,7 @@ export function useHomeRefresh() {
 
 export function useLocks({ organizationId, system }: { organizationId: string; system: DoorSystem }) {
   const path = fillPath('/integrations/:system/v1.0/locks', { system }, { organizationRef: organizationId });
-  // An old answer must not say for long that a door is open.
+  // A stale response must not show an open door for long.
   const query = useQuery<ListAnswer<'locks', Lock>>(path, {
     fetcher: () => fetchCached(path, { timeout: 15_000 }),
   });
@@ -100,7 +100,7 @@ export function useLocks({ organizationId, system }: { organizationId: string; s
   const { doOnce } = useSendOnce();
   const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
 
-  // Doors close by themselves, and nobody tells the app.
+  // Doors lock again without notice.
   useEffect(() => {
     if (!data?.locks?.some(({ isUnlocked }) => isUnlocked)) return;
     const timer = setInterval(() => void mutate(), 15_000);
@@ -109,22 +109,22 @@ export function useLocks({ organizationId, system }: { organizationId: string; s
 
   return extendQuery(query, {
     locks: (data?.locks ?? []).map((lock) => (error ? { ...lock, isUnlocked: false } : lock)),
-    /** At once or not at all: whoever stands before the door presses again, and to open it twice does no harm. */
+    /** Without `sendOnce`: the member can press again, and unlocking twice does no harm. */
     async unlock({ id, organizationRef }: Lock, position?: Coordinates) {
       await fetchNetworkPost(
         fillPath('/integrations/:system/v1.0/locks/:id/unlock', { id, system }),
         { ...position, organizationRef },
-        // A door whose controller hangs never answers.
+        // A hanging door controller never responds.
         { timeout: 30_000 },
       ).catch((failure: unknown) => {
-        // It may be open all the same.
+        // It may be open anyway.
         void mutate();
         throw failure;
       });
       const markUnlocked = (lock: Lock) => (lock.id === id ? { ...lock, isUnlocked: true } : lock);
       await mutate((list) => list && { locks: list.locks?.map(markUnlocked) }, { revalidate: false });
     },
-    /** Takes the member's right to open doors back from another application. */
+    /** Removes the member's pass from another application. */
     removeMobilePass: () =>
       doOnce({
         what: { mobilePass: organizationId },
@@ -142,17 +142,17 @@ export function useLocks({ organizationId, system }: { organizationId: string; s
   });
 }
 
-/** Brivo lets a member open doors from one application at a time. */
+/** Brivo allows a pass in one application at a time. */
 export function isMobilePassElsewhere(error: unknown): boolean {
   return getStatus(error) === 409;
 }
 
-/** What a request tells of who asks. */
+/** The applicant's name and comment. */
 export type Introduction = { comment: string; user: { name: string; surname: string } };
 
 type RequestAnswer = { membershipRequest?: MembershipRequest } | null;
 
-/** Requests to join a location. Each outcome goes into the member's cached ones. */
+/** Changes requests to join, also in the cached memberships. */
 export function useJoinRequests() {
   const userRef = useAccountUserId();
   const { doOnce, sendOnce } = useSendOnce();
@@ -179,7 +179,7 @@ export function useJoinRequests() {
           findRequest(
             (request) => request.organizationRef === organizationRef && isToldIn(request, introduction),
           ),
-        // The name in it is the member's from now on.
+        // The request can change the member's name.
         moves: ['account'],
       });
       addRecord(MEMBERSHIPS_MY_PATH, 'membershipRequests', created);
@@ -192,7 +192,7 @@ export function useJoinRequests() {
         send: async () =>
           (await fetchNetworkPut<RequestAnswer>(getPath(request.id), body))?.membershipRequest,
         find: () => findRequest((other) => other.id === request.id && isToldIn(other, introduction)),
-        // The name in it is the member's from now on.
+        // The request can change the member's name.
         moves: ['account'],
       });
       replaceRecord(MEMBERSHIPS_MY_PATH, 'membershipRequests', updated);

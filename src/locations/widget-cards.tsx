@@ -25,7 +25,7 @@ import {
   type WidgetVisit,
 } from './widget-entries';
 
-/** What an entry shows and opens. */
+/** The card of an entry. */
 export function WidgetCard({ entry }: { entry: WidgetEntry }) {
   const intl = useIntl();
   const navigation = useNavigation();
@@ -77,7 +77,7 @@ export function WidgetCard({ entry }: { entry: WidgetEntry }) {
   }
 }
 
-/** The frame of a card, and its one button. */
+/** The frame of a card, which is one button. */
 export function WidgetItem({ children, ...pressing }: Pressing & { children: ReactNode }) {
   const { card } = useHomeColors();
   return (
@@ -151,7 +151,7 @@ export function WidgetItemVisit({ visit }: { visit: WidgetVisit }) {
   );
 }
 
-/** All lines of a card in the one colour that can be read on it. */
+/** One readable colour for all lines of a card. */
 function useLineColors(): Pick<
   ComponentProps<typeof Button3Lines>,
   'line1StyleColor' | 'line2StyleColor' | 'line3StyleColor'

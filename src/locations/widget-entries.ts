@@ -9,14 +9,14 @@ export type WidgetBooking = Pick<
   Booking,
   'id' | 'organizationRef' | 'title' | 'startDate' | 'endDate' | 'deleteDate' | 'transaction'
 > & {
-  /** What other answers call `quantity`. */
+  /** `quantity` in other responses. */
   seats?: number | null;
   resource?: ResourceSummary | null;
 };
 
 export type WidgetEventTicket = Pick<EventTicket, 'id'> & {
   event: TicketEvent;
-  /** What the member's list of tickets calls `payment`. */
+  /** `payment` in the member's list of tickets. */
   transaction?: Payment | null;
 };
 
@@ -27,7 +27,7 @@ type WidgetInvoice = Pick<
 
 export type WidgetVisit = Pick<Visit, 'id' | 'date' | 'code' | 'checkInDate' | 'organization'>;
 
-/** Something that is next for the member; `id` is that of the record. */
+/** One of the member's next things. `id` is the record's. */
 export type WidgetEntry = { id: string } & (
   | { type: 'WIDGET_ITEM_TYPE_BOOKING'; booking: WidgetBooking }
   | { type: 'WIDGET_ITEM_TYPE_EVENT_USER'; eventTicket: WidgetEventTicket }
@@ -35,7 +35,7 @@ export type WidgetEntry = { id: string } & (
   | { type: 'WIDGET_ITEM_TYPE_VISIT'; visit: WidgetVisit }
 );
 
-/** Under which name an entry of each type holds its record. */
+/** Name of the record in an entry, by type. */
 const recordNames: Record<WidgetEntry['type'], string> = {
   WIDGET_ITEM_TYPE_BOOKING: 'booking',
   WIDGET_ITEM_TYPE_EVENT_USER: 'eventTicket',
@@ -43,7 +43,7 @@ const recordNames: Record<WidgetEntry['type'], string> = {
   WIDGET_ITEM_TYPE_VISIT: 'visit',
 };
 
-/** The entries that the app can draw; the server may know more types. */
+/** The entries of known types: the server may have more. */
 export function getWidgetEntries(items: { type?: string }[] | null | undefined): WidgetEntry[] {
   return (items ?? []).flatMap((item) => {
     const name = recordNames[item.type as WidgetEntry['type']];
@@ -52,7 +52,7 @@ export function getWidgetEntries(items: { type?: string }[] | null | undefined):
   });
 }
 
-/** Also when the visitor is late. */
+/** True also for a late visitor. */
 export function isVisitInProgress({ checkInDate, date }: WidgetVisit, now: number): boolean {
   return Boolean(checkInDate) || new Date(date).getTime() < now;
 }

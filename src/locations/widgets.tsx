@@ -19,7 +19,7 @@ import { useWidgets } from './queries';
 import { WidgetCard } from './widget-cards';
 import { getWidgetEntries, type WidgetEntry } from './widget-entries';
 
-/** What is next for the member, at all locations: cards to swipe through. */
+/** Cards of the member's next things at all locations. */
 export function Widget() {
   const items = getWidgetEntries(useWidgets().data?.items);
   useStoreTickets(
@@ -44,7 +44,7 @@ export function WidgetCarousel({
   const scrollRef = useRef<ComponentRef<typeof ScrollView>>(null);
   const positions = getPagePositions(items.length, width);
 
-  // The pages of a turned phone have another width.
+  // Turning the phone changes the pages' width.
   const showPage = useEffectEvent(() =>
     scrollRef.current?.scrollTo({ x: positions[page] ?? 0, animated: false }),
   );
@@ -54,14 +54,14 @@ export function WidgetCarousel({
   return (
     <View style={styles.strip}>
       <ScrollView
-        // Other cards: back to the first one.
+        // New cards: back to the first one.
         key={items.length}
         ref={scrollRef}
         horizontal
         pagingEnabled
         showsHorizontalScrollIndicator={false}
         onScroll={({ nativeEvent }) => {
-          // Only where a swipe comes to rest. Browsers don't tell the end of its momentum.
+          // Only at the end of a swipe: browsers don't report the end of momentum.
           const reached = findPageAtRest(positions, nativeEvent.contentOffset.x);
           if (reached !== -1) setPage(reached);
         }}
@@ -98,7 +98,7 @@ export function PaginationDotNative({ isActive }: { isActive: boolean }) {
 
 const styles = StyleSheet.create({
   strip: { width: '100%', marginTop: 4, marginBottom: 16, overflow: 'hidden' },
-  // Over the lower edge of the cards, without room of its own.
+  // Over the lower edge of the cards, without height.
   dots: { height: 0, flexDirection: 'row', justifyContent: 'center', transform: [{ translateY: -13 }] },
   dot: { width: 5, height: 5, marginHorizontal: 2.5, borderRadius: 2.5 },
 });

@@ -11,7 +11,7 @@ import type { IntegrationConnectionStatus } from '#/rules/records/networks';
 
 import { useWifiNames } from './queries';
 
-/** The location's own wireless network, and those that its network service adds. */
+/** The location's wireless networks. */
 export function SectionWiFi({
   organizationId,
   organizationIwConnectionStatus,
@@ -54,7 +54,7 @@ export function SectionWiFi({
   );
 }
 
-/** A value that can be handed on to another device. */
+/** A value with a share button. */
 function ListItemShare({
   value,
   onSharePress,

@@ -26,7 +26,7 @@ import { PageBodyNoCompany } from '#/shell/record-page';
 
 import { useCompanyInvitations, useCompanyPeople } from './queries';
 
-/** The people of the member's company at a location, and those who are invited. */
+/** The members and invited people of the member's company. */
 export function PageOrganizationMembershipCompanyProfile() {
   const intl = useIntl();
   const navigation = useNavigation();
@@ -108,7 +108,7 @@ function CompanyPeople({
   );
 }
 
-/** A manager can take everybody out of the company, also themselves. */
+/** A manager can remove everybody, even themselves. */
 function Colleague({ isRemovable, membership }: { isRemovable: boolean; membership: Membership }) {
   const intl = useIntl();
   const { remove } = useCompanyPeople();

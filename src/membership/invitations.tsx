@@ -24,7 +24,7 @@ declare module '#/components/navigation' {
   interface ModalParams {
     ModalMembershipCompanyRequestCreate: {
       company: Company;
-      /** Of the member who invites. */
+      /** Of the inviting member. */
       membership: Membership;
       organizationId: string;
     };
@@ -32,10 +32,10 @@ declare module '#/components/navigation' {
   }
 }
 
-/** Asks somebody to join the member's company. */
+/** Invites somebody to the member's company. */
 export const ModalMembershipCompanyRequestCreate = withMiddlewareLoginRequired(InvitationCreate);
 
-/** Somebody who was asked and has not joined yet. */
+/** The details of a pending invitation. */
 export const ModalMembershipCompanyRequestDetails = withMiddlewareLoginRequired(InvitationDetails);
 
 function InvitationCreate() {
@@ -43,7 +43,7 @@ function InvitationCreate() {
   const [isSent, setIsSent] = useState(false);
   const { company, membership } = useRoute<ModalParams['ModalMembershipCompanyRequestCreate']>().params;
   useTrackMixpanelPageViewedEvent({ page: 'Company Invitation Create' });
-  // Without a review by the location's staff.
+  // Needs no review by the location's staff.
   const isDirect =
     company.membershipRequestsAutoApprove === true && membership.companyPermission === 'USER_TEAM_ADMIN';
   return (

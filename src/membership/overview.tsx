@@ -15,7 +15,7 @@ import { useSWRCompanyById, useSWRMembershipInOrganization } from '#/shell/queri
 
 import { hasPrinters } from './printed-pages';
 
-/** What the member and their company have at a location, with the balances beside the links. */
+/** The membership at a location: links to its pages, with the balances. */
 export function PageOrganizationMembershipMain() {
   const intl = useIntl();
   useTrackMixpanelPageViewedEvent({ page: 'Membership' });
@@ -28,7 +28,7 @@ export function PageOrganizationMembershipMain() {
 
 function PageBody() {
   const { membership } = useSWRMembershipInOrganization({ organizationId: useOrganization().id });
-  // A member would see what a stranger does.
+  // The role decides what shows.
   if (!useIsRoleKnown()) return <PageBodyNoAccess />;
   return (
     <PageBodySections>
@@ -95,7 +95,7 @@ function SectionCompany({ membership: { companyPermission, companyRef } }: { mem
 }
 
 type HolderProps = {
-  /** Whose money it is. Somebody without a membership here has none. */
+  /** Owner of the balances. Undefined without a membership. */
   holder: Company | Membership | undefined;
   owner: 'company' | 'member';
 };
@@ -146,10 +146,10 @@ function ButtonLink({
   value,
 }: {
   icon: string;
-  /** An invoice was to be charged by itself, and could not be. */
+  /** An automatic charge failed. */
   isWarning?: boolean;
   label: Message;
-  /** Below the membership's own. */
+  /** Below the membership's path. */
   path: string;
   value?: number | string;
 }) {

@@ -19,12 +19,12 @@ import { PageBodyNotFound } from '#/shell/record-page';
 
 import { usePrintedPages } from './queries';
 
-/** Whether the platform counts what is printed at a location. */
+/** Whether the location's printers are connected. */
 export function hasPrinters({ printersIntegrationType }: Organization): boolean {
   return printersIntegrationType === 'PRINTERS_INTEGRATION_SINDOH';
 }
 
-/** The member's login at the printers, and how many pages were printed with it. */
+/** The member's printer login, and the number of pages printed. */
 export function PageOrganizationMembershipPrintedPages() {
   const intl = useIntl();
   const organization = useOrganization();
@@ -48,7 +48,7 @@ function PageBody({ membershipId }: { membershipId: string }) {
   const intl = useIntl();
   const query = usePrintedPages(membershipId);
   const { data, error, retry } = query;
-  // An answer without content arrives as an empty record.
+  // No content arrives as an empty object.
   if (data && Object.keys(data).length > 0) return <SectionsPrinted pages={data} />;
   const failure = { id: 'ciMX8z', defaultMessage: "Couldn't show printed pages." };
   if (getExceptionCode(error) === 'EXCEPTION_NO_PRINTERS_CONNECTION') {
@@ -75,7 +75,7 @@ function SectionsPrinted({ pages }: { pages: PrintedPages }) {
   const intl = useIntl();
   const { timezoneId } = useOrganization();
   const { month, year } = getDateObjectFromInTimezone({ date: useNow(), timezoneId });
-  // In the middle of the month it is the same month for every clock; the month before January rolls over.
+  // The 15th is in the same month in every time zone. Negative months roll over.
   const getMonthName = (monthsAgo: number) =>
     capitalizeFirstLetter(intl.formatDate(new Date(year, month - monthsAgo, 15), { month: 'long' }));
   return (

@@ -10,7 +10,7 @@ import { useAccountUserId } from '#/shell/queries';
 import { useQuery } from '#/shell/request-cache';
 import { useSendOnce } from '#/shell/sending';
 
-/** Who is invited to a company and has not joined yet. */
+/** The pending invitations of a company. */
 export function useCompanyInvitations(companyId: string): MembershipRequest[] {
   const { data } = useQuery<Invitations>(getInvitationsPath(companyId));
   return (data?.membershipRequests ?? []).filter(({ companyRef }) => companyRef === companyId);
@@ -22,7 +22,7 @@ function getInvitationsPath(companyRef: string): string {
   return fillPath('/membership_requests/v1.0', {}, { companyRef });
 }
 
-/** Bringing people into a company, and taking them out of it. */
+/** Invites people to a company, and removes them. */
 export function useCompanyPeople() {
   const userId = useAccountUserId();
   const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
@@ -30,7 +30,7 @@ export function useCompanyPeople() {
   const { doOnce, sendOnce } = useSendOnce();
   const readInvitations = async (companyRef: string) =>
     (await fetchNetworkGet<Invitations>(getInvitationsPath(companyRef))).membershipRequests ?? [];
-  /** Before the first try, by whom it was for: invitations have no date. */
+  /** Ids before the first try, by recipient: invitations have no date. */
   const known = useRef<Record<string, string[]>>({});
   return {
     async invite(
@@ -41,7 +41,8 @@ export function useCompanyPeople() {
       const invitation = await sendOnce<MembershipRequest>({
         what: ['invite', companyRef, user],
         async prepare() {
-          known.current[user.email] ??= (await readInvitations(companyRef)).map(({ id }) => id);
+          const before = await readInvitations(companyRef).catch(() => []);
+          known.current[user.email] ??= before.map(({ id }) => id);
         },
         async send() {
           const body = { membershipRequest: { companyRef, organizationRef }, user };
@@ -54,7 +55,7 @@ export function useCompanyPeople() {
             ({ id, user: invited, userCreator }) =>
               !known.current[user.email]?.includes(id) &&
               userCreator?.id === userId &&
-              // Of some people the platform does not show the address.
+              // Some people's addresses are hidden.
               (invited?.email
                 ? isSameText(invited.email.toLowerCase(), user.email.toLowerCase())
                 : isSameText(invited?.name, user.name) && isSameText(invited?.surname, user.surname)),
@@ -63,7 +64,7 @@ export function useCompanyPeople() {
       });
       addRecord(getInvitationsPath(companyRef), 'membershipRequests', invitation);
     },
-    /** The person stays a member of the location. */
+    /** They stay a member of the location. */
     async remove({ companyRef, id, organizationRef, user }: Membership) {
       await doOnce({
         what: ['leave', companyRef, id],
@@ -75,7 +76,7 @@ export function useCompanyPeople() {
           const isThere = memberships?.some((other) => other.id === id && other.companyRef === companyRef);
           return !isThere;
         },
-        // Who leaves the company no longer manages it.
+        // Removing oneself ends one's management.
         moves: user?.id === userId ? ['people'] : [],
       });
       changeRecord<Membership>('/memberships/v1.5?', 'memberships', id, (membership) => ({

@@ -31,7 +31,7 @@ declare module '#/components/navigation' {
 
 type SubscriptionProps = { organization: Organization; subscription: Subscription };
 
-/** All about a subscription of the member or of their company, as the screen below has it. */
+/** The details of a subscription, passed by the screen below. */
 export const ModalSubscriptionDetails = withMiddlewareLoginRequired(SubscriptionDetails);
 
 function SubscriptionDetails() {
@@ -81,7 +81,7 @@ function SectionDates({ subscription }: { subscription: Subscription }) {
   );
 }
 
-/** What each period brings anew. */
+/** Benefits of each period. */
 function SectionsIncluded({
   organization: { creditsEnabled, dayPassesEnabled },
   subscription: { credits, dayPasses },

@@ -40,13 +40,13 @@ test.each<[VisibilityType | undefined, boolean[]]>([
   ['admins', [false, false, false, false, false]],
   ['company', [false, false, false, false, false]],
   [undefined, [false, false, false, false, false]],
-])('what is visible to "%s" is offered by role', (visibilityType, offered) => {
+])('visibility "%s" gives access by role', (visibilityType, offered) => {
   expect(roles.map((role) => hasMembershipVisibilityAccess(role, visibilityType))).toEqual(offered);
 });
 
 const connected = 'INTEGRATION_CONNECTION_STATUS_CONNECTED';
 
-// The two settings of a location that open each feature, and nothing else.
+// The settings that open each feature; all of them are required.
 test.each<[object, typeof hasMembershipRoleRoomsAccess]>([
   [
     { brivoConnectionStatus: connected, brivoAccessVisibilityType: 'members' },
@@ -90,7 +90,7 @@ test('a door system that is not connected opens nothing', () => {
   expect(hasMembershipRoleAccessBrivoAccess('MEMBER_ROLE_TYPE', organization as Organization)).toBe(false);
 });
 
-test('the membership area is for people who are signed in', () => {
+test('the membership area requires a sign-in', () => {
   const organization = { membershipVisibilityType: 'public' } as Organization;
   expect(hasMembershipRoleMembershipAccess(undefined, organization, 'anna')).toBe(true);
   expect(hasMembershipRoleMembershipAccess(undefined, organization, undefined)).toBe(false);

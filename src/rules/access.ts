@@ -8,10 +8,10 @@ export const VISIBILITY_TYPE_MEMBERS = 'members';
 export const VISIBILITY_TYPE_ADMINS = 'admins';
 export const VISIBILITY_TYPE_COMPANY = 'company';
 
-/** The member's role at a location; none for visitors and people who are not signed in. */
+/** The member's role at a location; none without a membership in the network. */
 type Role = RoleType | null | undefined;
 
-/** Members of another location are guests here. */
+/** Other locations' members get a network role. */
 export function getRoleAtLocation(
   membership: Membership | undefined,
   isMembershipInNetwork: boolean,
@@ -24,7 +24,7 @@ export function hasMembershipInNetwork(roleType: Role): boolean {
   return isMembershipRoleTypeAdminOrMember(roleType) || roleType === 'MEMBER_NETWORK_ROLE_TYPE';
 }
 
-/** A member of this very location. */
+/** Only members of this location. */
 export function isMembershipRoleTypeAdminOrMember(roleType: Role): boolean {
   return roleType === 'ADMIN_ROLE_TYPE' || roleType === 'MEMBER_ROLE_TYPE';
 }
@@ -41,12 +41,12 @@ export function hasMembershipVisibilityAccess(
     case VISIBILITY_TYPE_MEMBERS:
       return isMembershipRoleTypeAdminOrMember(roleType);
     default:
-      // What only administrators or a company may see is not offered in this app, to nobody.
+      // Content for admins or one company never shows in this app.
       return false;
   }
 }
 
-// The features of a location: the setting that says to whom one is offered, and its switch if it has one.
+// One rule for each feature of a location: its visibility setting, and its switch if it has one.
 
 export const hasMembershipRoleAccessBrivoAccess = makeRule(
   'brivoAccessVisibilityType',
@@ -73,7 +73,7 @@ export const hasMembershipRoleShopAccess = makeRule('servicesVisibilityType', 's
 export const hasMembershipRoleSupportAccess = makeRule('supportVisibilityType', 'supportEnabled');
 export const hasMembershipRoleVisitorsAccess = makeRule('visitorsVisibilityType', 'visitorsEnabled');
 
-/** The membership area is for people who are signed in, even where everybody may see it. */
+/** The membership area requires a sign-in, even where its visibility is public. */
 export function hasMembershipRoleMembershipAccess(
   roleType: Role,
   organization: Organization | null | undefined,
@@ -82,14 +82,14 @@ export function hasMembershipRoleMembershipAccess(
   return Boolean(userId) && hasMembershipVisibilityAccess(roleType, organization?.membershipVisibilityType);
 }
 
-/** Who may see a page of a location. */
+/** Access check for a location page. */
 export type AccessRule = (
   roleType: Role,
   organization: Organization | null | undefined,
   userId: string | null | undefined,
 ) => boolean;
 
-/** The features of a location, by the first part of their pages' paths below it. */
+/** Access rules by the first segment of a feature's path below the location. */
 export const featureAccess = {
   benefits: hasMembershipRoleBenefitsAccess,
   brivo: hasMembershipRoleAccessBrivoAccess,

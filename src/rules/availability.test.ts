@@ -41,7 +41,7 @@ describe('the last day that can be booked', () => {
     // At this moment it is the 16th in Tokyo and still the 15th in Honolulu.
     ['Asia/Tokyo', '2024-01-22', '2024-01-23'],
     ['Pacific/Honolulu', '2024-01-21', '2024-01-22'],
-    // Days beyond the end of their month are those of the next.
+    // Days beyond the end of a month roll over.
     ['Pacific/Honolulu', '2023-12-52', '2023-12-53'],
   ])('is counted from today in %s', (timezoneId, last, next) => {
     const isBeyond = (dateQuerystring: string) =>
@@ -54,7 +54,7 @@ describe('the last day that can be booked', () => {
     expect([last, next].map(isBeyond)).toEqual([false, true]);
   });
 
-  test('is set for each type of resource', () => {
+  test('depends on the type of resource', () => {
     const organization = { deskBookingPeriod: 'BOOKING_PERIOD_ONE_WEEK' } as const;
     expect(getBookingPeriod({ organization, type: 'dedicatedDesk' })).toBe('BOOKING_PERIOD_ONE_WEEK');
     expect(getBookingPeriod({ organization, type: 'room' })).toBeUndefined();
@@ -77,7 +77,7 @@ describe('the slots of a resource', () => {
   const day = { bookings: [], dateObject, membershipRoleType, nowTimestamp: 0, organization, resource: desk };
   const at = (time: string) => `2024-03-08T${time}:00.000Z`;
 
-  /** As "00:00-01:00 4": its times in UTC, and the free seats. */
+  /** "00:00-01:00 4": the times in UTC, and the free seats. */
   const list = (fields: Partial<Parameters<typeof getSlotsAvailable>[0]>) =>
     getSlotsAvailable({ ...day, ...fields }).map(
       ({ startDate, endDate, seatsAvailable }) =>
@@ -89,14 +89,14 @@ describe('the slots of a resource', () => {
 
   test.each<[string, Parameters<typeof list>[0], string[]]>([
     ['begin every step from opening to closing', {}, five],
-    ['go once they are over', { nowTimestamp: Date.parse(at('01:15')) }, five.slice(1)],
+    ['disappear once they are over', { nowTimestamp: Date.parse(at('01:15')) }, five.slice(1)],
     [
-      'last a whole step at least',
+      'last at least one step',
       { resource: { ...desk, minimumTime: 15, bookingStepMinutes: 90 } },
       ['00:00-01:30 4', '01:30-03:00 4'],
     ],
     [
-      'last whole steps',
+      'last a whole number of steps',
       { resource: { ...desk, minimumTime: 100, bookingStepMinutes: 60 } },
       ['00:00-02:00 4', '01:00-03:00 4'],
     ],
@@ -106,7 +106,7 @@ describe('the slots of a resource', () => {
       ['00:00-01:40 4', '01:00-02:40 4'],
     ],
     [
-      'are one for the whole day, also after closing',
+      'are one for a whole-day resource, even after closing',
       { resource: wholeDay, nowTimestamp: Date.parse(at('09:00')) },
       ['00:00-03:00 4'],
     ],
@@ -114,11 +114,11 @@ describe('the slots of a resource', () => {
     ['are none on a closed day of the role', { membershipRoleType: undefined }, []],
     ['are none on a weekday without hours', { dateObject: { ...dateObject, day: 9 } }, []],
     [
-      'are none where opening is closing time',
+      'are none if opening and closing time are equal',
       { resource: { ...wholeDay, schedule: { enabled: true, default: { items: [hours('9:00', '9:00')] } } } },
       [],
     ],
-    ['are none where no hours are known', { organization: { timezoneId: 'Asia/Tokyo' } }, []],
+    ['are none without opening hours', { organization: { timezoneId: 'Asia/Tokyo' } }, []],
     [
       'follow the hours of the resource',
       {
@@ -126,16 +126,12 @@ describe('the slots of a resource', () => {
       },
       ['14:00-15:00 4'],
     ],
-    [
-      'have one seat where none are counted',
-      { resource: { ...wholeDay, capacity: null } },
-      ['00:00-03:00 1'],
-    ],
+    ['have one seat without a capacity', { resource: { ...wholeDay, capacity: null } }, ['00:00-03:00 1']],
   ])('%s', (_case, fields, slots) => {
     expect(list(fields)).toEqual(slots);
   });
 
-  test('lose the seats that are rented or booked', () => {
+  test('exclude the seats that are rented or booked', () => {
     const resource = {
       ...desk,
       assignments: [{ quantity: 1, subscription: { startDate: '2024-01-01T00:00:00Z' } }],
@@ -155,7 +151,7 @@ describe('the slots of a resource', () => {
   });
 });
 
-test('the shortest booking of what is booked by the whole day is its opening time', () => {
+test('a whole-day booking lasts from opening to closing', () => {
   const opening = { scheduleFromMsec: 1_000_000, scheduleUntilMsec: 9_000_000 };
   expect(getBookingMinDurationMsec({ ...opening, minimumTime: 1440 })).toBe(8_000_000);
   expect(getBookingMinDurationMsec({ ...opening, minimumTime: 60 })).toBe(3_600_000);

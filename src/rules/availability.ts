@@ -23,7 +23,7 @@ import {
 
 const WHOLE_DAY_MINUTES = 1440;
 
-/** Whether what has this minimum time is booked by the whole day, from opening to closing. */
+/** Whether this `minimumTime` means whole-day bookings, from opening to closing. */
 export function is24HoursInMinutes(minutes: number): boolean {
   return minutes === WHOLE_DAY_MINUTES;
 }
@@ -61,7 +61,7 @@ const periodFields = {
   room: 'roomBookingPeriod',
 } as const satisfies Record<ResourceType, keyof Organization>;
 
-/** The last day that can be booked, seen from a day: that day itself where no period is known. */
+/** The last bookable day as of `dateObject`, which is `dateObject` itself without a period. */
 export function getBookingPeriodAvailabilityLimit({
   dateObject: { year, month, day },
   period,
@@ -69,7 +69,7 @@ export function getBookingPeriodAvailabilityLimit({
   dateObject: DateObject;
   period: BookingPeriod | null | undefined;
 }): DateObject {
-  // Noon: no change of clocks moves it to another day.
+  // Noon, so that a clock change can't shift the day.
   const start = new Date(year, month, day, 12);
   const add = period != null && Object.hasOwn(periods, period) ? periods[period] : undefined;
   return getDateObjectFromInTimezone({ date: add ? subtractDays(add(start), 1) : start });
@@ -101,7 +101,7 @@ export function isResourceBookingDateLimitExceed({
   return toDayNumber(getDateObjectFromQuerystring(dateQuerystring)) > toDayNumber(limit);
 }
 
-/** How many seats or items a link asks for: 1 where it names no such number. */
+/** Seats or items that a link asks for; 1 without a valid number. */
 export function getSeatsWanted(value: unknown): number {
   const seats = typeof value === 'string' && /^\d+$/.test(value) ? Number(value) : value;
   return typeof seats === 'number' && Number.isSafeInteger(seats) && seats > 0 ? seats : 1;
@@ -112,7 +112,7 @@ export type SlotAvailable = { startDate: Date; endDate: Date; seatsAvailable: nu
 
 type BookedSeats = Pick<Booking, 'startDate' | 'endDate' | 'quantity' | 'deleteDate'>;
 
-/** The slots of a day, full ones included. What is booked by the whole day keeps its one slot after closing. */
+/** The slots of a day, including full ones. A whole-day resource keeps its one slot even after closing. */
 export function getSlotsAvailable({
   bookings,
   dateObject,
@@ -121,7 +121,7 @@ export function getSlotsAvailable({
   organization,
   resource,
 }: {
-  /** Those of this resource. */
+  /** Only this resource's. */
   bookings: BookedSeats[];
   dateObject: DateObject;
   membershipRoleType?: RoleType | null;
@@ -146,12 +146,12 @@ export function getSlotsAvailable({
   }));
 }
 
-/** How many places of a resource are free on a day: those of its emptiest slot. */
+/** Free places of a resource on a day: those of its emptiest slot. */
 export function getSeatsAvailable(slots: SlotAvailable[]): number {
   return Math.max(0, ...slots.map(({ seatsAvailable }) => seatsAvailable));
 }
 
-/** How many places the bookings of a resource take between two instants. */
+/** Places taken by a resource's bookings between two instants. */
 export function getSeatsBooked({
   bookings,
   startDate,
@@ -183,7 +183,7 @@ function getSlots({
   if (!(bookingStepMinutes >= 1)) return [];
   const step = bookingStepMinutes * MINUTE;
   const wholeSteps = Math.max(1, Math.ceil(minimumTime / bookingStepMinutes)) * step;
-  // What is booked for 45 minutes, every half an hour, can't be booked for an hour.
+  // A maximum of 45 minutes in steps of 30 must not become an hour.
   const length = Math.min(wholeSteps, maximumTime * MINUTE || Infinity);
   const slots: Span[] = [];
   for (let start = opening; start + length <= closing; start += step) {

@@ -10,21 +10,21 @@ import type {
 } from './records/transactions.ts';
 import { getTransactionMoneyTypeTranslation } from './transactions.ts';
 
-// What moves the credits and day passes of a member or a company.
+// Titles for the transactions of credits and day passes.
 
-/** Between the parts of a line about a transaction. */
+/** Separates the parts of a transaction's line. */
 export const SEPARATOR = ' ∙ ';
 
 type BalanceTransaction = TransactionCredits | TransactionDayPasses;
 
 type Kind = {
-  /** It adds to the balance. */
+  /** Adds to the balance. */
   isIncoming?: true;
-  /** A purchase is named as it is where money pays for it. */
+  /** Titled as this type in the money history. */
   purchase?: TransactionType;
   /** "Added ∙ Subscription" */
   words?: Message[];
-  /** The staff did it, and may have written a note in place of this word. */
+  /** Done by the staff, whose note, if any, replaces this word. */
   staffWord?: Message;
 };
 
@@ -78,7 +78,7 @@ const dayPassesKinds: Record<TransactionDayPassesType, Kind> = {
   TRANSACTION_DAY_PASSES_TYPE_MONTHLY_SUBSCRIPTION_EXPIRATION: { words: [expired, plan] },
 };
 
-/** What a transaction of credits is called where it is listed. */
+/** The title of a credits transaction in a list. */
 export const getTransactionCreditsType = makeTitle<TransactionCredits>(
   'getTransactionCreditsType',
   creditsKinds,

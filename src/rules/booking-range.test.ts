@@ -15,7 +15,7 @@ import { getDateFromDateObject } from './dates.ts';
 const HOUR = 3_600_000;
 const timezoneId = 'Asia/Tokyo';
 
-describe('another time for a booking from 12 to 14, at a place that is open from 9 to 18', () => {
+describe('changing a booking from 12 to 14, with opening hours from 9 to 18', () => {
   const range = { start: at('12:00'), end: at('14:00') };
   const limits: RangeLimits = {
     opening: at('9:00'),
@@ -26,36 +26,46 @@ describe('another time for a booking from 12 to 14, at a place that is open from
   const sameLength = { ...limits, minDuration: 2 * HOUR, maxDuration: 2 * HOUR };
 
   test.each<[string, string, RangeLimits, string]>([
-    ['only moves it', '11:00', limits, '11:00-14:00'],
-    ['pulls the end along once it is too long', '9:30', limits, '9:30-13:30'],
-    ['pushes the end on once it is too short', '13:30', limits, '13:30-14:30'],
+    ['leaves the end alone', '11:00', limits, '11:00-14:00'],
+    ['moves the end if the booking gets too long', '9:30', limits, '9:30-13:30'],
+    ['moves the end if the booking gets too short', '13:30', limits, '13:30-14:30'],
     ['leaves room for the shortest booking', '17:30', limits, '17:00-18:00'],
-    ['waits for the opening', '7:00', limits, '9:00-13:00'],
-    ['keeps a length that is paid already', '15:00', sameLength, '15:00-17:00'],
-    ['keeps it up to the closing time', '17:00', sameLength, '16:00-18:00'],
-  ])('as its start %s', (_case, time, given, moved) => {
+    ['is not before opening', '7:00', limits, '9:00-13:00'],
+    ['keeps a fixed length', '15:00', sameLength, '15:00-17:00'],
+    ['keeps a fixed length before closing', '17:00', sameLength, '16:00-18:00'],
+  ])('a new start %s', (_case, time, given, moved) => {
     expect(show(moveStart(range, at(time), given))).toBe(moved);
   });
 
   test.each<[string, string, Parameters<typeof moveEnd>[2], string]>([
-    ['only moves it', '15:00', limits, '12:00-15:00'],
-    ['pulls the start along once it is too long', '17:00', limits, '13:00-17:00'],
-    ['pushes the start back once it is too short', '11:30', limits, '10:30-11:30'],
-    ['pushes the start no further than the opening', '9:15', limits, '9:00-10:00'],
-    ['ends with the closing time', '20:00', limits, '14:00-18:00'],
-    ['can extend it after the deadline', '15:00', { ...limits, bookedEnd: at('14:00') }, '12:00-15:00'],
+    ['leaves the start alone', '15:00', limits, '12:00-15:00'],
+    ['moves the start if the booking gets too long', '17:00', limits, '13:00-17:00'],
+    ['moves the start if the booking gets too short', '11:30', limits, '10:30-11:30'],
+    ['moves the start no further than opening', '9:15', limits, '9:00-10:00'],
+    ['is not after closing', '20:00', limits, '14:00-18:00'],
+    [
+      'can extend the booking after the deadline',
+      '15:00',
+      { ...limits, bookedEnd: at('14:00') },
+      '12:00-15:00',
+    ],
     [
       'leaves the start alone after the deadline',
       '18:00',
       { ...limits, bookedEnd: at('14:00') },
       '12:00-16:00',
     ],
-    ['shortens nothing after the deadline', '13:00', { ...limits, bookedEnd: at('14:00') }, '12:00-14:00'],
-  ])('as its end %s', (_case, time, given, moved) => {
+    [
+      'can not shorten the booking after the deadline',
+      '13:00',
+      { ...limits, bookedEnd: at('14:00') },
+      '12:00-14:00',
+    ],
+  ])('a new end %s', (_case, time, given, moved) => {
     expect(show(moveEnd(range, at(time), given))).toBe(moved);
   });
 
-  test('brings a booking from before a change of hours within the new ones', () => {
+  test('moves a booking outside the opening hours back inside them', () => {
     const early = { start: at('7:00'), end: at('8:30') };
     const late = { start: at('17:30'), end: at('20:00') };
     expect(show(moveEnd(early, at('10:30'), limits))).toBe('9:00-10:30');
@@ -63,25 +73,25 @@ describe('another time for a booking from 12 to 14, at a place that is open from
   });
 });
 
-describe('another day for a booking', () => {
+describe('moving a booking to another day', () => {
   // Clocks there go forward on the 31st.
   const there = 'Europe/Berlin';
   const range = { start: Date.parse('2024-03-29T13:00:00Z'), end: Date.parse('2024-03-29T18:00:00Z') };
   const sunday = { year: 2024, month: 2, day: 31 };
 
-  test('keeps the time on the clocks, and the length as it was booked', () => {
+  test('keeps the wall clock time and the original length', () => {
     expect(moveToDay(range, sunday, { length: HOUR, timezoneId: there })).toEqual({
       start: Date.parse('2024-03-31T12:00:00Z'),
       end: Date.parse('2024-03-31T13:00:00Z'),
     });
   });
 
-  test('takes the hours of the new day for what is booked by the whole day', () => {
+  test('takes the hours of the new day for a whole-day booking', () => {
     const wholeDay = { start: Date.parse('2024-03-31T08:00:00Z'), end: Date.parse('2024-03-31T10:00:00Z') };
     expect(moveToDay(range, sunday, { length: HOUR, timezoneId: there, wholeDay })).toBe(wholeDay);
   });
 
-  test('must be open, while the day it has may have closed since', () => {
+  test('is refused if the new day is closed, but not for the current day', () => {
     const organization = { timezoneId: there, schedule: { default: { items: [] } } };
     const isClosed = (bookedDate: string) => isNewDayClosed({ bookedDate, dateObject: sunday, organization });
     expect(isClosed('2024-03-30T23:30:00Z')).toBe(false);

@@ -15,20 +15,20 @@ import {
   isSchedulePublicDateDisabled,
 } from './schedules.ts';
 
-// How the two ends of a booking move when a member picks another time or day. All times are milliseconds.
+// Moves both ends of a booking when a member picks another time or day. All times are milliseconds.
 
 export type BookingRange = { start: number; end: number };
 
 export type RangeLimits = {
-  /** Of the day on which the booking is. */
+  /** On the day of the booking. */
   opening: number;
   closing: number;
-  /** Equal where the booking has to keep its length. */
+  /** Equal to `maxDuration` if the length is fixed. */
   minDuration: number;
   maxDuration: number;
 };
 
-/** What a resource allows on a day. */
+/** A resource's limits on a day. */
 export function getRangeLimits(
   day: Parameters<typeof getResourceScheduleDateFrom>[0] & {
     resource: Pick<Resource, 'minimumTime' | 'maximumTime'>;
@@ -49,7 +49,7 @@ export function getRangeLimits(
   };
 }
 
-/** Another start, within opening hours; the end follows where the booking would be too short or too long. */
+/** Moves the start within opening hours, and the end if the booking would be too short or too long. */
 export function moveStart(
   { end }: BookingRange,
   picked: number,
@@ -59,7 +59,7 @@ export function moveStart(
   return { start, end: limit(end, start + minDuration, Math.min(start + maxDuration, closing)) };
 }
 
-/** Another end, within opening hours; the start follows, except when it can't be changed any more. */
+/** Moves the end within opening hours, and the start too if needed and still allowed. */
 export function moveEnd(
   { start }: BookingRange,
   picked: number,
@@ -81,7 +81,7 @@ export function moveEnd(
   return { start: limit(start, Math.max(end - maxDuration, opening), end - minDuration), end };
 }
 
-/** Another day at the same time; what is booked by the whole day takes the hours of the new one. */
+/** Moves to another day at the same time; whole-day bookings take the new day's hours. */
 export function moveToDay(
   { start }: BookingRange,
   dateObject: DateObject,
@@ -90,10 +90,10 @@ export function moveToDay(
     timezoneId,
     wholeDay,
   }: {
-    /** Of the booking as it was made. */
+    /** The booking's original length. */
     length: number;
     timezoneId?: string;
-    /** From opening to closing of the new day. */
+    /** The new day, from opening to closing. */
     wholeDay?: BookingRange;
   },
 ): BookingRange {
@@ -104,7 +104,7 @@ export function moveToDay(
   return { start: moved, end: moved + length };
 }
 
-/** Whether a booking can't be moved to a day, since that is closed. The day on which it is always passes. */
+/** Whether the new day is closed. The booking's current day is always allowed. */
 export function isNewDayClosed({
   bookedDate,
   ...day
@@ -118,7 +118,7 @@ export function isNewDayClosed({
 
 type PickerLimits = { minimumTime: number; maximumTime: number; minuteInterval: number };
 
-/** The instant that is meant by a time on the location's clocks: the nearest step within the limits. */
+/** Converts a time on the location's clocks to an instant: the nearest step within the limits. */
 export function getPickedTime({
   time: { hours, minutes },
   minimumTime,
@@ -128,7 +128,7 @@ export function getPickedTime({
 }: PickerLimits & { time: { hours: number; minutes: number }; timezoneId?: string }): number {
   const day = getDateObjectFromInTimezone({ date: minimumTime, timezoneId });
   const onDay = { ...day, hour: hours, minute: minutes };
-  // Midnight is the end of a day that is open until then.
+  // 00:00 ends the day if it is open until midnight.
   const midnight = getDateEndInTimezone({ dateObject: day, timezoneId }).getTime();
   const picked =
     hours === 0 && minutes === 0 && midnight <= maximumTime
@@ -139,7 +139,7 @@ export function getPickedTime({
   return limit(rounded, minimumTime, maximumTime);
 }
 
-/** The times to choose from: every step from the first on, and the chosen one, wherever it lies. */
+/** The times to choose from: every step, plus the selected time even if it is no step. */
 export function getListOfTimePoints({
   minuteInterval,
   timestampMin,
@@ -156,7 +156,7 @@ export function getListOfTimePoints({
   return [...times].sort((a, b) => a - b);
 }
 
-/** Where the limits leave no room, the lower one. */
+/** `min` wins if it exceeds `max`. */
 function limit(value: number, min: number, max: number): number {
   return Math.max(min, Math.min(value, max));
 }

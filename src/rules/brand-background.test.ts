@@ -6,7 +6,7 @@ test.each([
   ['#8c4a1f', '#3A2', { top: '#8c4a1f', bottom: '#3A2' }],
   ['#8c4a1f', null, undefined],
   ['#8c4a1f', '', undefined],
-  // The colour scheme of the home would throw at the first, and read black from the second.
+  // The home's colour scheme would throw on the first, and read the second as black.
   ['#8c4a1', '#3a2233', undefined],
   ['orange', '#3a2233', undefined],
   ['#8c4a1f; --x', '#3a2233', undefined],

@@ -3,7 +3,7 @@ import type { Network } from './records/networks.ts';
 /** The colours behind the locations home. Everything on them is white. */
 type BrandBackground = { top: string; bottom: string };
 
-/** A network has a background of its own when both its colours can be read. */
+/** The network's own background, if both its colours are valid. */
 export function getBrandBackground({
   themeBackgroundColorTop: top,
   themeBackgroundColorBottom: bottom,

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 
 import { getGoogleCalendarLink, getOutlookCalendarLink, makeCalendarFile } from './calendar-files.ts';
 
-test('an event becomes one entry in universal time, whatever its texts hold', () => {
+test('an event becomes one entry in UTC, with its texts escaped', () => {
   const event = {
     title: 'Stand-up; yoga, too',
     startDate: '2025-03-30T01:30:00.000+01:00',
@@ -60,10 +60,10 @@ test.each([
       body: 'Bring a bowl?',
     },
   ],
-])('%s opens a new entry with all that is known', (link, page, entry) => {
+])('%s opens a new entry with all known fields', (link, page, entry) => {
   const { host, pathname, searchParams } = new URL(link);
   expect(host + pathname).toBe(page);
   expect(Object.fromEntries(searchParams)).toEqual(entry);
-  // Outlook would show it in the title.
+  // Outlook would show the plus sign.
   expect(link).not.toContain('+');
 });

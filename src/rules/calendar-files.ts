@@ -11,7 +11,7 @@ export type CalendarEvent = {
   url: string;
 };
 
-/** The event in the format that calendars exchange. */
+/** The event as an iCalendar file. */
 export function makeCalendarFile(
   { title, startDate, endDate, location, notes, url }: CalendarEvent,
   now = new Date(),
@@ -21,7 +21,7 @@ export function makeCalendarFile(
     'VERSION:2.0',
     'PRODID:-//Member app//EN',
     'BEGIN:VEVENT',
-    // Added again, the event takes the place of its earlier copy.
+    // Adding the event again replaces its earlier copy.
     `UID:${escapeText(url)}`,
     `DTSTAMP:${formatInstant(now)}`,
     `DTSTART:${formatInstant(startDate)}`,

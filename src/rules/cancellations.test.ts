@@ -85,11 +85,11 @@ test.each<[BookingRefund | undefined, string[]]>([
   [{ dayPasses: 2 }, ['2 day passes successfully refunded.']],
   [{ credits: 0, money: 0, dayPasses: 0 }, []],
   [undefined, []],
-])('a canceled booking that gave back %j', (refund, notices) => {
+])('notices for a canceled booking that refunded %j', (refund, notices) => {
   expect(getRefundNotices({ intl, refund })).toEqual(notices);
 });
 
-test('a canceled ticket tells its newest refund', () => {
+test('a canceled ticket shows only its latest refund', () => {
   const refunds = { money: [3, 10].map((grossAmount) => ({ grossAmount, currencyCode: 'EUR' })) };
   const tell = (payment: Partial<Payment>) => getNewRefundNotices({ intl, payment });
   expect(tell({ refunds, refund: { dayPasses: 0 } })).toEqual(['€10.00 refund initiated.']);
@@ -97,7 +97,7 @@ test('a canceled ticket tells its newest refund', () => {
   expect(tell({ refunds: { money: [] } })).toEqual([]);
 });
 
-test('a threshold that this app does not know has no length', () => {
+test('the text for an unknown threshold leaves out the duration', () => {
   const warn = vi.spyOn(console, 'warn').mockReturnValue();
   expect(getBookingRefundThresholdDescription({ intl, refundThreshold: undefined })).toBe(
     'If you cancel this booking up until  before it starts, you may receive a refund.',

@@ -5,9 +5,9 @@ import type { Booking, BookingRefund } from './records/bookings.ts';
 import type { Payment } from './records/payments.ts';
 import { refundThresholdText } from './refunds.ts';
 
-// What a cancellation gives back: until when it does, when it is asked for, and once it is done.
+// Texts about refunds: until when to cancel, the question before it, the notices after it.
 
-/** The sentence after the question whether to cancel a booking. */
+/** Tells, before a booking is canceled, what is refunded. */
 export function getRefundText({
   billItem,
   intl,
@@ -24,7 +24,7 @@ export function getRefundText({
   return undefined;
 }
 
-/** The same for an event ticket or a shop order. What was paid by day passes has none. */
+/** `getRefundText` for event tickets and shop orders; none if paid by day passes. */
 export function getNewRefundText({
   intl,
   payment,
@@ -41,7 +41,7 @@ export function getNewRefundText({
   return isFree ? intl.formatMessage(irreversible) : tell(intl, refundTexts[type].settled, payment);
 }
 
-/** What a canceled booking gave back: the notices to show, one after the other. */
+/** Notices of what a canceled booking refunded, to show one after the other. */
 export function getRefundNotices({
   intl,
   refund,
@@ -57,7 +57,7 @@ export function getRefundNotices({
   });
 }
 
-/** What a cancellation gave back, read from the booking before and after it, which tells of money only. */
+/** Computes a cancellation's refund from the booking before and after it, which only show money. */
 export function getRefundBetween(
   before: Pick<Booking, 'transaction'>,
   after: Pick<Booking, 'transaction'>,
@@ -68,7 +68,7 @@ export function getRefundBetween(
   return { money: now! - earlier!, currencyCode: after.transaction?.money?.currencyCode };
 }
 
-/** The same for an event ticket or a shop order. */
+/** `getRefundNotices` for tickets and orders. */
 export function getNewRefundNotices({
   intl,
   payment,
@@ -76,7 +76,7 @@ export function getNewRefundNotices({
   intl: AppIntl;
   payment: Pick<Payment, 'refund' | 'refunds'> | null | undefined;
 }): string[] {
-  // Without a refund of this cancellation the list may hold older ones.
+  // Without `refund`, `refunds` can only hold older ones.
   if (!payment?.refund) return [];
   const money = payment.refunds?.money?.at(-1);
   return listNotices(intl, {
@@ -86,10 +86,7 @@ export function getNewRefundNotices({
   });
 }
 
-/**
- * On the page of a booking: until when canceling may give something back. `refunds` has one of the same name, about
- * edits.
- */
+/** For a booking's page: until when canceling may refund it. Its namesake in `refunds` is about edits. */
 export const getBookingRefundThresholdDescription = refundThresholdText({
   noRefund: {
     id: 'uL+NXt',
@@ -116,7 +113,7 @@ const moneyTexts: RefundTexts = {
   final: { other: { id: 'U/PRc8', defaultMessage: 'The payment will not be refunded.' } },
 };
 
-/** Pending is what waits for the renewal of a subscription. */
+/** Pending: charged only when the subscription renews. */
 const refundTexts: Record<'money' | 'credits' | 'dayPasses', Record<'settled' | 'pending', RefundTexts>> = {
   money: { settled: moneyTexts, pending: moneyTexts },
   credits: {
@@ -171,7 +168,7 @@ function tell(
   return pluralText(intl, amount, refundable ? texts.refundable : texts.final);
 }
 
-/** Credits stand alone; money and day passes can both come back. */
+/** Credits come alone; money and day passes can come together. */
 function listNotices(
   intl: AppIntl,
   { credits, dayPasses, money }: { credits?: number; dayPasses?: number; money?: string },

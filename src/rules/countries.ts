@@ -6,7 +6,7 @@ export type CountryOption = {
   label: string;
 };
 
-/** The countries of address forms by their names in the interface language. */
+/** Countries for address forms, sorted by name in the interface language. */
 export function getCountryCodeSorted(intl: AppIntl): CountryOption[] {
   const { compare } = new Intl.Collator();
   return countryCodes

@@ -45,7 +45,7 @@ describe('a span of time', () => {
     }
   });
 
-  test('names the zone at its end where the clocks of the device differ', () => {
+  test('names the zone at its end if the device is in another one', () => {
     const [start, end] = [at('2024-03-05 23:00', farZone), at('2024-03-06 01:00', farZone)];
     const range = formatDateTimeRange(intl, start, end, getDateTimeConfig(farZone));
     expect(plain(range)).toBe('Mar 5, 11:00 PM – Mar 6, 2024, 1:00 AM HST');
@@ -68,7 +68,7 @@ describe('a span of time', () => {
     expect(texts.map(plain)).toEqual([`Oct 31, 2027, ${times}`, `Oct 31, ${times}`, `Today, ${times}`]);
   });
 
-  test('of days names the zone only where the day of the device is another', () => {
+  test('of whole days names the zone only if the device shows another day', () => {
     const range = (hour: string) =>
       plain(
         formatDateTimeRange(
@@ -103,20 +103,20 @@ describe('a booking seen from now', () => {
     expect(plain(getRelativeInterval(booking, at(now)))).toBe(text);
   });
 
-  test('that ends another day says which', () => {
+  test('that ends on another day names that day', () => {
     const endDate = at('2024-03-06 01:00');
     expect(plain(getRelativeInterval({ ...booking, endDate }, at('2024-03-05 10:00')))).toBe(
       'Now until Mar 6, 1:00 AM',
     );
   });
 
-  test('without a length has both ends', () => {
+  test('with equal start and end shows both', () => {
     const start = { ...booking, endDate: booking.startDate };
     expect(plain(getRelativeInterval(start, at('2024-03-05 08:00')))).toBe('Today, 9:00 AM – 9:00 AM');
     expect(plain(getRelativeInterval(start, at('2024-03-04 08:00')))).toBe('Mar 5, 9:00 AM – 9:00 AM');
   });
 
-  test('counts its days, and "today", at the location', () => {
+  test('uses the days of the location, also for "today"', () => {
     const there = {
       startDate: at('2024-03-05 00:30', farZone),
       endDate: at('2024-03-05 23:30', farZone),
@@ -167,7 +167,7 @@ describe('the distance to a date', () => {
     expect(selectUnit(from, from.getTime() + seconds * 1000)).toEqual({ unit, value });
   });
 
-  test('is told in words', () => {
+  test('is written in words', () => {
     const now = at('2024-03-20 12:00');
     expect(formatDateTimeRelative(intl, at('2024-03-19 12:00'), {}, now)).toBe('yesterday');
     expect(formatDateTimeRelative(intl, now.getTime() + 50_000, {}, now)).toBe('now');
@@ -183,11 +183,11 @@ test.each([
   ['ko', '1시간 30분'],
   ['ru', '1 час 30 минут'],
   ['xx', '1 hour 30 minutes'],
-])('a length of time in %s', (locale, text) => {
+])('a duration in %s', (locale, text) => {
   expect(humanizeDuration(90 * 60_000, getHumanizeTimeConfig(locale))).toBe(text);
 });
 
-test('months and years of a length of time are whole', () => {
+test('durations in months and years are whole numbers', () => {
   const inUnit = (days: number, unit: 'mo' | 'y') =>
     humanizeDuration(days * 86_400_000, getHumanizeConfig('en', { units: [unit] }));
   expect([inUnit(30, 'mo'), inUnit(90, 'mo'), inUnit(180, 'mo'), inUnit(365, 'y')]).toEqual([
@@ -198,8 +198,8 @@ test('months and years of a length of time are whole', () => {
   ]);
 });
 
-describe('what a device or server gets wrong', () => {
-  test('a zone that the device does not know gives the time of the device', () => {
+describe('faults of devices and servers', () => {
+  test('an unknown time zone falls back to the one of the device', () => {
     const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
     const text = formatDateTimeRange(
       intl,
@@ -218,7 +218,7 @@ describe('what a device or server gets wrong', () => {
   });
 });
 
-test('a long list makes its formatters once', () => {
+test('a long list reuses its formatters', () => {
   const DateTimeFormat = vi.spyOn(Intl, 'DateTimeFormat');
   const german = createAppIntl({ locale: 'de' });
   const hour = 3_600_000;
@@ -239,7 +239,7 @@ function at(wallClock: string, timezoneId?: string): Date {
   return getDateFromDateObject({ date: { year, month: month! - 1, day, hour, minute }, timezoneId });
 }
 
-/** Engines put narrow spaces before AM and PM, some of them. */
+/** Some engines put narrow spaces before AM and PM. */
 function plain(text: string): string {
   return text.replace(/[\u2009\u202f]/g, ' ');
 }

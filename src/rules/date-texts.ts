@@ -8,7 +8,7 @@ import { joinTexts } from './punctuation.ts';
 
 type FormatOptions = Intl.DateTimeFormatOptions;
 
-// What dates and times look like. Without a zone they are those of the device.
+// Formats of dates and times, by default in the device's time zone.
 
 export function getDateConfig(timeZone?: string): FormatOptions {
   return { year: 'numeric', month: 'short', day: 'numeric', timeZone };
@@ -30,7 +30,7 @@ export function getDateTimeLongConfig(timeZone?: string): FormatOptions {
   return { ...getDateWithMonthLongConfig(timeZone), ...getTimeConfig(timeZone) };
 }
 
-/** The text of a date, which names the zone where the device's clocks would show another. */
+/** Formats a date, adding its zone if the device's zone would give another text. */
 export function formatDate(intl: AppIntl, date: Instant, options: FormatOptions): string {
   return formatWithZone(intl.formatDate, date, options);
 }
@@ -45,7 +45,7 @@ export function formatToday({ intl }: { intl: AppIntl }): string {
   return capitalizeFirstLetter(intl.formatRelativeTime(0, 'day', { numeric: 'auto' }));
 }
 
-/** For names of months that head a section: many languages write them small. */
+/** For month names in headings: many languages write them in lower case. */
 export function capitalizeFirstLetter(text: string): string {
   return text.charAt(0).toUpperCase() + text.slice(1);
 }
@@ -60,7 +60,7 @@ export function isYearToday({ date, timezoneId }: DateArguments, now: Instant): 
   return isSameYear(date, now, timezoneId);
 }
 
-/** The start of a span: without the year when it is that of `dateNow`, and never with a zone. */
+/** Formats the start of a span: no year if it is the year of `dateNow`, and never a zone. */
 export function formatDateTimeFromOptimizedInTimezone({
   date,
   dateNow,
@@ -70,7 +70,7 @@ export function formatDateTimeFromOptimizedInTimezone({
   return intl.formatDate(date, getDateTimeOptimizedConfig(date, dateNow, timezoneId));
 }
 
-/** The end of a span: as its start, but it names the zone where the device's clocks differ. */
+/** Formats the end of a span: like its start, but with the zone if the device's differs. */
 export function formatDateTimeToOptimizedInTimezone({
   date,
   dateNow,
@@ -80,12 +80,12 @@ export function formatDateTimeToOptimizedInTimezone({
   return formatDate(intl, date, getDateTimeOptimizedConfig(date, dateNow, timezoneId));
 }
 
-/** Two texts joined by a dash between thin spaces, or one where both are the same. */
+/** Joins two texts with a dash between thin spaces; equal texts give one. */
 export function formatInterval(from: string, to: string): string {
   return from === to ? from : `${from}\u2009\u2013\u2009${to}`;
 }
 
-/** For both ends of a span. On the night when clocks go back they name their zones: the end can seem the earlier. */
+/** Adds zones to both ends of a span if clocks change within it: the end could seem the earlier. */
 export function getSpanConfig(start: Instant, end: Instant, options: FormatOptions): FormatOptions {
   const { hour, timeZone } = options;
   const isTurned =
@@ -150,7 +150,7 @@ export function getRelativeInterval(
 
 type RelativeUnit = 'second' | 'minute' | 'hour' | 'day' | 'week' | 'month' | 'year';
 
-/** The unit in which people would tell the time between two instants. */
+/** The natural unit for the time between two instants. */
 export function selectUnit(from: Instant, to: Instant): { unit: RelativeUnit; value: number } {
   const [start, end] = [new Date(from), new Date(to)];
   const seconds = (end.getTime() - start.getTime()) / 1000;
@@ -167,7 +167,7 @@ export function selectUnit(from: Instant, to: Instant): { unit: RelativeUnit; va
   return { unit: 'week', value: round(days / 7) };
 }
 
-/** Screens know the time to the minute: what was made within it does not come "in 20 seconds". */
+/** `now` can be a minute old: something just created must not show as "in 20 seconds". */
 function selectUnitFromNow(now: Instant, date: Instant) {
   const ahead = new Date(date).getTime() - new Date(now).getTime();
   return selectUnit(ahead > 0 && ahead < 60_000 ? date : now, date);
@@ -210,7 +210,7 @@ export function getHumanizeConfig(
     round: true,
     spacer: locale === 'ko' ? '' : ' ',
     units,
-    // Its Arabic has digits of its own, unlike the dates and prices beside it.
+    // The library's Arabic digits would differ from dates and prices.
     ...(language === 'ar' && { digitReplacements: ['0', '1', '2', '3', '4', '5', '6', '7', '8', '9'] }),
   };
 }
@@ -226,7 +226,7 @@ export function getHumanizeTimeConfig(locale: string): HumanizeConfig {
 function formatWithZone(format: AppIntl['formatDate'], date: Instant, options: FormatOptions): string {
   const ahead = zoneOffset(date, options.timeZone) - zoneOffset(date);
   if (ahead === 0) return format(date, options);
-  // Then times differ for certain, while days can still agree.
+  // Times always differ here, dates only sometimes.
   const showsOtherTime = options.hour && options.minute && ahead % DAY !== 0;
   if (!showsOtherTime) {
     const text = format(date, options);

@@ -19,7 +19,7 @@ import {
 } from './dates.ts';
 import { createAppIntl } from './intl.ts';
 
-// Run these with more than one TZ: most faults show only where the device is elsewhere than the location.
+// Run these with several TZ values: most faults only show if device and location differ in zone.
 
 describe('the instant of a time at a location', () => {
   test.each([
@@ -28,11 +28,11 @@ describe('the instant of a time at a location', () => {
     ['Europe/Berlin', '2024-03-31 01:59', '2024-03-31T00:59:00.000Z'],
     ['Europe/Berlin', '2024-03-31 09:00', '2024-03-31T07:00:00.000Z'],
     ['America/New_York', '2024-11-03 09:00', '2024-11-03T14:00:00.000Z'],
-    // Skipped, since clocks go from 2:00 to 3:00: as long after 2:00 on the new clocks.
+    // Skipped, since clocks go from 2:00 to 3:00: moves on by an hour.
     ['Europe/Berlin', '2024-03-31 02:30', '2024-03-31T01:30:00.000Z'],
     // Shown twice, since clocks go back from 3:00 to 2:00: the first.
     ['Europe/Berlin', '2024-10-27 02:30', '2024-10-27T00:30:00.000Z'],
-    // Midnight is skipped; shown once, though 23:30 before it comes twice; no such day at all.
+    // Midnight is skipped; comes once, though 23:30 comes twice; the whole day is skipped.
     ['Asia/Beirut', '2024-03-31 00:00', '2024-03-30T22:00:00.000Z'],
     ['America/Sao_Paulo', '2018-02-18 00:00', '2018-02-18T03:00:00.000Z'],
     ['Pacific/Apia', '2011-12-30 12:00', '2011-12-30T22:00:00.000Z'],
@@ -42,7 +42,7 @@ describe('the instant of a time at a location', () => {
     expect(getDateFromDateObject({ date, timezoneId }).toISOString()).toBe(instant);
   });
 
-  test('without a zone is that of the device', () => {
+  test('uses the zone of the device by default', () => {
     const date = { year: 2024, month: 2, day: 31, hour: 9 };
     expect(getDateFromDateObject({ date })).toEqual(new Date(2024, 2, 31, 9));
   });
@@ -81,7 +81,7 @@ describe('the day in a route', () => {
     'Infinity-1-1',
     '1e9-1-1',
     '275760-9-13',
-  ])('is missing in %j', (value) => expect(isDateQuerystringValid(value)).toBe(false));
+  ])('is invalid in %j', (value) => expect(isDateQuerystringValid(value)).toBe(false));
 
   test.each(['2024-03-05', '2024-13-45', '2024--05', '0-1-1', '99999-1-1'])('%s can be shown', (value) => {
     expect(isDateQuerystringValid(value)).toBe(true);
@@ -108,7 +108,7 @@ test.each([
   expect(date).toEqual(new Date(`${from}T12:00`));
 });
 
-test('spans that only touch do not overlap, and nothing runs at its very start', () => {
+test('spans that only touch do not overlap, and a span is not running at its very start', () => {
   expect(isIntervalInInterval(10, 20, 20, 30)).toBe(false);
   expect(isIntervalInInterval(20, 30, 10, 20)).toBe(false);
   expect(isIntervalInInterval(10, 20, 19, 30)).toBe(true);

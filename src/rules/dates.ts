@@ -1,4 +1,4 @@
-import { keepFormatters, makeDateFormatter } from './formatters.ts';
+import { cacheFormatters, makeDateFormatter } from './formatters.ts';
 import type { AppIntl } from './intl.ts';
 
 /** A point in time: a date, milliseconds since 1970 or the server's ISO text. */
@@ -28,17 +28,17 @@ type DayInTimezone = { dateObject: LooseDateObject; timezoneId?: string };
 export const MINUTE = 60_000;
 export const DAY = 86_400_000;
 
-/** How far the clocks of a zone, by default the device's, are ahead of UTC at that instant: milliseconds. */
+/** Milliseconds by which a zone, by default the device's, is ahead of UTC at that instant. */
 export function zoneOffset(instant: Instant, timeZone?: string): number {
   const time = toTime(instant);
   if (!timeZone) return -new Date(time).getTimezoneOffset() * 60_000;
-  // Clocks change at most once in a day of UTC, so two readings serve for every instant between them.
+  // Clocks change at most once a UTC day, so equal offsets at both its ends hold all day.
   const day = Math.floor(time / DAY);
   const offset = offsetAtDayStart(day, timeZone);
   return offset === offsetAtDayStart(day + 1, timeZone) ? offset : readOffset(time, timeZone);
 }
 
-/** What the clocks of a zone show at that instant: a date to be read with `getUTCHours` and its like. */
+/** The wall clock time of a zone as a `Date`, to be read with `getUTCHours` and the like. */
 export function getDateLocalized(date: Instant, timeZone?: string): Date {
   const wallClock = new Date(toTime(date) + zoneOffset(date, timeZone));
   wallClock.setUTCMilliseconds(0);
@@ -51,8 +51,8 @@ export function getTimezoneLocalOffsetDiff({ date, timezoneId }: InstantInTimezo
 }
 
 /**
- * The instant at which the clocks of a zone show that day and time. Of a time that comes twice, when clocks
- * go back, the first; a time that is skipped, when they go forward, moves on by as much.
+ * The instant at which a zone's clocks show that day and time. When clocks go back, a time that comes twice
+ * means the first; when they go forward, a skipped time moves on by as much.
  */
 export function getDateFromDateObject({
   date,
@@ -106,8 +106,8 @@ export function getDateObjectFromQuerystring(text: DateQuerystring): DateObject 
 }
 
 /**
- * Whether the "date" of a route names a day. Days beyond the end of a month are fine, they roll over; but
- * links come from anywhere, and a day that no date can hold would break every screen that formats it.
+ * Whether the "date" of a route, which any link can set, is a day. Days beyond the end of a month roll over;
+ * one that `Date` can't hold would break every screen that formats it.
  */
 export function isDateQuerystringValid(value: unknown): value is DateQuerystring {
   return (
@@ -115,7 +115,7 @@ export function isDateQuerystringValid(value: unknown): value is DateQuerystring
   );
 }
 
-// Dates end 100 million days from 1970. Screens also look at the weeks around the day they show.
+// `Date` ends 100 million days from 1970. Screens also read the weeks around the day they show.
 const FARTHEST_DAY = (100_000_000 - 366) * DAY;
 
 /** 0 is Sunday. */
@@ -151,7 +151,7 @@ export function subtractDays(date: Instant, days: number): Date {
   return addDays(date, -days);
 }
 
-/** A month later on the device's calendar; from the 31st, the last day of a shorter month. */
+/** Adds months on the device's calendar; the 31st becomes the last day of a shorter month. */
 export function addMonths(date: Instant, months: number): Date {
   const moved = new Date(date);
   const day = moved.getDate();
@@ -177,18 +177,18 @@ export function isWeekStartsFromSunday(locale: string): boolean {
   return getWeekStart(locale) === 0;
 }
 
-/** The place of the date's weekday in the week of the interface language, from 0. */
+/** The weekday's index in the week of the interface language, from 0. */
 export function getWeekdayLocalized({ date, intl }: { date: Instant; intl: { locale: string } }): number {
   return (7 + new Date(date).getDay() - getWeekStart(intl.locale)) % 7;
 }
 
-/** The weekday's name, by its place in the week of the interface language. */
+/** The weekday's name, by its index in the week of the interface language. */
 export function getWeekDayFormattedLong({ intl, weekday }: { intl: AppIntl; weekday: number }): string {
   // 1 March 2021 is a Monday.
   return intl.formatDate(new Date(2021, 2, weekday + getWeekStart(intl.locale), 12), { weekday: 'long' });
 }
 
-const getClock = keepFormatters((options: { timeZone: string }) =>
+const getClock = cacheFormatters((options: { timeZone: string }) =>
   makeDateFormatter('en-US', {
     year: 'numeric',
     month: '2-digit',
@@ -218,7 +218,7 @@ function offsetAtDayStart(day: number, timeZone: string): number {
 }
 
 function readOffset(time: number, timeZone: string): number {
-  // Formatters refuse what is no date, and count the years before the first backwards.
+  // `Intl` formatters throw for invalid dates, and count years before 1 backwards.
   if (Number.isNaN(new Date(time).getTime())) return NaN;
   const instant = Math.max(Math.floor(time / 1000) * 1000, FIRST_YEAR);
   // "03/05/2024, 09:00:00"

@@ -1,11 +1,11 @@
 let read = () => false;
 
-/** Start-up names the source: rules themselves know no device. */
+/** Set at start-up, since rules have no access to the device. */
 export function setUses24HourClock(source: () => boolean) {
   read = source;
 }
 
-/** Whether the device shows times with a 24-hour clock; asked anew each time, since it is a setting. */
+/** Whether the device uses a 24-hour clock; read each time, since the setting can change. */
 export function uses24HourClock(): boolean {
   return read();
 }

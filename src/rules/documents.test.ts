@@ -8,11 +8,11 @@ test.each([
   ['Desks [2] | 3\t월-ko.pdf', 'Desks -2- - 3-월-ko.pdf'],
   ['..', '-'],
   [`${'𠀀'.repeat(100)}.pdf`, `${'𠀀'.repeat(60)}.pdf`],
-])('%s is kept as %s', (name, fileName) => {
+])('%s is saved as %s', (name, fileName) => {
   expect(getFileName(name)).toBe(fileName);
 });
 
-test('a document is the same, sent plainly or in Base64', () => {
+test('a document is read from plain bytes or Base64', () => {
   const plain = new Uint8Array([...Buffer.from('%PDF-1.7\n'), 0, 255, 128]);
   const lines = Buffer.from(plain).toString('base64').replace(/.{8}/g, '$&\r\n');
   expect(decodeDocument(plain)).toEqual(plain);

@@ -1,6 +1,6 @@
 /**
- * Turns a title into the name of one file. Slashes, control characters and dots alone would lead elsewhere; on brackets
- * and bars the phone's file library throws.
+ * Turns a title into a safe file name. Slashes, control characters and mere dots could change the path, and
+ * the phone's file library throws on brackets and bars.
  */
 export function getFileName(name: string): string {
   const [extension = ''] = /\.[a-z\d]+$/i.exec(name) ?? [];
@@ -9,17 +9,17 @@ export function getFileName(name: string): string {
   return `${[...title].slice(0, 60).join('')}${extension}`;
 }
 
-/** The document itself: some addresses answer with it in Base64. */
+/** Decodes a document, which some URLs return as Base64. */
 export function decodeDocument(content: Uint8Array<ArrayBuffer>): Uint8Array<ArrayBuffer> {
   const isEncoded = new TextDecoder().decode(content.subarray(0, PDF_IN_BASE64.length)) === PDF_IN_BASE64;
   if (!isEncoded) return content;
   return Uint8Array.from(atob(new TextDecoder().decode(content)), (letter) => letter.charCodeAt(0));
 }
 
-/** Some programs put a few bytes before the file. */
+/** Some programs put a few bytes before "%PDF". */
 export function isPdf(content: Uint8Array): boolean {
   return new TextDecoder().decode(content.subarray(0, 1024)).includes('%PDF');
 }
 
-/** How "%PDF" begins. */
+/** "%PDF" in Base64. */
 const PDF_IN_BASE64 = 'JVBERi';

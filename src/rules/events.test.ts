@@ -37,7 +37,7 @@ test.each([
   ['2024-05-05', '2024-05-05T18:00:00Z', 'May 5, 8:00 AM – May 5, 10:00 AM HST'],
   ['2023-12-31', '2024-05-05T18:00:00Z', 'May 5, 2024, 8:00 AM – May 5, 2024, 10:00 AM HST'],
   ['2023-12-31', '2023-12-31T18:00:00Z', 'Dec 31, 8:00 AM – May 5, 2024, 10:00 AM HST'],
-])('seen on %s, an event that begins at %s is on %s', (today, dateStart, text) => {
+])('seen on %s, an event that begins at %s reads %s', (today, dateStart, text) => {
   const dateNow = `${today}T12:00:00Z`;
   const tell = (dateEnd: string | null) =>
     getEventInterval({ dateEnd, dateNow, dateStart, intl, timezoneId });

@@ -12,7 +12,7 @@ export type EventStatus = {
   isPast: boolean;
   isNow: boolean;
   isSoldOut: boolean;
-  /** Also when none is left. */
+  /** True if sold out, too. */
   areFewTickets: boolean;
 };
 
@@ -55,7 +55,7 @@ export function getEventInterval({
   );
 }
 
-/** Whether an event is on in the day between two midnights. One that ends or starts at midnight is on both days. */
+/** Whether an event is on that day. One that starts or ends at midnight counts for both days. */
 export function isEventOnDay(
   { endDate, startDate }: Pick<Event, 'endDate' | 'startDate'>,
   { dayStart, dayEnd }: { dayStart: Date; dayEnd: Date },

@@ -31,7 +31,7 @@ test.each([
   [failure('EXCEPTION_PAYMENT_FAILED'), 'Something went wrong. Try again.'],
   [failure('EXCEPTION_KISI_UNAUTHORIZED'), 'Authorization failed.'],
   [failure('EXCEPTION_PAYMENT_CURRENCY_NOT_VALID'), 'Currency is not valid.'],
-])('%o tells the member %j', (error, text) => {
+])('%o shows %j', (error, text) => {
   expect(getErrorMessage(error, intl)).toBe(text);
   expect(console.warn).not.toHaveBeenCalled();
 });
@@ -50,21 +50,21 @@ test.each([
 });
 
 test.each([[undefined], [new Error('x')], ['a text'], [failure('EXCEPTION_NEW')], [failure('constructor')]])(
-  'what the app does not know (%o) gets the general text and a warning',
+  'an unknown error (%o) shows the general text and logs a warning',
   (error) => {
     expect(getErrorMessage(error, intl)).toBe('Something went wrong. Try again.');
     expect(console.warn).toHaveBeenCalledOnce();
   },
 );
 
-test('an alert has one title, also after a session has ended', () => {
+test('an alert has the same title for a 401', () => {
   expect(getAlertErrorOptions(Object.assign(new Error(), { status: 401 }), intl)).toEqual({
     title: 'Error',
     text: 'Something went wrong. Try again.',
   });
 });
 
-test('a refused camera asks for the permission', () => {
+test('a camera without permission asks for it', () => {
   const permission = 'We need access to your camera. Please give permission to access your camera.';
   expect(getImagePickerErrorMessage({ code: 'ERR_USER_REJECTED_PERMISSIONS' }, intl)).toBe(permission);
   expect(getImagePickerErrorMessage(new Error('x'), intl)).toBe('Something went wrong. Try again.');

@@ -14,7 +14,7 @@ export type ExceptionCode =
   | 'EXCEPTION_PAYMENT_CURRENCY_NOT_VALID'
   | ScreenExceptionCode;
 
-/** The codes that single screens answer with a text or page of their own. */
+/** Codes that single screens handle with their own text or page. */
 type ScreenExceptionCode =
   | 'EXCEPTION_ASSIGNMENTS_CONFLICT'
   | 'EXCEPTION_AUTH_TOO_MANY_FAILED_REQUESTS'
@@ -35,34 +35,34 @@ type ScreenExceptionCode =
 
 export type AlertErrorOptions = { title: string; text: string };
 
-/** The code of a caught request error, for screens that answer single codes themselves. */
+/** The code of a caught request error, for screens that handle single codes themselves. */
 export function getExceptionCode(error: unknown): ExceptionCode | undefined {
   return textOf(fieldsOf(fieldsOf(error).details).exception) as ExceptionCode | undefined;
 }
 
-/** The platform was not reached, so nothing is known of what was asked for. */
+/** The platform was not reached: the request's outcome is unknown. */
 export function isOffline(error: unknown): boolean {
   return getExceptionCode(error) === 'EXCEPTION_FETCH_FAILED';
 }
 
-/** The platform said no, and did nothing. After any other error it may have done what it was asked for. */
+/** A 4xx: the platform did nothing. After any other error, the request may have been carried out. */
 export function isRefusal(error: unknown): boolean {
   const { status } = fieldsOf(error);
   return typeof status === 'number' && status >= 400 && status < 500;
 }
 
-/** Who has begun it is no longer here: nobody else is told how it went. */
+/** The member signed out, or chose not to resend: show no alert. */
 export class CalledOffError extends Error {}
 
-/** Nothing was bought, as the screen now tells another price, say. Only who has left it needs to hear of that. */
+/** Not bought: the offer changed, such as its price. Alert only members who left the screen. */
 export class OfferChangedError extends Error {}
 
-/** A list that can't be shown. Whoever is refused, a visitor say, has none. */
-export function isFailure(error: unknown): boolean {
+/** Any error except a 4xx: members without access just have no such list. */
+export function isUnexpectedError(error: unknown): boolean {
   return Boolean(error) && !isRefusal(error);
 }
 
-/** What to tell the member about a caught error. */
+/** The text to show for a caught error. */
 export function getErrorMessage(error: unknown, intl: AppIntl): string {
   const code = getExceptionCode(error);
   return getDetailedMessage(code, error, intl) ?? intl.formatMessage(findMessage(code) ?? internalError);
@@ -75,7 +75,7 @@ export function getAlertErrorOptions(error: unknown, intl: AppIntl): AlertErrorO
   };
 }
 
-/** What to tell the member when the photo library or the camera fails. */
+/** The text to show when the photo library or camera fails. */
 export function getImagePickerErrorMessage(error: unknown, intl: AppIntl): string {
   return intl.formatMessage(findPickerMessage(textOf(fieldsOf(error).code)) ?? internalError);
 }
@@ -99,7 +99,7 @@ const bookingPeriods: Record<BookingPeriod, { days: number; unit: 'w' | 'mo' | '
   BOOKING_PERIOD_ONE_YEAR: { days: 365, unit: 'y' },
 };
 
-/** The texts that name what the server sent. Where it sent nothing, the plain text of the table serves. */
+/** Texts with values from the response. Without these, the table's plain text is used. */
 function getDetailedMessage(code: ExceptionCode | undefined, error: unknown, intl: AppIntl) {
   const details = fieldsOf(fieldsOf(error).details);
   const fill = (message: Message, values: Record<string, string | undefined>) =>
@@ -133,7 +133,7 @@ function getDetailedMessage(code: ExceptionCode | undefined, error: unknown, int
       );
     case 'EXCEPTION_KISI_UNAUTHORIZED':
     case 'EXCEPTION_PAYMENT_FAILED':
-      // The door system and the payment gateways explain themselves.
+      // Door systems and payment gateways send their own text.
       return textOf(fieldsOf(error).message);
     default:
       return undefined;
@@ -145,7 +145,7 @@ function minutesText(intl: AppIntl, minutes: unknown): string | undefined {
   return humanizeDuration(minutes * 60_000, getHumanizeDateConfig(intl.locale));
 }
 
-// Anything can be thrown, and the fields of a server's error body are its own.
+// Anything can be thrown, and an error's body can have any fields.
 function fieldsOf(value: unknown): Record<string, unknown> {
   return typeof value === 'object' && value !== null ? (value as Record<string, unknown>) : {};
 }

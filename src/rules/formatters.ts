@@ -1,8 +1,8 @@
 /**
- * Keeps the platform's formatters by their options: making one costs more than a hundred texts, and a list
- * formats the same few kinds of text for every row.
+ * Caches `Intl` formatters by their options: creating one costs more than a hundred texts, and a list formats
+ * the same few kinds of text in every row.
  */
-export function keepFormatters<Options extends object, Formatter>(make: (options: Options) => Formatter) {
+export function cacheFormatters<Options extends object, Formatter>(make: (options: Options) => Formatter) {
   const kept = new Map<string, Formatter>();
   return (options: Options): Formatter => {
     let key = '';

@@ -20,7 +20,7 @@ test.each([
   ['ar', /1:30\u00a0م$/],
   ['ru', /2027\u00a0г\.,/],
   ['uk', /2027\u00a0р\.,/],
-])('no line of a date ends before its last letters in %s', (locale, text) => {
+])('a date in %s never breaks before its last letters', (locale, text) => {
   const options = { dateStyle: 'medium', timeStyle: 'short', hour12: true } as const;
   expect(createAppIntl({ locale }).formatDate(new Date(2027, 2, 12, 13, 30), options)).toMatch(text);
 });

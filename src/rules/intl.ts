@@ -1,6 +1,6 @@
 import { createIntl } from '@formatjs/intl';
 
-import { keepFormatters, makeDateFormatter } from './formatters.ts';
+import { cacheFormatters, makeDateFormatter } from './formatters.ts';
 
 /** One piece of a message text: a literal (0) or the name of an argument (1). */
 export type MessagePart = { type: 0 | 1; value: string };
@@ -33,10 +33,10 @@ type Formatters = Pick<
 /** The formatter of the interface language that most rules take as `intl`. */
 export type AppIntl = Formatters & {
   formatDate: FormatDate;
-  /** As `formatDate`; without fields of its own, the options show hour and minute. */
+  /** As `formatDate`; without fields in the options, it shows hour and minute. */
   formatTime: FormatDate;
   formatMessage(message: Message, values?: Record<string, PlainValue>): string;
-  /** For arguments that are drawn (links, emphasised runs): the pieces in order, to be shown inline. */
+  /** `formatMessage` with React nodes as values (links, emphasis): returns the pieces in order. */
   formatMessageParts<Drawn>(message: Message, values: Record<string, PlainValue | Drawn>): (string | Drawn)[];
 };
 
@@ -56,21 +56,23 @@ export function createAppIntl({
     return parts.map((part) => {
       if (part.type === 0) return part.value;
       const value = Object.hasOwn(values, part.value) ? values[part.value] : undefined;
-      // A call site that has no value for an argument shows nothing there, never "undefined".
+      // An argument without a value shows nothing, never "undefined".
       if (value === null || value === undefined) return '';
       if (typeof value === 'number') return String(value);
       return locale === 'ar' && typeof value === 'string' ? isolateText(value) : value;
     });
   };
 
-  const getDateFormatter = keepFormatters((options: Intl.DateTimeFormatOptions) =>
+  const getDateFormatter = cacheFormatters((options: Intl.DateTimeFormatOptions) =>
     makeDateFormatter(locale, options),
   );
-  const getNumberFormatter = keepFormatters((options: object) => new Intl.NumberFormat(locale, options));
+  const getNumberFormatter = cacheFormatters((options: object) => new Intl.NumberFormat(locale, options));
 
   const formatDate: FormatDate = (value, options = {}) => {
     const time = value == null ? NaN : new Date(value).getTime();
-    return Number.isNaN(time) ? '' : getDateFormatter(options).format(time).replace(looseMark, '\u00a0');
+    return Number.isNaN(time)
+      ? ''
+      : getDateFormatter(options).format(time).replace(spaceBeforeSuffix, '\u00a0');
   };
 
   return {
@@ -89,7 +91,7 @@ export function createAppIntl({
       try {
         return getNumberFormatter(options).format(value);
       } catch {
-        // An unknown currency, say: the library then gives the bare number and a line in the log.
+        // An unknown currency, for example: the library logs it and gives the bare number.
         return base.formatNumber(value, options);
       }
     },
@@ -98,19 +100,21 @@ export function createAppIntl({
   };
 }
 
-/** Before what is short for "year" in Russian and Ukrainian, and for "AM" and "PM" in Arabic: no line ends there. */
-const looseMark = / (?=(?:[гр]\.|[صم])(?!\p{L}))/gu;
+/**
+ * The space before a short "year" (Russian, Ukrainian) or "AM" and "PM" (Arabic), where no line may break.
+ */
+const spaceBeforeSuffix = / (?=(?:[гр]\.|[صم])(?!\p{L}))/gu;
 
 /**
- * For names within Arabic. In a line that runs from the right "25 Broadway" would read "Broadway 25", and the dot of
- * "Acme Inc." would stand before it.
+ * Isolates names within Arabic text. Right to left, "25 Broadway" would read "Broadway 25", and the dot of
+ * "Acme Inc." would come first.
  */
 export function isolateText(text: string): string {
-  return tornFromRight.test(text) ? `\u2068${text}\u2069` : text;
+  return needsIsolation.test(text) ? `\u2068${text}\u2069` : text;
 }
 
-/** In other letters, with something else than a letter at an end. */
-const tornFromRight = /^(?=[^\u0590-\u08ff\u200f]*$)(?=.*\p{L})(?:\P{L}.*|.*[^\p{L}\p{N}])$/su;
+/** Left-to-right text that starts or ends with a non-letter. */
+const needsIsolation = /^(?=[^\u0590-\u08ff\u200f]*$)(?=.*\p{L})(?:\P{L}.*|.*[^\p{L}\p{N}])$/su;
 
 /** "Hello {name}!" as message parts. Only used where a catalogue lacks the message. */
 export function splitMessage(text: string): MessagePart[] {

@@ -27,7 +27,7 @@ test.each<[fields: object, text: string]>([
   [{ status: 'voided' }, 'Voided $34.00'],
   [{ status: 'paid', transaction: { money, refunds: [] } }, 'Paid $34.00'],
   [{ status: 'paid', transaction: { money: { ...money, dispute: {} }, refunds: twice } }, 'Disputed $34.00'],
-  // The money went another way than the invoice says, and so does what comes back.
+  // Paid in another currency than invoiced, and refunded in that one.
   [{ status: 'paid', transaction: { money, refunds: twice } }, 'Refunded €30.30'],
   [{ status: 'paid', transaction: { money, refunds: [{ amount: 10.1 }] } }, 'Partially refunded €10.10'],
   [{ status: 'paid', transaction: { refunds: [{ amount: 34 }] } }, 'Refunded $34.00'],
@@ -63,7 +63,7 @@ test.each<[type: string, fields: object, label: string, detailed?: string]>([
     { order: { ...order, productOption: { title: 'Large' } } },
     'Coffee (Large)',
   ],
-  // The older name is the one in use.
+  // Room bookings use the older name.
   ['BILL_ITEM_TYPE_ROOM_BOOKING', { booking: { resource } }, 'Other'],
 ])('an item of type %s with %j is labelled %j', (type, fields, label, detailed = label) => {
   const billItem = { type, ...fields } as BillItem;

@@ -25,7 +25,7 @@ export const BILL_ITEM_TYPE_EVENT_USER = 'BILL_ITEM_TYPE_EVENT_USER';
 export const BILL_ITEM_TYPE_PLAN = 'BILL_ITEM_TYPE_PLAN';
 export const BILL_ITEM_TYPE_SERVICE_APPLICATION = 'BILL_ITEM_TYPE_SERVICE_APPLICATION';
 
-/** "€12.00 (£10.20)": what an invoice in another currency asks for, and what that is at the location. */
+/** "€12.00 (£10.20)": the amount in the invoice's currency, and in the location's. */
 export function formatTwoCurrencies({
   altAmount,
   altCurrencyCode,
@@ -38,7 +38,7 @@ export function formatTwoCurrencies({
   return [formatMoney(intl, altAmount, altCurrencyCode), text && `(${text})`].filter(Boolean).join(' ');
 }
 
-/** The same for the price of an item. */
+/** `formatTwoCurrencies` for an item. */
 export function formatItemAmount(
   intl: AppIntl,
   { altCurrencyCode, altGrossAmount, currencyCode, grossAmount }: BillItem,
@@ -62,7 +62,7 @@ export function isInvoiceVisible(
   return !membershipRef || membershipRef === membership.id;
 }
 
-/** Issued, still good, and nobody has begun to pay it. */
+/** Issued, not voided, and no payment was started. */
 export function isInvoiceUnpaid({
   finalizeDate,
   transaction,
@@ -109,7 +109,7 @@ export function getInvoiceStatusDetailedTranslated(intl: AppIntl, invoice: Bill)
 
 type ItemArguments = { billItem: BillItem; intl: AppIntl };
 
-/** What an item charges for: "Una Corda booking of Nora Whitfield", "Credits (10☆)". */
+/** An item's title: "Una Corda booking of Nora Whitfield", "Credits (10☆)". */
 export function getInvoiceItemTypeTranslated({ billItem, intl }: ItemArguments): string {
   const { booking, creditOption, custom, eventUser, order, plan, type } = billItem;
   switch (type) {
@@ -162,13 +162,13 @@ function getBookingLabel(intl: AppIntl, booking: BillItem['booking']): string {
     : intl.formatMessage({ id: 'hXfCth', defaultMessage: 'Booking' });
 }
 
-/** The same with the time for which it charges. */
+/** An item's title with the time it covers. */
 export function getInvoiceItemTypeDetailedTranslated({
   billItem,
   intl,
   timezoneId,
 }: ItemArguments & {
-  /** Of the invoice. */
+  /** The invoice's. */
   timezoneId?: string;
 }): string {
   const { booking, plan, type } = billItem;
@@ -188,7 +188,7 @@ export function getInvoiceItemTypeDetailedTranslated({
 }
 
 function joinTime(label: string, time: string): string {
-  // A Latin name before an Arabic date would turn the line around and take the day to itself.
+  // A Latin name at the start would turn an Arabic line left to right and misplace the day.
   const mark = /[\u0600-\u06ff]/.test(time) ? '\u200f' : '';
   return `${mark}${label} ${mark}${time}`;
 }

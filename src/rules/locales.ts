@@ -20,7 +20,7 @@ export function getISO6391(tag: string): string {
   return tag.slice(0, 2);
 }
 
-/** In the order in which they are listed to the member. */
+/** The languages in the order that the member sees. */
 export function getLocalesWithNativeName(): { key: LocaleKeys; nativeName: string }[] {
   return [
     { key: 'ar', nativeName: 'العربية' },
@@ -38,8 +38,8 @@ export function getLocalesWithNativeName(): { key: LocaleKeys; nativeName: strin
 }
 
 /**
- * The interface language for the device's preferred languages ("pt-BR", "en-US"), most wanted first. Each tag
- * is tried whole and then by its language, before the next tag has its turn.
+ * Picks the interface language from the device's preferred ones ("pt-BR", "en-US"), in their order. Each tag
+ * is tried whole, then by its language alone.
  */
 export function chooseLocale(deviceTags: readonly string[]): LocaleKeys {
   const candidates = deviceTags.flatMap((tag) => [tag, getISO6391(tag)]);

@@ -30,7 +30,7 @@ test('a field of white space alone is blank, a number is not', () => {
   expect(isStringTrimmedEmpty(0)).toBe(false);
 });
 
-test('people without a name to show get words in its place', () => {
+test('people without a name to show get a placeholder', () => {
   const restricted = { name: 'Anna', restricted: true };
   const deleted = { ...restricted, deleteDate: '2025-01-01T00:00:00Z' };
   const nameless = { name: ' ', surname: null };

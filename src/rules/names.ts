@@ -2,7 +2,7 @@ import type { AppIntl } from './intl.ts';
 import type { Company } from './records/memberships.ts';
 import type { User } from './records/users.ts';
 
-/** A person's name as it is written: with a space, or without one and the surname first for CJK names. */
+/** A person's full name; CJK names have the surname first and no space. */
 export function formatName(name: string | null | undefined, surname: string | null | undefined): string {
   const first = trimmed(name);
   const last = trimmed(surname);
@@ -12,7 +12,7 @@ export function formatName(name: string | null | undefined, surname: string | nu
   return `${first} ${last}`;
 }
 
-/** The app's test for a blank field. */
+/** Whether a field is blank. */
 export function isStringTrimmedEmpty(value: string | number | null | undefined): boolean {
   return String(value ?? '').trim() === '';
 }
@@ -24,7 +24,7 @@ export function formatUserName(user: Pick<User, 'name' | 'surname'> | null | und
 
 type NamedUser = Pick<User, 'name' | 'surname' | 'deleteDate' | 'restricted'>;
 
-/** As `formatUserName`, with words in place of a name for people who have none to show. */
+/** As `formatUserName`, but with a placeholder for people without a name to show. */
 export function getUserFullNameOrDeleted({
   intl,
   user,
@@ -39,7 +39,7 @@ export function getUserFullNameOrDeleted({
   return formatName(user.name, user.surname);
 }
 
-/** A person in a list: the name as above, and the photo. */
+/** A person's name and photo for a list. */
 export function getUserLabel(person: {
   intl: AppIntl;
   user: (NamedUser & Pick<User, 'photoUrl'>) | null | undefined;

@@ -1,4 +1,4 @@
-/** Query values; those that are missing are left out. */
+/** Query parameters; missing values are omitted. */
 export type Query = Record<string, string | number | boolean | null | undefined>;
 
 /**
@@ -22,7 +22,7 @@ export function fillPath<Pattern extends string>(
 
 type PathValue = string | number;
 
-/** One value for each parameter of a pattern; of a pattern that is put together, any. */
+/** One value for each parameter of a literal pattern; any for a computed one. */
 type PathParams<Pattern extends string> = string extends Pattern
   ? Record<string, PathValue>
   : Record<ParamName<Pattern>, PathValue>;

@@ -5,7 +5,7 @@ import { formatCredits, formatDayPasses, formatMoney } from './prices.ts';
 import { joinTexts } from './punctuation.ts';
 import type { PlanPeriod, SubscriptionPeriod } from './records/plans.ts';
 
-/** Lists of plans begin with the shortest period. */
+/** Sorts lists of plans, shortest period first. */
 export const PERIOD_PRIORITY: Record<PlanPeriod, number> = {
   day: 1,
   week: 2,
@@ -54,7 +54,7 @@ export function getPlanPeriodNumber(planPeriod: string | null | undefined): numb
   return planPeriod === 'sixMonths' ? 6 : 1;
 }
 
-/** "€120.00 / month". The price comes as text. */
+/** "€120.00 / month", from the price as text. */
 export function formatPricePerPlanPeriod({
   intl,
   price,

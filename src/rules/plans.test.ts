@@ -8,7 +8,7 @@ const intl = createAppIntl({ locale: 'en' });
 
 const makePlan = (fields: object): Plan => ({ id: 'plan', period: 'month', price: 100, ...fields });
 
-test('plans stand by period, price, title and age, whatever is missing', () => {
+test('plans are sorted by period, price, title and age, even with missing fields', () => {
   const sorted = [
     { id: 'no price', price: null },
     { id: 'older', title: 'basic', createDate: '2024-01-01' },
@@ -30,7 +30,7 @@ test.each([
   [tax, { customTax: { ...ownTax, enabled: false } }, '€100.00 (excl. 20% tax) / month'],
   [{ ...tax, taxIsInclusive: true }, { customTax: ownTax }, '€100.00 / month'],
   [{ ...tax, taxEnabled: false }, { customTax: ownTax, period: 'threeMonths' }, '€100.00 / 3 months'],
-])('where taxes are %j, a plan with %j costs %s', (taxes, fields, text) => {
+])('with taxes %j, a plan with %j costs %s', (taxes, fields, text) => {
   const organization = { ...taxes, currencyCode: 'EUR' };
   expect(getPlanPriceWithTaxes({ intl, organization, plan: makePlan(fields) })).toBe(text);
 });

@@ -6,7 +6,7 @@ import type { Organization } from './records/locations.ts';
 import type { Plan, PlanDiscounts } from './records/plans.ts';
 import { compareByName } from './text-order.ts';
 
-/** The shortest period first, then the cheapest. Every list of plans stands like this, and offers its first one. */
+/** Sorts plans by period, shortest first, then by price. Plan lists preselect the first one. */
 export function sortPlans(plans: Plan[]): Plan[] {
   const getRank = ({ period }: Plan) => PERIOD_PRIORITY[period] ?? PERIOD_PRIORITY.year + 1;
   return [...plans].sort(
@@ -14,7 +14,7 @@ export function sortPlans(plans: Plan[]): Plan[] {
   );
 }
 
-/** For how long one commits to a plan: "3 billing cycles". Nothing where one doesn't. */
+/** A plan's minimum commitment: "3 billing cycles". Nothing if there is none. */
 export function getPlanCommitment(intl: AppIntl, { commitmentCycles }: Plan): string | undefined {
   if (!commitmentCycles || commitmentCycles <= 1) return undefined;
   return pluralText(
@@ -47,7 +47,7 @@ export function getPlanPriceWithTaxes({
 
 type Taxes = Pick<Organization, 'currencyCode' | 'taxEnabled' | 'taxIsInclusive' | 'taxRate'>;
 
-/** Only the rate can be the plan's own: whether there is a tax at all, the location says. */
+/** A plan can set its own rate, but only the location decides if there is a tax. */
 export function getPlanAmountWithTaxes({
   amount,
   customTax,
@@ -63,7 +63,7 @@ export function getPlanAmountWithTaxes({
   });
 }
 
-/** What becomes cheaper by a plan, and by how much. */
+/** Lists a plan's discounts, in percent. */
 export function listPlanDiscounts(intl: AppIntl, discounts: PlanDiscounts | null | undefined) {
   const labels = {
     rooms: intl.formatMessage({ id: 'xIHOhT', defaultMessage: 'Rooms' }),

@@ -21,14 +21,14 @@ test.each([
   ['pt', { one: [0, 1], few: [], other: [2, 3, 21, 1_000_000] }],
   ['ru', { one: [1, 21, 101], few: [2, 4, 22], other: [0, 1.5, 5, 11, 12, 14, 20, 25, 111] }],
   ['uk', { one: [1, 21, 101], few: [2, 4, 22], other: [0, 1.5, 5, 11, 12, 14, 20, 25, 111] }],
-])('in "%s" each count has its form', (locale, forms) => {
+])('counts pick the right plural form in "%s"', (locale, forms) => {
   const intl = createAppIntl({ locale });
   for (const [form, counts] of Object.entries(forms)) {
     for (const count of counts) expect([count, pluralText(intl, count, messages)]).toEqual([count, form]);
   }
 });
 
-test('a family without a form for the count shows its "other" text', () => {
+test('messages without a form for the count use "other"', () => {
   const { few, other } = messages;
   expect(pluralText(createAppIntl({ locale: 'uk' }), 21, { few, other })).toBe('other');
   expect(pluralText(createAppIntl({ locale: 'cs' }), 3, { one: messages.one, other })).toBe('other');

@@ -1,6 +1,6 @@
 import type { AppIntl, Message } from './intl.ts';
 
-/** The messages of one plural family. A language without its own form for a count shows `other`. */
+/** The plural forms of one message. A language without its own form for a count uses `other`. */
 export type PluralMessages = { one?: Message; few?: Message; other: Message };
 
 export function pluralText(

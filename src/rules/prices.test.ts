@@ -60,16 +60,16 @@ test('an amount without a currency is a bare number', () => {
   expect(formatMoney(intl, 1234.5, undefined)).toBe('1,234.5');
 });
 
-test.each([null, undefined, Number.NaN])('an amount that is %s is not told', (amount) => {
+test.each([null, undefined, Number.NaN])('an amount that is %s gives no text', (amount) => {
   expect(formatMoney(intl, amount!, 'GBP')).toBe('');
   expect(formatDayPasses({ intl, dayPasses: amount! })).toBe('');
 });
 
-test('a currency stands as the language has it: in Ukrainian by its code', () => {
+test('money follows the language: Ukrainian shows the currency code', () => {
   expect(formatMoney(createAppIntl({ locale: 'uk' }), 5, 'USD').replace(/\s/g, ' ')).toBe('5,00 USD');
 });
 
-test('from right to left, a sign stays behind the letters of its currency', () => {
+test('right to left, "$" stays behind the letters of "US$"', () => {
   expect(formatMoney(createAppIntl({ locale: 'ar' }), -12, 'USD')).toMatch(/US\$\u200e\u200f$/);
   expect(formatMoney(createAppIntl({ locale: 'ar' }), 12, 'EUR')).toMatch(/€$/);
 });

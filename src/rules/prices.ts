@@ -42,24 +42,23 @@ export function paymentTypeIsExternal(type: MaybeText): boolean {
 }
 
 /**
- * An amount of money as the interface language writes it: the bare number where no currency is known, nothing where no
- * amount is.
+ * Formats money for the interface language: the bare number without a currency, nothing without an amount.
  */
 export function formatMoney(intl: AppIntl, amount: number, currencyCode: MaybeText): string {
   if (!Number.isFinite(amount)) return '';
   const text = intl.formatNumber(amount, currencyCode ? { style: 'currency', currency: currencyCode } : {});
-  // In a line that runs from the right the sign of "US$" would land before its letters; behind it the line runs on.
+  // Right to left, the sign of "US$" would land before its letters. The last mark resumes the direction.
   return text.replace(/(\u200f.*[A-Z][$£¥])$/, '$1\u200e\u200f');
 }
 
-/** Whether two sums of money or credits are the same: 10.1 + 20.2 is 30.3, which no computer adds up exactly. */
+/** Whether two amounts are equal despite rounding errors, as in 10.1 + 20.2 = 30.3. */
 export function isSameAmount(a: number, b: number): boolean {
   return Math.round(a * 10_000) === Math.round(b * 10_000);
 }
 
 /** "1234.5☆": the same in every language, at most three decimals. */
 export function formatCredits(amount: number | string): string {
-  // toFixed rounds the stored value and halves away from zero; the way back through Number drops the zeros.
+  // `toFixed` rounds halves away from zero, and `Number` drops the trailing zeros.
   const rounded = Number(Number.parseFloat(String(amount)).toFixed(3));
   return Number.isNaN(rounded) ? '' : `${rounded}☆`;
 }
@@ -157,7 +156,7 @@ export function getPaymentPriceDeprecated({
   return undefined;
 }
 
-/** "€10.00 (excl. 20% tax)": the label as it is where the tax is in the price already. */
+/** "€10.00 (excl. 20% tax)", or the bare label if the price includes the tax. */
 export function getPriceWithTaxes({
   intl,
   priceLabel,

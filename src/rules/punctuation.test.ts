@@ -7,6 +7,6 @@ test.each([
   ['en', ['Desk 4', undefined, '2 seats'], 'Desk 4, 2 seats'],
   ['ar', ['Desk 4', undefined, '2 مقاعد'], '\u200fDesk 4،\u200f 2 مقاعد'],
   ['ar', [undefined, 'Desk 4'], 'Desk 4'],
-])('in %s %j are joined so that each stays together', (locale, texts, joined) => {
+])('in %s, joining %j keeps each text together', (locale, texts, joined) => {
   expect(joinTexts(createAppIntl({ locale }), texts)).toBe(joined);
 });

@@ -36,7 +36,7 @@ test.each<['booking' | 'ticket' | 'order', object, string | undefined]>([
   ['booking', { ...own, ...later }, undefined],
   ['ticket', { ...own, ...later }, 'to join the event. Try a different payment method.'],
   ['booking', { ...own, balance: 5 }, undefined],
-  // What adds up to "5☆" pays them.
+  // "5☆" despite rounding errors.
   ['booking', { ...own, balance: 4.6 + 0.3 + 0.1 }, undefined],
   ['booking', { type: 'PAYMENT_TYPE_USER_BILL' }, undefined],
 ])('a %s for 5 credits with %j', (purchase, method, text) => {
@@ -49,7 +49,7 @@ test.each<['booking' | 'ticket' | 'order', object, string | undefined]>([
   expect(isBalanceTooLow(wanted)).toBe(text !== undefined);
 });
 
-test('a booking by day pass takes one that is left', () => {
+test('a booking by day pass requires one', () => {
   const tell = (balance: number, price: object | undefined) =>
     getSectionPaymentMethodTextError({
       intl,

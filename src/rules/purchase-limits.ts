@@ -7,22 +7,22 @@ type Purchase = 'booking' | 'ticket' | 'order';
 
 type Wanted = {
   paymentMethodSelected: PaymentMethod | null | undefined;
-  /** As quoted, for the whole purchase. */
+  /** The quoted total. */
   price: { credits?: { amount: number } | null; dayPasses?: { amount: number } | null } | null | undefined;
   purchase: Purchase;
 };
 
-/** Whether the credits or day passes of the chosen way to pay don't cover the price. */
+/** Whether the selected method's credits or day passes don't cover the price. */
 export function isBalanceTooLow({ paymentMethodSelected: method, price, purchase }: Wanted): boolean {
   const amount = method && getAmount(method, price);
   if (amount == null) return false;
-  // Of the three only bookings can be charged later.
+  // Only bookings can be charged later.
   const scheduleDate = purchase === 'booking' ? method?.scheduleDate : undefined;
   const balance = method?.balance ?? 0;
   return !isCreditBalanceValid(isSameAmount(balance, amount) ? 0 : balance - amount, scheduleDate);
 }
 
-/** What the member reads then, with a way out where there is one. */
+/** The error if the balance is too low, with a way out if any. */
 export function getSectionPaymentMethodTextError({
   intl,
   ...wanted

@@ -4,7 +4,7 @@ import { paymentTypeIsBill, paymentTypeIsCredits, paymentTypeIsDayPasses } from 
 import type { PaymentMethod } from './records/checkout.ts';
 import { isRefundDeadlinePassed, REFUND_THRESHOLD_NO_REFUND, refundThresholdText } from './refunds.ts';
 
-/** Before a purchase: what a cancellation would give back with the chosen way to pay. */
+/** Before a purchase: what canceling would refund with the selected method. */
 export function getPaymentMethodRefundDescription(
   {
     intl,
@@ -15,7 +15,7 @@ export function getPaymentMethodRefundDescription(
     startDate,
   }: {
     intl: AppIntl;
-    /** The location of a booking, where credits of other locations may not count. */
+    /** The booking's location, where other locations' credits may not be valid. */
     organizationId?: string;
     paymentMethodSelected: PaymentMethod | null | undefined;
     purchase: 'booking' | 'ticket';
@@ -39,7 +39,7 @@ export function getPaymentMethodRefundDescription(
 
 type MethodKind = 'credits' | 'dayPasses' | 'bill' | 'gateway';
 
-/** None for what is free or paid outside the platform. */
+/** None if free or paid outside the platform. */
 function getKind({ category, type }: PaymentMethod): MethodKind | undefined {
   if (paymentTypeIsCredits(type)) return 'credits';
   if (paymentTypeIsDayPasses(type)) return 'dayPasses';

@@ -48,7 +48,7 @@ test.each([
     'You can edit the booking up until  before it starts.',
     'Bookings canceled  before a starting time will be refunded.',
   ],
-])('the sentences about %s', (refundThreshold, aboutEditing, aboutResource) => {
+])('the texts for %s', (refundThreshold, aboutEditing, aboutResource) => {
   const warn = vi.spyOn(console, 'warn').mockReturnValue();
   expect(getBookingRefundThresholdDescription({ intl, refundThreshold })).toBe(aboutEditing);
   expect(getResourceRefundThresholdDescription({ intl, refundThreshold })).toBe(aboutResource);

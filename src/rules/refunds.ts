@@ -12,7 +12,7 @@ export const REFUND_THRESHOLD_ZERO_MINUTES = 'zeroMinutes';
 const HOUR = 60 * MINUTE;
 const WEEK = 7 * DAY;
 
-/** The thresholds that are a length of time, with the units that tell it. */
+/** Thresholds that are durations, with the units to show them in. */
 const durations = {
   fifteenMinutes: { milliseconds: 15 * MINUTE, units: ['h', 'm'] },
   thirtyMinutes: { milliseconds: 30 * MINUTE, units: ['h', 'm'] },
@@ -32,7 +32,7 @@ type Duration = { milliseconds: number; units: HumanizeConfig['units'] };
 
 const findDuration = enumValue<Duration>('getRefundDurationLabel', durations);
 
-/** The threshold in milliseconds: 0 for those that are no length of time, "noRefund" among them. */
+/** The threshold in milliseconds; 0 if it is no duration, such as "noRefund". */
 export function getRefundThresholdTimestamp(threshold: string | null | undefined): number {
   return threshold != null && Object.hasOwn(durations, threshold)
     ? durations[threshold as keyof typeof durations].milliseconds
@@ -68,7 +68,7 @@ export function getRefundDurationLabel(
   );
 }
 
-/** Makes the function that tells in a sentence what a threshold means. One that this app doesn't know has no length. */
+/** Makes a function that explains a threshold in a sentence. Unknown thresholds leave out the duration. */
 export function refundThresholdText(messages: { noRefund: Message; beforeStart: Message; early: Message }) {
   return ({
     intl,
@@ -83,7 +83,7 @@ export function refundThresholdText(messages: { noRefund: Message; beforeStart: 
   };
 }
 
-/** Until when a booking can be edited. `cancellations` has one of the same name, about the money. */
+/** Until when a booking can be edited. Its namesake in `cancellations` is about refunds. */
 export const getBookingRefundThresholdDescription = refundThresholdText({
   noRefund: { id: '59XH+J', defaultMessage: 'Canceled bookings will not be refunded.' },
   beforeStart: { id: 'xBqqK8', defaultMessage: 'You can edit the booking up until it starts.' },
@@ -93,7 +93,7 @@ export const getBookingRefundThresholdDescription = refundThresholdText({
   },
 });
 
-/** What holds for all bookings of a resource. */
+/** The refund rule for a resource's bookings. */
 export const getResourceRefundThresholdDescription = refundThresholdText({
   noRefund: { id: '59XH+J', defaultMessage: 'Canceled bookings will not be refunded.' },
   beforeStart: {

@@ -25,7 +25,7 @@ test.each([
   expect(displaySeatsLabel({ intl, seats, type })).toBe(text);
 });
 
-test('places are counted by the rules of the language', () => {
+test('places use the plural forms of the language', () => {
   const russian = createAppIntl({
     locale: 'ru',
     messages: {
@@ -82,7 +82,7 @@ describe('a rental', () => {
       true,
       true,
     ],
-    ['of others, for people not signed in', [{ membership: { id: 'ben' } }], undefined, false, false],
+    ['of others, when signed out', [{ membership: { id: 'ben' } }], undefined, false, false],
     ['of some places only', [{ entire: false, quantity: 1 }], undefined, false, true],
   ])('%s', (_case, assignments, member, isMine, isOffered) => {
     const subscription = { startDate: '2024-01-01T00:00:00Z' };
@@ -93,7 +93,7 @@ describe('a rental', () => {
     expect(hasResourceAccess({ resource, membership: member, ...day })).toBe(isOffered);
   });
 
-  test('of some places holds them while it lasts', () => {
+  test('of some places takes them while it lasts', () => {
     const resource = resourceWith(
       { quantity: 3, subscription: { startDate: '2024-01-01T00:00:00Z', endDate: dayStart } },
       { quantity: 2, subscription: { startDate: '2024-01-01T00:00:00Z' } },
@@ -102,7 +102,7 @@ describe('a rental', () => {
     expect(getResourceAssignedCapacityInDate(resource, day.dateObject, day.timezoneId)).toBe(2);
   });
 
-  test('changes nothing where the role may not see the resource', () => {
+  test('does not matter if the role may not see the resource', () => {
     const resource = { ...resourceWith(), visibilityType: 'members' as const };
     expect(hasResourceAccess({ resource, roleType: 'MEMBER_NETWORK_ROLE_TYPE', ...day })).toBe(false);
     expect(hasResourceAccess({ resource, roleType: 'MEMBER_ROLE_TYPE', ...day })).toBe(true);
@@ -110,7 +110,7 @@ describe('a rental', () => {
   });
 });
 
-test('a resource is told with its location, where that is known', () => {
+test('a resource is named with its location, if known', () => {
   expect(displayResourceLocation({ title: 'Studio', organization: { title: 'Old Town' } })).toBe(
     'Old Town, Studio',
   );

@@ -103,7 +103,7 @@ export function displaySeatsLabel({
   return `${seats} ${pluralText(intl, seats, findResourceType(type)?.countWords ?? seatWords)}`;
 }
 
-/** What was booked, at the head of a row: a room by its title, anything else by the number of its places. */
+/** A booking row's title: the room's title, or for other types the number of places. */
 export function getBookedResourceLabel({
   intl,
   seats,
@@ -220,7 +220,7 @@ function getAssignmentsInDate(
   const dayEnd = getDateEndInTimezone({ dateObject, timezoneId });
   return assignments.filter(({ subscription }) => {
     if (!subscription?.startDate) return false;
-    // Without an end it runs on.
+    // No `endDate`: it runs on.
     const isOver = subscription.endDate ? new Date(subscription.endDate) <= dayStart : false;
     return new Date(subscription.startDate) < dayEnd && !isOver;
   });

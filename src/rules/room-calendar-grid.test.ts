@@ -42,7 +42,7 @@ test.each([
   expect(getCalendarTop(instant, columns(5)[0]!, span, timezoneId)).toBe(top);
 });
 
-test('so does a time after the clocks changed in the night', () => {
+test('a time after a clock change stands beside its label, too', () => {
   expect(getCalendarTop(at(31, 9), columns(31)[0]!, { from: 0, until: 1440 }, timezoneId)).toBe(9 * 120);
 });
 
@@ -73,15 +73,15 @@ test.each([
   ['in the first hour', at(5, 8, 50), 0],
   ['later', at(5, 10, 37), 206],
   ['after closing', at(5, 21), 0],
-])('it begins an hour before now: %s', (_case, now, y) => {
+])('the calendar starts an hour before now: %s', (_case, now, y) => {
   expect(getScrollPositionY(span, now, timezoneId)).toBe(y);
 });
 
-test('it begins with the column of the chosen day', () => {
+test('the calendar starts at the column of today', () => {
   expect(getScrollPositionX(columns(3, 4, 5, 6), { year: 2024, month: 2, day: 5 })).toBe(336);
 });
 
-test('its corner names the zone, and both when clocks change', () => {
+test('the corner shows the offset, or both when clocks change', () => {
   expect(getGMT(columns(5, 6), timezoneId)).toBe('GMT +01:00');
   expect(getGMT(columns(30, 31), timezoneId)).toBe('GMT +01:00 +02:00');
   expect([330, -90, -30, 0].map(getTimezoneGMTByOffset)).toEqual(['+05:30', '-01:30', '-00:30', '+00:00']);

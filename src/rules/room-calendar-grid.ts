@@ -10,11 +10,11 @@ import {
 import type { AppIntl } from './intl.ts';
 import type { CalendarAxisXItem, CalendarSpan } from './room-calendar.ts';
 
-// Where things stand in a room calendar, in layout units. Its time runs downwards on the location's clocks.
+// Positions in a room calendar, in layout units. Time runs downwards, on the location's clocks.
 
 export const COLUMN_WIDTH = 168;
 export const COLUMN_HOURS_WIDTH = 60;
-/** Above the first time and below the last. */
+/** Margin above and below the times. */
 export const ROW_BORDER_HEIGHT = 12;
 /** The height of a quarter of an hour. */
 export const ROW_HEIGHT = 30;
@@ -24,19 +24,19 @@ export function getBookingRowHeight(minutes: number): number {
   return (minutes * ROW_HEIGHT) / ROW_MINUTES;
 }
 
-/** How far an instant is below the first time of a column. What is out of its span stands at the nearer end. */
+/** The distance of an instant from a column's first time. Instants outside the span are clamped to it. */
 export function getCalendarTop(
   instant: Instant,
   { dateObject: { year, month, day } }: Pick<CalendarAxisXItem, 'dateObject'>,
   { from, until }: CalendarSpan,
   timezoneId?: string,
 ): number {
-  // Read from the clocks: on the night on which they change, a booking still stands beside its times.
+  // Uses wall clock time, so that a booking stands beside its times even when clocks change.
   const minute = (getDateLocalized(instant, timezoneId).getTime() - Date.UTC(year, month, day)) / 60_000;
   return getBookingRowHeight(Math.min(Math.max(minute, from), until) - from);
 }
 
-/** Where a booking stands in a column. */
+/** A booking's position in a column. */
 export function getCalendarBlock(
   { endDate, startDate }: { endDate: string; startDate: string },
   ...place: [Pick<CalendarAxisXItem, 'dateObject'>, CalendarSpan, string?]
@@ -44,7 +44,7 @@ export function getCalendarBlock(
   const top = getCalendarTop(startDate, ...place);
   const bottom = getCalendarTop(endDate, ...place);
   const [, , timezoneId] = place;
-  // When clocks go back it can end at the time at which it began, or before.
+  // When clocks go back, a booking can end at or before the time it began.
   const isTurnedBack = bottom <= top && zoneOffset(startDate, timezoneId) > zoneOffset(endDate, timezoneId);
   const minutes = (Date.parse(endDate) - Date.parse(startDate)) / 60_000;
   return { top, bottom: isTurnedBack ? top + getBookingRowHeight(minutes) : bottom };
@@ -60,12 +60,12 @@ export function getCalendarLabels(
   for (let minute = firstHour; minute <= until; minute += 60) minutes.push(minute);
   return minutes.map((minute) => ({
     top: getBookingRowHeight(minute - from),
-    // In UTC they print as they are.
+    // UTC prints them unchanged.
     text: intl.formatTime(minute * 60_000, getTimeConfig('UTC')),
   }));
 }
 
-/** Where the calendar begins: at the column of today, or the first. */
+/** Initial horizontal scroll: today's column, or else the first. */
 export function getScrollPositionX(
   items: Pick<CalendarAxisXItem, 'dateObject'>[],
   today: DateObject,
@@ -75,7 +75,7 @@ export function getScrollPositionX(
   return Math.max(0, index) * COLUMN_WIDTH;
 }
 
-/** And an hour before now; while the location is closed, at the top. */
+/** Initial vertical scroll: an hour before now; if closed, the top. */
 export function getScrollPositionY(span: CalendarSpan, nowTimestamp: number, timezoneId?: string): number {
   const today = getDateObjectFromInTimezone({ date: nowTimestamp, timezoneId });
   const top = getCalendarTop(nowTimestamp, { dateObject: today }, span, timezoneId);
@@ -84,7 +84,7 @@ export function getScrollPositionY(span: CalendarSpan, nowTimestamp: number, tim
   return isOpen && top > hour ? ROW_BORDER_HEIGHT + top - hour : 0;
 }
 
-/** "GMT +01:00"; both where the clocks change within the days shown. */
+/** "GMT +01:00"; both offsets if clocks change within these days. */
 export function getGMT(items: CalendarAxisXItem[], timezoneId?: string): string {
   const ends = [items[0]?.scheduleFromMsec, items.at(-1)?.scheduleUntilMsec].filter(
     (end) => end !== undefined,
@@ -93,7 +93,7 @@ export function getGMT(items: CalendarAxisXItem[], timezoneId?: string): string 
   return ['GMT', ...new Set(offsets)].join(' ');
 }
 
-/** "+05:30", for minutes. */
+/** 330 -> "+05:30" */
 export function getTimezoneGMTByOffset(offset: number): string {
   const minutes = Math.abs(offset);
   const [hour, minute] = [Math.trunc(minutes / 60), minutes % 60].map((part) =>

@@ -18,11 +18,11 @@ import {
   type CalendarPress,
 } from './room-calendar.ts';
 
-// Run these with more than one TZ: most faults show only where the device is elsewhere than the location.
+// Run these with several TZ values: most faults only show if device and location differ in zone.
 
 const intl = createAppIntl({ locale: 'en' });
 const timezoneId = 'Europe/Berlin';
-/** Not on Saturdays. */
+/** Except Saturdays. */
 const everyDay = { sunday: true, monday: true, tuesday: true, wednesday: true, thursday: true, friday: true };
 const open = (from: string, to: string): ScheduleItem => ({ days: everyDay, hours: { from, to } });
 
@@ -68,7 +68,7 @@ function column({
   assignments?: Resource['assignments'];
   booked?: string[];
   day?: string;
-  /** Of the room's own. */
+  /** The room's own. */
   hours?: ScheduleItem;
   roleType?: RoleType | null;
   room?: Resource;
@@ -96,35 +96,41 @@ describe('a press on a free time', () => {
     ['ends it at closing', {}, '19:45', '12:00', '19:00-20:00'],
     ['ends it at the next booking', { booked: ['15:00-16:00'] }, '14:45', '12:00', '14:00-15:00'],
     [
-      'keeps time to prepare the room before that',
+      'keeps preparation time before the next booking',
       { room: prepared, booked: ['10:00-12:00', '15:00-16:00'] },
       '14:30',
       '12:00',
       '13:45-14:45',
     ],
     [
-      'needs that time on both sides',
+      'needs preparation time on both sides',
       { room: prepared, booked: ['10:00-12:00', '13:15-14:00'] },
       '12:15',
       '12:00',
       isTooShort,
     ],
-    ['but not at opening', { room: prepared, booked: ['9:15-10:00'] }, '8:00', '7:00', '8:00-9:00'],
+    [
+      'needs no preparation time at opening',
+      { room: prepared, booked: ['9:15-10:00'] },
+      '8:00',
+      '7:00',
+      '8:00-9:00',
+    ],
     ['is refused in a short gap', { booked: ['9:00-10:00', '10:45-12:00'] }, '10:00', '9:00', isTooShort],
-    ['and in a booking itself', { booked: ['9:00-20:00'] }, '9:00', '8:00', isBooked],
-    ['moves a past time on, to end at the next step', {}, '9:00', '10:20', '9:30-10:30'],
-    ['also when that begins right now', {}, '9:00', '10:15', '9:30-10:30'],
+    ['is refused within a booking', { booked: ['9:00-20:00'] }, '9:00', '8:00', isBooked],
+    ['moves a past time, to end at the next step', {}, '9:00', '10:20', '9:30-10:30'],
+    ['moves a past time even if a step begins now', {}, '9:00', '10:15', '9:30-10:30'],
     ['leaves a time that ends after now', {}, '9:30', '10:20', '9:30-10:30'],
     ['is refused when the gap is over', { booked: ['12:00-13:00'] }, '10:00', '12:01', isPast],
     [
-      'and when all that is left of it is for preparing',
+      'is refused when only preparation time remains',
       { room: prepared, booked: ['12:00-13:00'] },
       '10:00',
       '11:50',
       isPast,
     ],
     [
-      'looks beyond bookings that overlap',
+      'handles bookings that overlap',
       { booked: ['9:00-13:00', '10:00-11:00', '13:30-15:00', '14:00-14:30'] },
       '13:00',
       '9:00',
@@ -137,10 +143,16 @@ describe('a press on a free time', () => {
       '12:00',
       '15:00-16:00',
     ],
-    ['begins at opening where the slot begins before', { roleType: null }, '9:50', '8:00', '10:00-11:00'],
-    ['takes the whole day, also when some of it is over', { room: wholeDay }, '9:00', '19:00', '8:00-20:00'],
-    ['but not after closing', { room: wholeDay }, '15:00', '20:00', isPast],
-    ['nor when a part is taken', { room: wholeDay, booked: ['9:00-10:00'] }, '15:00', '8:00', isBooked],
+    ['begins at opening if the slot begins before', { roleType: null }, '9:50', '8:00', '10:00-11:00'],
+    ['takes the whole day, even if part of it is over', { room: wholeDay }, '9:00', '19:00', '8:00-20:00'],
+    ['refuses the whole day after closing', { room: wholeDay }, '15:00', '20:00', isPast],
+    [
+      'refuses the whole day if a part is booked',
+      { room: wholeDay, booked: ['9:00-10:00'] },
+      '15:00',
+      '8:00',
+      isBooked,
+    ],
   ])('%s', (_case, fields, pressed, now, outcome) => {
     const [dateSelectedMsec, nowTimestamp] = [at(pressed), at(now)];
     const press = getCalendarPress({ item: column(fields), dateSelectedMsec, nowTimestamp });
@@ -179,14 +191,14 @@ describe('the times of a column', () => {
   const getFree = (item: CalendarAxisXItem) =>
     getCalendarSlots(item, span, timezoneId).flatMap(({ start, isDisabled }) => (isDisabled ? [] : [start]));
 
-  test('are free from opening to closing, but for bookings and the time to prepare them', () => {
+  test('are free from opening to closing, except for bookings and their preparation time', () => {
     const item = column({ room: prepared, booked: ['9:00-19:00'] });
     expect(getFree(item)).toEqual(
       ['8:00', '8:15', '8:30', '19:15', '19:30', '19:45'].map((time) => at(time)),
     );
   });
 
-  test('are those that the clocks show, also after they changed in the night', () => {
+  test('follow the wall clock, even after a clock change', () => {
     const day = '2024-03-31';
     const item = { ...column({ day }), isDayDisabled: false };
     expect(getFree(item).slice(0, 2)).toEqual([at('8:00', day), at('8:15', day)]);
@@ -205,7 +217,7 @@ describe('the times of a column', () => {
   });
 });
 
-test('a calendar reaches from the first opening to the last closing, and all day without any', () => {
+test('a calendar reaches from the first opening to the last closing, or all day without hours', () => {
   const hours = [open('9:30', '18:00'), open('10:00', '24:00')].map((item) => item.hours);
   expect(getCalendarSpan(hours)).toEqual({ from: 570, until: 1440 });
   expect(getCalendarSpan([])).toEqual({ from: 0, until: 1440 });
@@ -220,13 +232,13 @@ test.each([
   ],
   ['user-1', { userOwner: { id: 'user-2', name: 'Ada' } }, 'Ada'],
   ['user-1', {}, undefined],
-  // People without an id are not the visitor.
+  // Two missing ids are not the same person.
   [undefined, { userOwner: { name: 'Ada' }, attendees: [{ id: '1' }] }, 'Ada'],
 ])('to %s, a booking of %j reads %s', (userRef, booking, text) => {
   expect(getRoomBookingText({ booking: booking as Booking, intl, userRef })).toBe(text);
 });
 
-test('the time to prepare a room is told in words', () => {
+test('the preparation time is written in words', () => {
   const tell = (value: string) =>
     getRoomPreparationTimeIntervalLabel(intl, value as Resource['preparationMinutes']);
   expect(tell('PROPERTY_PREPARATION_MINUTES_ZERO_MINUTES')).toBe('None');

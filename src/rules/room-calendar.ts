@@ -38,7 +38,7 @@ export type CalendarAxisXItem = {
   scheduleFromMsec: number;
   scheduleUntilMsec: number;
   bookings: Booking[];
-  /** Nothing can be booked then, whatever is free. */
+  /** Nothing can be booked on that day. */
   isDayDisabled: boolean;
 };
 
@@ -51,7 +51,7 @@ export function getCalendarAxisXItem({
   organization,
   room,
 }: {
-  /** Those of the room. */
+  /** Only the room's. */
   bookings: Booking[];
   dateObject: DateObject;
   membership?: Membership | null;
@@ -83,7 +83,7 @@ export function getCalendarAxisXItem({
 /** The part of the day that a calendar shows: minutes on the location's clocks. */
 export type CalendarSpan = { from: number; until: number };
 
-/** From the earliest opening to the latest closing; the whole day where nothing says when it opens. */
+/** From the earliest opening to the latest closing, or the whole day without opening hours. */
 export function getCalendarSpan(hours: ScheduleHours[]): CalendarSpan {
   const from = Math.min(...hours.map((item) => toMinutes(item.from)));
   const until = Math.max(...hours.map((item) => toMinutes(item.to)));
@@ -92,7 +92,7 @@ export function getCalendarSpan(hours: ScheduleHours[]): CalendarSpan {
 
 type CalendarSlot = { start: number; end: number; isDisabled: boolean };
 
-/** The times of a column that can be pressed, from the top: one for each step that the room is booked in. */
+/** The pressable times of a column, from the top: one for each booking step of the room. */
 export function getCalendarSlots(
   { bookings, dateObject, isDayDisabled, room, scheduleFromMsec, scheduleUntilMsec }: CalendarAxisXItem,
   { from, until }: CalendarSpan,
@@ -117,7 +117,7 @@ export function getCalendarSlots(
   });
 }
 
-/** What a press on a free time leads to: a booking to propose, or why there can be none. */
+/** Result of a press on a free time: a proposed booking, or why there can be none. */
 export type CalendarPress = { alert: Message } | { initialTimeFromMsec: number; initialTimeToMsec: number };
 
 export function getCalendarPress({
@@ -175,7 +175,7 @@ const isTooShort: Message = {
   defaultMessage: 'Selected time period is less than the minimum allowed.',
 };
 
-/** The opening hours around an instant, as far as the bookings before and after it. Those may overlap each other. */
+/** The free time around an instant, limited by opening hours and bookings. Bookings may overlap. */
 function getIntervalFree(
   { bookings, scheduleFromMsec, scheduleUntilMsec }: CalendarAxisXItem,
   instant: number,
@@ -185,7 +185,7 @@ function getIntervalFree(
   return { from: Math.max(scheduleFromMsec, ...ends), until: Math.min(scheduleUntilMsec, ...starts) };
 }
 
-/** The pressed start, or so much later that the booking ends at the first step after now. */
+/** The pressed start; if past, moved so that the booking ends at the next step from now. */
 export function getRoomBookingStartDateNotPastMsec({
   bookingInitialDurationMsec,
   bookingStepMinutes,
@@ -203,7 +203,7 @@ export function getRoomBookingStartDateNotPastMsec({
   return nowTimestamp - sinceLastStep + step - bookingInitialDurationMsec;
 }
 
-/** Who booked, as far as that is known. */
+/** The booker's name, as far as known. */
 export function getRoomBookingText({
   booking: { attendees, userOwner },
   intl,

@@ -12,10 +12,10 @@ import {
   transactionMoneyStatusIsPendingNew,
 } from './transactions.ts';
 
-/** How a booking or ticket stands: the third line of its row, and what colours that line. */
+/** Status of a booking or ticket: its row's third line, and the flags that colour it. */
 export type Status = {
   line3Text: string;
-  /** Also for a disputed payment. */
+  /** True for disputes, too. */
   isCanceled: boolean;
   isNow: boolean;
   isPaymentPending: boolean;
@@ -63,7 +63,7 @@ export function getTicketStatus(
   });
 }
 
-/** An order has no time of its own: the line tells when it was made and how far it is. */
+/** Orders have no time of their own: `line3Text` shows their creation and status. */
 export function getOrderStatus(
   {
     createDate,
@@ -87,7 +87,7 @@ export function getOrderStatus(
   });
 }
 
-/** Troubles take the place of the time. */
+/** Problems replace the time. */
 function getStatus({
   intl,
   deleteDate,

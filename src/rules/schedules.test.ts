@@ -44,19 +44,19 @@ describe('the hours and closed days of a role', () => {
     ['member, weekday without hours', openToVisitors, 'MEMBER_ROLE_TYPE', saturday, '9:00', true],
     ['member, closed day', openToVisitors, 'ADMIN_ROLE_TYPE', christmas, '9:00', true],
     ["member, the public's closed day", openToVisitors, 'ADMIN_ROLE_TYPE', dayAfter, '9:00', false],
-    ['member elsewhere', openToVisitors, 'MEMBER_NETWORK_ROLE_TYPE', saturday, '10:00', false],
-    ['visitor', openToVisitors, undefined, saturday, '10:00', false],
-    ["visitor, the members' closed day", openToVisitors, undefined, christmas, '10:00', false],
-    ['visitor, closed day', openToVisitors, undefined, dayAfter, '10:00', true],
+    ['member of another location', openToVisitors, 'MEMBER_NETWORK_ROLE_TYPE', saturday, '10:00', false],
+    ['public', openToVisitors, undefined, saturday, '10:00', false],
+    ["public, the members' closed day", openToVisitors, undefined, christmas, '10:00', false],
+    ['public, closed day', openToVisitors, undefined, dayAfter, '10:00', true],
     [
-      'visitor, closed day counted from November',
+      'public, closed day counted from November',
       openToVisitors,
       undefined,
       { year: 2023, month: 10, day: 56 },
       '10:00',
       true,
     ],
-    ['visitor without public hours', organization, undefined, saturday, '9:00', true],
+    ['no public hours', organization, undefined, saturday, '9:00', true],
   ])('%s', (_case, location, roleType, day, from, isClosed) => {
     const dateObject = day as typeof friday;
     expect(getScheduleHoursByRoleType({ dateObject, schedule: location.schedule, roleType })?.from).toBe(
@@ -105,7 +105,7 @@ describe('a resource', () => {
     );
   });
 
-  test('widens the hours of a day that shows several', () => {
+  test('widens the shown hours of a day', () => {
     expect(
       getScheduleDateHours({ dateObject: friday, organization: location, resources: [early, follower] }),
     ).toEqual({ from: '7:30', to: '20:00' });

@@ -47,8 +47,8 @@ export function getScheduleItemPublicWeekday(
 }
 
 /**
- * The hours of that day for a role. A weekday without hours of its own has the first ones listed, though it
- * is closed (see `isSchedulePublicDateDisabled`). A schedule without any gives none.
+ * The hours of that day for a role. A weekday without hours gets the first ones listed, although it is closed
+ * (see `isSchedulePublicDateDisabled`). A schedule without any hours gives none.
  */
 export function getScheduleHoursByRoleType({
   dateObject,
@@ -107,7 +107,7 @@ export function getScheduleDateTo(day: ResourcesDay): Date {
   return getInstant(day, getScheduleDateHours(day).to);
 }
 
-/** Whether the location, or the resource, is closed all that day: for members as well as for the public. */
+/** Whether the location or resource is closed all day, by the hours that apply to this role. */
 export function isSchedulePublicDateDisabled({
   dateObject,
   organization,
@@ -117,7 +117,7 @@ export function isSchedulePublicDateDisabled({
   const schedule = resource ? getResourceSchedule({ organization, resource }) : organization.schedule;
   const part = getApplicablePart(schedule, roleType);
   if (!getWeekdayItem(part, dateObject)) return true;
-  // A day beyond the end of its month means one of the next.
+  // Days beyond the end of a month roll over.
   const day = getDateObjectFromInTimezone({ date: getDateStartInTimezone({ dateObject }) });
   return part?.closedDays?.includes(getDateQuerystring(day).slice(-'12-25'.length)) ?? false;
 }
@@ -135,19 +135,19 @@ export function isResourceAlreadyClosed(day: ResourceDay, now: Instant): boolean
 /** "9:00 AM – 6:00 PM" */
 export function formatScheduleInterval({ hours, intl }: { hours: ScheduleHours; intl: AppIntl }): string {
   const [from, to] = [hours.from, hours.to].map((text) =>
-    // The hours are the location's own: in UTC they print as they are.
+    // UTC prints the location's hours unchanged.
     intl.formatTime(toMinutes(text) * 60_000, getTimeConfig('UTC')),
   );
   if (from === to) return intl.formatMessage({ id: 'Vob6h4', defaultMessage: 'All day' });
   return formatInterval(from!, to!);
 }
 
-// A place without any opening hours is closed every day; as instants they open and close it at midnight.
+// Places without opening hours are closed: opening and closing are both at midnight.
 const noHours: ScheduleHours = { from: '00:00', to: '00:00' };
 
 const weekdays: Weekday[] = ['sunday', 'monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday'];
 
-/** Members have hours of their own; everybody else has the public ones, where the location shows such. */
+/** Members have their own hours; everybody else gets the public ones, if enabled. */
 function getApplicablePart(
   schedule: Schedule | undefined,
   roleType: RoleArguments['roleType'],
@@ -157,7 +157,7 @@ function getApplicablePart(
     : schedule?.default;
 }
 
-/** The opening hours that say when and on which days. */
+/** Opening hours that have both days and times. */
 export function getValidItems(part: SchedulePart | undefined): ScheduleItem[] {
   return (part?.items ?? []).filter((item) => item?.days && item.hours?.from && item.hours.to);
 }
@@ -179,7 +179,7 @@ function getInstant({ dateObject, organization }: LocationDay, time: string): Da
   });
 }
 
-/** Since midnight. */
+/** "09:30" -> 570 */
 export function toMinutes(time: string): number {
   const [hour, minute] = getHoursAndMinutesFromString(time);
   return hour * 60 + minute;

@@ -28,7 +28,7 @@ test('the marks that are removed are those of Unicode 16, whatever the engine kn
   expect(count).toBe(1178);
 });
 
-test('where several pairs fit, the first in the list is used and its text is not searched again', () => {
+test('the first matching pair is used, and its result is not replaced again', () => {
   const pairs = [
     ['a', 'b'],
     ['ab', 'x'],

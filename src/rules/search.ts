@@ -10,8 +10,8 @@ import { transliterationPairs } from './transliteration-table.ts';
  *     const found = searchPlaces(places, query);
  *
  * The first word must stand in a text as typed, further words may differ a little. Accents, letter case and
- * alphabets don't matter. An empty query lists everything. What is read from a list is kept as long as the
- * list is, so make the search outside of components and hand it the same list at every keystroke.
+ * alphabets don't matter. An empty query lists everything. The texts of a list are cached as long as it
+ * exists, so make the search outside components and pass the same list at every keystroke.
  */
 export function listSearch<Item>(fields: Record<string, (item: Item) => string | null | undefined>) {
   type Entry = { item: Item; text: string };
@@ -76,7 +76,7 @@ export function getReplaceMapping(pairs: Pairs): Map<string, string> {
   return new Map(pairs);
 }
 
-/** Finds every `from` of the pairs; where several fit, the first in the list. */
+/** Matches every `from` of the pairs; if several fit, the first listed. */
 export function getReplaceRegExp(pairs: Pairs): RegExp {
   const alternatives = pairs.map(([from]) => Array.from(from, escapeCharacter).join('')).join('|');
   // The phone's engine tries alternatives one after the other, so single letters in a row become one set.
@@ -94,7 +94,7 @@ function escapeCharacter(character: string): string {
 const mapping = getReplaceMapping(transliterationPairs);
 const pattern = getReplaceRegExp(transliterationPairs);
 
-// Most texts have nothing to change: printable ASCII without the two accents in it, "^" and "`". In the others only
-// the rest is looked at, because the phone's engine takes long at every place where it tries the pattern.
+// Most texts need no change: printable ASCII without "^" and "`". In others, only the remaining characters
+// are searched, because the phone's engine is slow wherever it tries `pattern`.
 const isPlain = /^[ -\]_a-~]*$/;
 const oddLetters = /[^ -\]_a-~]+/g;

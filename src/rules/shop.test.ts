@@ -38,7 +38,7 @@ describe('a price label', () => {
       [[option(undefined, 5)], withoutCredits, 'Free', ['Free']],
       [[option(undefined, 5)], forVisitor, undefined, [undefined]],
       [[option(undefined, 0)], forVisitor, 'Free', [undefined]],
-      // Nobody gets for no credits what costs money without them.
+      // 0 credits is only free if one can pay in credits.
       [[option(12, 0)], {}, 'Free', [undefined]],
       [[option(12, 0)], withoutCredits, '€12.00', ['€12.00']],
       [[option(12, 0)], forVisitor, '€12.00', ['€12.00']],
@@ -63,7 +63,7 @@ test.each([
   expect(isOrderable(option)).toBe(expected);
 });
 
-test('products stand by name, or by their newest change', () => {
+test('products are sorted by name, or by latest change', () => {
   const products = [
     { id: 'b', title: 'banana', createDate: '2024-01-02', updateDate: '2024-03-01' },
     { id: 'a2', title: 'Apple', createDate: '2024-01-03', updateDate: '2024-02-01' },

@@ -21,20 +21,22 @@ export function isOrderable(option: Pick<ProductOption, 'available' | 'stock'>):
   return Boolean(option.available) && !isSoldOut(option);
 }
 
-/** The option that is chosen at first: none where nothing can be ordered. */
+/** The option selected by default; none if nothing can be ordered. */
 export function getDefaultOption(options: ProductOption[] | null | undefined): ProductOption | undefined {
   return [...(options ?? [])].sort(compareByName).find(isOrderable);
 }
 
 type Shop = {
-  /** Of the location. */
+  /** The location's. */
   creditsEnabled?: boolean;
   currencyCode?: string;
   intl: AppIntl;
   userHasMembershipInNetwork: boolean;
 };
 
-/** What a product costs at least: "5☆ • €12.00" or "Free"; nothing for who can't pay what has a price in credits. */
+/**
+ * A product's lowest prices: "5☆ • €12.00" or "Free"; nothing if the member can't pay its price in credits.
+ */
 export function getProductPricesValue({
   productOptions,
   ...shop
@@ -47,7 +49,7 @@ export function getProductPricesValue({
   return isFree ? formatFree(shop.intl) : formatLowestPrices(productOptions, shop);
 }
 
-/** What an option costs. A price of 0 is not told here. */
+/** An option's price; nothing if it is free. */
 export function displayProductOptionPriceLabel({
   option,
   ...shop
@@ -55,7 +57,7 @@ export function displayProductOptionPriceLabel({
   return isPriceZero(option, shop) ? undefined : formatLowestPrices([option], shop);
 }
 
-/** How an order stands. Some canceled ones only have the date, others only the status. */
+/** Flags of an order. Canceled ones may have only the date, or only the status. */
 export function getOrderFlags({
   deleteDate,
   payment,
@@ -73,7 +75,7 @@ export function getOrderFlags({
 
 type ItemPrice = { enabled?: boolean; amountDiscounted?: number | null } | null | undefined;
 
-/** No credits are free only for who could pay with credits, or where there is no other price. */
+/** 0 credits is free only if the member can pay in credits, or there is no money price. */
 function isPriceZero(
   { price }: ProductOption,
   { creditsEnabled, userHasMembershipInNetwork }: Shop,

@@ -18,7 +18,7 @@ test.each([
     [{ plan: { title: null }, title: 'Locker', quantity: 2 }, { title: 'Post box' }],
     'Locker\u00a0×\u00a02 and Post box',
   ],
-  // Only a missing title gives way to the item's own.
+  // Only missing plan titles use the item's own.
   [[{ plan: { title: '' }, title: 'Locker' }], 'No name'],
 ])('a subscription to %j is called %s', (items, title) => {
   expect(getSubscriptionTitle({ intl, items })).toBe(title);
@@ -31,7 +31,7 @@ const endDate = '2026-05-31T20:00:00Z';
 test.each([
   [{ startDate: '2026-03-11T00:00:00Z', endDate }, /^Starts Mar 11, 2026/, /^Starts Mar 11, 2026/],
   [{}, /^Renews forever every month$/, undefined],
-  // Bought within the present minute.
+  // Bought within the current minute.
   [{ startDate: '2026-03-10T12:00:40Z' }, /^Renews forever every month$/, undefined],
   [{ period: 'THREE_MONTHS' }, /^Renews forever every 3 months$/, undefined],
   [{ endDate, nextInterval: {} }, /^Renews every month until Jun 1, 2026$/, /^Until Jun 1, 2026/],
@@ -44,7 +44,7 @@ test.each([
   else expect(text).toBeUndefined();
 });
 
-test('items stand by name whatever its case, equal ones by their age', () => {
+test('items are sorted by name, ignoring case, then by age', () => {
   const items = [
     { id: '4', plan: { title: 'desk' }, createDate: '2026-02-01' },
     { id: '3', title: 'Desk', createDate: '2026-01-01' },

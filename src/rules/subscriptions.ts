@@ -26,7 +26,7 @@ export function getSubscriptionItemTitle(intl: AppIntl, { plan, quantity, title 
   return withQuantity(getPlanTitle(intl, plan?.title ?? title), quantity);
 }
 
-/** A subscription has no name of its own: it is called by all that it consists of. */
+/** Lists the items' titles, as a subscription has no title of its own. */
 export function getSubscriptionTitle({
   intl,
   items,
@@ -94,7 +94,7 @@ export function getSubscriptionRenewDescription(
   );
 }
 
-/** The next date that changes something: its start, or its end once it runs. Nothing where it has no end. */
+/** The next date of a subscription: its start, or once it runs, its end, if any. */
 export function getSubscriptionSpanText(
   { intl, subscription }: { intl: AppIntl; subscription: Span },
   now: Instant,
@@ -108,7 +108,7 @@ export function getSubscriptionSpanText(
   );
 }
 
-/** Only of a subscription that is still to begin. Screens know the time to the minute: what began within it runs. */
+/** Nothing once the subscription runs. Compares whole minutes, as `now` can be a minute old. */
 function getStartText(intl: AppIntl, { startDate, timezoneId }: Span, now: Instant): string | undefined {
   const startMinute = Math.floor(new Date(startDate).getTime() / MINUTE) * MINUTE;
   if (!(startMinute > new Date(now).getTime())) return undefined;
@@ -118,7 +118,7 @@ function getStartText(intl: AppIntl, { startDate, timezoneId }: Span, now: Insta
   );
 }
 
-/** By name, and equal names in the order in which they were added. */
+/** Sorts by name, then by creation. */
 export function sortSubscriptionItems(items: SubscriptionItem[]): SubscriptionItem[] {
   const getName = ({ plan, title }: SubscriptionItem) => (plan?.title ?? title ?? '').toLowerCase();
   return [...items].sort(

@@ -1,11 +1,11 @@
-/** By code units and not as a language sorts: the order stays the same when the interface changes its language. */
+/** Compares by code units, so that the order doesn't change with the interface language. */
 export function compareTexts(a: string, b: string): number {
   return a < b ? -1 : a > b ? 1 : 0;
 }
 
 type Titled = { title?: string | null };
 
-/** Whatever the case of their letters. The platform may send something without its title. */
+/** Ignores case. The platform may send records without a title. */
 export function compareTitles(a: Titled | null | undefined, b: Titled | null | undefined): number {
   return compareTexts((a?.title ?? '').toLowerCase(), (b?.title ?? '').toLowerCase());
 }

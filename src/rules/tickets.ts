@@ -56,5 +56,5 @@ const typeMessages: Record<SupportTicketType, Message> = {
 
 export const getTicketTypeTranslated = enumText('getTicketTypeTranslated', typeMessages);
 
-/** In the order in which the member chooses from them, "Other" last. */
+/** In the order of the form, "Other" last. */
 export const ticketTypes = Object.keys(typeMessages) as SupportTicketType[];

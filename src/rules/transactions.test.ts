@@ -46,7 +46,7 @@ test.each([
   expect(getSettlementText({ amount: 30.3, intl, status, ...after })).toBe(text);
 });
 
-test('a payment category without a text says so', () => {
+test('an unsupported payment category says so', () => {
   const getText = (paymentCategory: string) => getPaymentCategoryTranslated({ intl, paymentCategory });
   expect(getText('external')).toBe('External');
   expect(getText('credits')).toBe('Type of payment not supported');

@@ -76,7 +76,7 @@ export function transactionMoneyStatusIsDisputedNew(
   return Boolean(payment?.dispute);
 }
 
-/** How a payment of the money history was made: "Card ending in 4242", "External". */
+/** The payment method in the money history: "Card ending in 4242", "External". */
 export function getTransactionMethod(
   intl: AppIntl,
   { paymentCategory, paymentMethodLabel }: Pick<TransactionMoney, 'paymentCategory' | 'paymentMethodLabel'>,
@@ -84,7 +84,7 @@ export function getTransactionMethod(
   return paymentMethodLabel || getPaymentCategoryTranslated({ intl, paymentCategory });
 }
 
-/** How far a payment of money is, with what came after it: "Paid", "Disputed", "Partially refunded". */
+/** A payment's status, with disputes and refunds: "Paid", "Disputed", "Partially refunded". */
 export function getSettlementText({
   amount,
   dispute,
@@ -96,7 +96,7 @@ export function getSettlementText({
   dispute?: Dispute | null;
   intl: AppIntl;
   refunds?: { amount: number }[] | null;
-  /** Of either generation. */
+  /** Old or new format. */
   status: string | null | undefined;
 }): string | undefined {
   if (dispute) return intl.formatMessage({ id: 'X1pwhF', defaultMessage: 'Disputed' });

@@ -18,7 +18,7 @@ export const transliterationPairs: readonly (readonly [from: string, to: string]
   // Greek
   'ου=ou ού=ou αυ=av αύ=av ευ=ev εύ=ev γγ=ng α=a ά=a β=v γ=g δ=d ε=e έ=e ζ=z η=i ή=i θ=th ι=i ί=i',
   'ϊ=i ΐ=i κ=k λ=l μ=m ν=n ξ=x ο=o ό=o π=p ρ=r σ=s ς=s τ=t υ=y ύ=y ϋ=y ΰ=y φ=f χ=ch ψ=ps ω=o ώ=o',
-  // Arabic, with the letters of Persian and Urdu. The forms of alef are one letter to whoever types.
+  // Arabic, with the letters of Persian and Urdu. People type all forms of alef as one letter.
   'ا=a أ=a إ=a آ=a ٱ=a ء= ؤ=w ئ=y ب=b پ=p ت=t ٹ=t ث=th ج=j چ=ch ح=h خ=kh د=d ڈ=d ذ=dh ر=r ڑ=r ز=z ژ=zh س=s',
   'ش=sh ص=s ض=d ط=t ظ=z ع=a غ=gh ف=f ق=q ك=k ک=k گ=g ل=l م=m ن=n ں=n ه=h ہ=h ھ=h ة=a و=w ي=y ی=y ى=a ے=e ـ=',
   '٠=0 ١=1 ٢=2 ٣=3 ٤=4 ٥=5 ٦=6 ٧=7 ٨=8 ٩=9 ۰=0 ۱=1 ۲=2 ۳=3 ۴=4 ۵=5 ۶=6 ۷=7 ۸=8 ۹=9',
@@ -54,7 +54,9 @@ function capitalize(text: string): string {
   return first.length > 1 ? text : first + text.slice(1);
 }
 
-/** Letters that people paste to stand out, such as "𝗬𝗼𝗴𝗮": Unicode has thirteen styled alphabets in a row. */
+/**
+ * Letters that people paste to stand out, such as "𝗬𝗼𝗴𝗮": Unicode has thirteen styled alphabets in a row.
+ */
 function getStyledLetters(): [from: string, to: string][] {
   const letters = Array.from('ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz');
   return Array.from({ length: 13 }, (_, style) =>

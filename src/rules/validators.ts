@@ -23,7 +23,7 @@ export function isMobilePhoneNumberEmptyOrValid(value: FieldValue): boolean {
   return phoneNumber === '' || isValidPhoneNumber(phoneNumber);
 }
 
-/** Whether what a payment leaves of a balance allows it. One that is charged later always passes. */
+/** Whether the balance after a payment allows it. Payments charged later always pass. */
 export function isCreditBalanceValid(balance: number, scheduleDate?: string | null): boolean {
   return Boolean(scheduleDate) || balance >= 0;
 }

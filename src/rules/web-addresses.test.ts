@@ -35,7 +35,7 @@ test.each([
   ['https://app.example.com@other.example/suite', undefined],
   ['https://www.app.example.com/suite', undefined],
   ['not an address', undefined],
-])('%j is the screen %j', (url, path) => {
+])('%j opens the screen %j', (url, path) => {
   expect(getAppPath(url, ['app.example.com'])).toBe(path);
 });
 

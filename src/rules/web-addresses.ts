@@ -4,9 +4,7 @@ export function isWebAddress(url: string): boolean {
   return /^https?:\/\//i.test(url) && /\.[^.\d][^.]+\.?$/.test(parseAddress(url)?.hostname ?? '');
 }
 
-/**
- * Escapes what may not stand in a web address. What is escaped already stays: signed addresses depend on it.
- */
+/** Escapes characters that a URL can't hold. Existing escapes stay, as signed URLs depend on them. */
 export function encodeWebAddress(url: string): string {
   const wellFormed = url.replace(/[\uD800-\uDFFF]/gu, '\uFFFD');
   return encodeURI(wellFormed).replace(/%25([0-9a-f]{2})/gi, '%$1');
@@ -25,11 +23,11 @@ export function getAppPath(url: string, associatedDomains: readonly string[]): s
 }
 
 /**
- * Links that run code or reach into the phone or its apps: never opened from what members write. A link of this
- * app itself could sign the reader in as its writer.
+ * Whether a link runs code or reaches into the phone or its apps. Never open these from members' texts: a
+ * link to this app could sign the reader in as its writer.
  */
 export function isLocalAddress(url: string, linkScheme: string): boolean {
-  // Browsers read over white space and control characters in a scheme.
+  // Browsers ignore white space and control characters in a scheme.
   const [scheme = ''] = url
     .replace(/[^!-~]/g, '')
     .toLowerCase()

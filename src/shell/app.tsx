@@ -7,7 +7,7 @@ import { ThemeProviderNative, useThemeNative } from '#/components/theme';
 import { startAnalytics } from '#/device/analytics';
 import { build } from '#/device/build';
 import { DirectionRoot } from '#/device/direction';
-// The browser's lists are set up here, before anything moves.
+// Sets up the browser's lists, before the first animation.
 import '#/device/flat-list';
 import { KeyboardProvider } from '#/device/keyboard';
 import type { AppIntl } from '#/rules/intl';
@@ -31,7 +31,7 @@ import { RequestCacheProvider } from './request-cache';
 import { RootDefaultNative } from './root';
 import { VersionMiddlewareNative } from './version-check';
 
-/** What every screen lives in. */
+/** The providers of all screens. */
 export function App() {
   return (
     <KeyboardProvider>
@@ -49,13 +49,13 @@ export function App() {
   );
 }
 
-/** Behind the pages of the start, which stand in no navigator. */
+/** Background of start pages, which have no navigator. */
 function Background({ children }: { children: ReactNode }) {
   const { background } = useThemeNative();
   return <View style={{ flex: 1, backgroundColor: background }}>{children}</View>;
 }
 
-/** Starts what the app needs before its first screen. */
+/** Runs the tasks of the start, then renders the app. */
 function Providers() {
   const { onBackground } = useThemeNative();
   const [intl, setIntl] = useState<AppIntl>();
@@ -70,7 +70,7 @@ function Providers() {
     return followPhoneSettings();
   }, []);
 
-  // Its name would be a text, too.
+  // No label: texts aren't loaded.
   if (!intl) return <ActivityIndicator color={onBackground} style={{ flex: 1 }} />;
   return (
     <RequestCacheProvider>

@@ -16,7 +16,7 @@ export const BADGES_PATH = '/notifications/badges/v1.0';
 type Badges = ListAnswer<'badges', NotificationBadge>;
 type BadgeTest = (badge: NotificationBadge) => boolean;
 
-/** What the member has not seen yet, at all locations. Screens read what the count on the app's icon has asked for. */
+/** Unseen things at all locations. Only the count on the app's icon sends the request; screens read its response. */
 export function useBadges({ isAsked = false } = {}): NotificationBadge[] {
   const { data } = useQuery<Badges>(useAccountUserId() && BADGES_PATH, {
     fetcher: fetchLate,
@@ -42,7 +42,7 @@ export function useLocationsBadgeNumber(): number {
   return countLocationBadges(useBadges({ isAsked: true }));
 }
 
-/** Posts and visit requests count each, tickets once however much happened on them. */
+/** Counts each post and visit request, but a ticket only once. */
 export function countLocationBadges(badges: NotificationBadge[]): number {
   const ofType = (type: NotificationBadgeType) => badges.filter((badge) => badge.type === type);
   const tickets = new Set(ofType('ticket').map(({ ticketRef }) => ticketRef));
@@ -50,8 +50,8 @@ export function countLocationBadges(badges: NotificationBadge[]): number {
 }
 
 /**
- * Tells the platform that the member has seen what a screen shows, and takes its badges away. Once for each opening,
- * and once more for each further `occasion`, such as a new answer. Nothing is told without a path, or for visitors.
+ * Marks what a screen shows as seen, and drops its badges: once for each opening, and again when `occasion` changes.
+ * Does nothing without a path or while signed out.
  */
 export function useMarkSeen(path: string | null | undefined, isSeen: BadgeTest, occasion?: unknown) {
   const userId = useAccountUserId();
@@ -70,7 +70,7 @@ export function useMarkSeen(path: string | null | undefined, isSeen: BadgeTest, 
   }, [occasion, path, userId]);
 }
 
-/** Takes badges out of the list, if it is there. */
+/** Removes badges from the cached list. */
 export function useDropBadges() {
   const { editAnswer } = useEditRecords();
   return (isSeen: BadgeTest) => {
@@ -82,7 +82,7 @@ export function useDropBadges() {
   };
 }
 
-/** Asks, once for each opening of a screen, what is new of one type at a location. */
+/** On mount, refetches the badges of one type at a location. */
 export function useRefreshBadges({
   organizationId,
   type,
@@ -119,5 +119,5 @@ export function useRefreshBadges({
   }, [organizationId, type, userId]);
 }
 
-// What was marked as seen while an answer was on its way, which may not know of it.
+// Marked as seen during a refetch, whose response may not include it yet.
 const drops: { at: number; isSeen: BadgeTest }[] = [];

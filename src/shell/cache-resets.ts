@@ -6,8 +6,8 @@ import { ACCOUNT_PATH } from './queries';
 import { NETWORK_PATH, useRequestCache } from './request-cache';
 
 /**
- * Empties every entry but those to keep, and asks again for what is in view. Answers that are on their way are
- * dropped: they may belong to the member who has left.
+ * Clears all entries but those to keep, and refetches what is in view. Pending responses are dropped: they may belong
+ * to the member who signed out.
  */
 export function usePurgeCache() {
   const { unload } = useSWRConfig();
@@ -25,25 +25,25 @@ export function usePurgeCache() {
   };
 }
 
-/** Asks again for everything in view, which somebody else may now see another way. What is known stays meanwhile. */
+/** Refetches everything in view after a sign-in, keeping the stale data meanwhile. */
 export function useRefetchAll() {
   const { cache, mutate } = useRequestCache();
   const resetList = useResetList();
   return () => {
     for (const key of Array.from(cache.keys())) {
-      // The account has just told that somebody else is here.
+      // The account has just loaded: it is what caused this.
       if (key === NETWORK_PATH || key === ACCOUNT_PATH) continue;
-      // What only members see is already being asked for.
+      // Requests for members only have just started.
       const entry = cache.get(key);
       if (entry?.isValidating && entry.data === undefined) continue;
       if (key.startsWith(PAGED_KEY)) void resetList(key.slice(PAGED_KEY.length));
-      // A refusal is forgotten, or it would be told until the new answer is there.
+      // Clears an error, which would show until the new response.
       else void (entry?.error ? mutate(key, entry.data) : mutate(key));
     }
   };
 }
 
-/** Asks again for what is in view of these families of requests, by how their paths begin. */
+/** Refetches what is in view of these families: prefixes of paths. */
 export function useRefetchFamilies() {
   const { cache, mutate } = useRequestCache();
   return (families: string[]) => {

@@ -48,7 +48,7 @@ describe('storing the cache', () => {
   test('a burst of changes is one write, with the chosen entries alone and lists cut to their first page', () => {
     const storage = makeStorage();
     const cache = persistSWRProvider({ cache: [], storage })();
-    // Whoever has no connection yet needs it most.
+    // Needed most without a connection.
     const organizations = [{ id: '7', wifiPassword: 'secret' }];
     cache.set('/organizations/v1.0', { data: { organizations } });
     cache.set('/room_bookings/v1.3?a=1', { data: { bookings: [] } });

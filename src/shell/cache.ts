@@ -2,23 +2,23 @@ import type { Cache, State } from 'swr';
 
 import type { Storage } from '#/device/storage';
 
-/** The part of the request cache that survives a restart, what was used last at its end. */
+/** The entries that survive a restart, the last used at the end. */
 type CacheEntries = [key: string, state: CacheState][];
 
-// `_l` is how many pages of a paged list are wanted, `_e` the edits made while they are fetched.
+// For paged lists: `_l` is the number of pages wanted, `_e` the edits made during the request.
 export type CacheState = State<unknown> & { _l?: number; _e?: ((pages: never[]) => object[])[] };
 
 export type PersistedCache = Cache & {
-  /** Stores at once what waits to be stored. */
+  /** Stores pending changes at once. */
   flush(): void;
-  /** After a start that crashed: the next one shall be clean, unless the cache is emptied before. */
+  /** After a crash at the start: stores nothing, so the next start is clean. Undone by a purge. */
   distrust(isDistrusted: boolean): void;
 };
 
 const STORAGE_KEY = 'persist:swr';
 const VERSION = 5;
 
-/** With it begin the keys of paged lists; the path of the first page follows. */
+/** Prefix of the keys of paged lists, before the path of the first page. */
 export const PAGED_KEY = '$inf$';
 
 const storedKeys = {
@@ -47,7 +47,7 @@ const storedKeys = {
   ],
 };
 
-/** What the last run of the app stored; nothing when that is damaged or of another form. */
+/** The entries that the last run stored; none if they are damaged or from another version. */
 export function readSWRCache({ storage }: { storage?: Storage }): CacheEntries {
   try {
     const stored: unknown = JSON.parse(storage?.read(STORAGE_KEY) ?? '{}');
@@ -55,12 +55,12 @@ export function readSWRCache({ storage }: { storage?: Storage }): CacheEntries {
     return stored.endpoints.flatMap((entry: unknown): CacheEntries => {
       if (!Array.isArray(entry)) return [];
       const [key, state] = entry as unknown[];
-      // An answer can be null: that of the account, when nobody is signed in.
+      // `data` can be null: the account's, when nobody is signed in.
       if (typeof key !== 'string' || !isRecord(state) || typeof state.data !== 'object') return [];
-      // The cache takes an entry that says nothing about it for one that loads for the first time.
+      // Without `isLoading` the cache takes an entry for one that loads for the first time.
       const restored = { data: state.data, isLoading: false };
       if (!key.startsWith(PAGED_KEY)) return [[key, restored]];
-      // A list without a page counts as not loaded: edits of its first page would have nothing to edit.
+      // A list without a page counts as not loaded, since edits need a first page.
       const isLoaded = Array.isArray(state.data) && isRecord(state.data[0]);
       return isLoaded ? [[key, { ...restored, _l: 1 }]] : [];
     });
@@ -70,10 +70,7 @@ export function readSWRCache({ storage }: { storage?: Storage }): CacheEntries {
   }
 }
 
-/**
- * The store of the request cache: a map that begins with the restored entries and stores the chosen ones
- * after each change.
- */
+/** Makes the store of the request cache: a map with the restored entries that writes the chosen ones to the device. */
 export function persistSWRProvider({ cache, storage }: { cache: CacheEntries; storage?: Storage }) {
   return (): PersistedCache => {
     const entries = new Map<string, CacheState>(cache);
@@ -92,7 +89,7 @@ export function persistSWRProvider({ cache, storage }: { cache: CacheEntries; st
         console.warn('The request cache could not be stored:', error);
       }
     };
-    // Changes come in bursts, several for each answer, and the whole text may be megabytes: one write for a burst.
+    // One write for a burst of changes: the whole text may be megabytes.
     const changed = (key: string) => {
       if (isStoredKey(key)) timer ??= setTimeout(flush, WRITE_DELAY);
     };
@@ -111,7 +108,7 @@ export function persistSWRProvider({ cache, storage }: { cache: CacheEntries; st
         entries.set(key, state as CacheState);
         used.delete(key);
         used.add(key);
-        // A request that begins or ends changes flags alone, which are not stored.
+        // The start and end of a request only change flags, which are not stored.
         if (before?.data !== state.data) changed(key);
       },
       delete: (key) => {
@@ -124,7 +121,7 @@ export function persistSWRProvider({ cache, storage }: { cache: CacheEntries; st
 
 const WRITE_DELAY = 1000;
 
-/** Each start reads all of it, and every month of a calendar that was ever in view is an entry. */
+/** Keeps starts quick: every calendar month that was ever in view is an entry. */
 const MOST_STORED = 200;
 
 function serializeCache(entries: [key: string, state?: CacheState][]): string {
@@ -141,7 +138,7 @@ function isStoredKey(key: string): boolean {
   );
 }
 
-// Most entries are the same at each write; their text is kept beside their data.
+// Caches the JSON of entries by their data: most don't change between writes.
 const serializedStates = new WeakMap<object, string>();
 
 function serializeState(key: string, data: unknown): string {

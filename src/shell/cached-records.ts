@@ -4,22 +4,19 @@ import { useRequestCache } from './request-cache';
 
 type Identified = { id: string };
 
-/**
- * Corrections of what the cache holds, after a change whose answer tells how the record stands now. Only what is
- * loaded is corrected: what isn't, the next screen asks for anyway.
- */
+/** Updates cached records after a change, from its response. Lists that are not loaded are left to the next request. */
 export function useEditRecords() {
   const { cache, mutate } = useRequestCache();
   const editPages = useEditPages();
 
-  /** Changes the answer of a path. One that is on its way may not know of the change: it is asked for again. */
+  /** Edits the response of a path. While the first one is loading it refetches, since that may be stale. */
   const editAnswer = <Answer extends object>(path: string, edit: (answer: Answer) => Answer) => {
     const entry = cache.get(path);
     if (entry?.data !== undefined) void mutate(path, edit(entry.data as Answer), { revalidate: false });
     else if (entry?.isValidating) void mutate(path);
   };
 
-  /** Every cached list of a family, such as "/events/tickets/v1?": by event, by member, paged or not. */
+  /** Edits every cached list of a family, such as "/events/tickets/v1?", paged or not. */
   const editLists = <Item>(family: string, name: string, edit: (items: Item[]) => Item[]) => {
     const editItems = <Page extends ListAnswer<string, Item>>(page: Page): Page => {
       const items = page[name] ?? [];
@@ -47,13 +44,13 @@ export function useEditRecords() {
 
   return {
     editAnswer,
-    /** Changes a record in every list that has it. As with `useEditPages`, twice must do no harm. */
+    /** Changes a record in every list that has it. `change` must be idempotent, see `useEditPages`. */
     changeRecord,
-    /** The same with a whole record, as the platform has it now. */
+    /** Replaces a record in every list that has it. */
     replaceRecord<Item extends Identified>(family: string, name: string, record: Item) {
       changeRecord<Item>(family, name, record.id, () => record);
     },
-    /** The same where the answer of its own path holds it. */
+    /** Changes a record in the response of its own path. */
     changeInOwnAnswer<Item extends object>(path: string, name: string, change: (record: Item) => Item) {
       editAnswer<Partial<Record<string, Item | null>>>(path, (answer) => {
         const record = answer[name];
@@ -65,7 +62,7 @@ export function useEditRecords() {
         items.some((item) => item.id === id) ? items.filter((item) => item.id !== id) : items,
       );
     },
-    /** Adds a new record to one list, at either end of its first page, unless an answer has already brought it. */
+    /** Adds a new record to the first page of one list, unless a response has already included it. */
     addRecord<Item extends Identified>(
       listPath: string,
       name: string,

@@ -29,7 +29,7 @@ describe('the chat list', () => {
     expect(order(mergeChat(pages, chat('dora')))).toEqual([['dora', 'anna', 'ben'], ['cleo']]);
   });
 
-  // What is known of Ben: "2" is the newest, and was read.
+  // Ben's cached chat: "2" is the newest message, and read.
   test.each<[string, lastId: string | undefined, deleted: string | undefined, known: string | undefined]>([
     ['a newer message', '3', undefined, '3'],
     ['an answer that was overtaken by it', '1', undefined, '2'],

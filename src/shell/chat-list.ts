@@ -5,10 +5,7 @@ import type { ListPage } from './pages';
 export type ChatsPage = ListPage<'chats', Chat>;
 export type MessagesPage = ListPage<'messages', ChatMessage>;
 
-/**
- * Renews the chat where it stands, or puts a new one first, unless the member has blocked the other side. The chat
- * list screen sorts by time itself.
- */
+/** Updates a chat in place or puts a new one first; removes one with a blocked user. The screen sorts by time. */
 export function mergeChat(pages: ChatsPage[], chat: Chat, deletedMessageId?: string): ChatsPage[] {
   if (chat.userInterlocutor?.blocked) return dropChat(pages, chat.userRefInterlocutor);
   return hasChat(pages, chat.userRefInterlocutor)
@@ -20,7 +17,7 @@ export function mergeChat(pages: ChatsPage[], chat: Chat, deletedMessageId?: str
     : prependChat(pages, chat);
 }
 
-/** Answers and frames overtake each other: an older one knows no newer message, and not that it was read. */
+/** Responses and frames race: an older one must not replace a newer message or read mark. */
 function renewChat(known: Chat, chat: Chat, deletedMessageId?: string): Chat {
   const isOlder =
     known.lastMessage?.id !== deletedMessageId &&
@@ -37,7 +34,7 @@ function renewChat(known: Chat, chat: Chat, deletedMessageId?: string): Chat {
 
 const getTime = (date: string | null | undefined) => Date.parse(date ?? '') || 0;
 
-/** Sets the last message of a chat; without one the chat goes. */
+/** Sets a chat's last message, or removes the chat. */
 export function setLastMessage(
   pages: ChatsPage[],
   interlocutor: string,
@@ -61,7 +58,7 @@ export function dropChat(pages: ChatsPage[], interlocutor: string): ChatsPage[] 
   );
 }
 
-/** Puts a message first, or in the place of the one with its id: own messages come back as an echo. */
+/** Adds a message, or replaces the one with its id: the socket echoes own messages. */
 export function addMessage(pages: MessagesPage[], message: ChatMessage): MessagesPage[] {
   const isKnown = pages.some((page) => getMessages(page).some(({ id }) => id === message.id));
   if (!isKnown) {
@@ -87,7 +84,7 @@ export function isMessageUnreadByMe({
   userRef: string;
 }): boolean {
   if (lastMessage.userRefSender === userRef) return false;
-  // Never opened is null; a time that is missing or no time at all compares as false.
+  // Null means never opened; a missing or invalid date compares as false.
   const seen = seenDateOwner === null ? -Infinity : Date.parse(seenDateOwner ?? '');
   return seen <= Date.parse(lastMessage.createDate);
 }

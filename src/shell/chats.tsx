@@ -29,11 +29,11 @@ const CHATS_PATH = '/chats/v1.0';
 type ChatsValue = {
   chats: Chat[];
   removeChat: (userRefInterlocutor: string) => void;
-  /** After a push told of a message, which the socket has brought as a rule. */
+  /** Refetches a chat after a push, in case the socket missed the message. */
   checkChat: (userRefInterlocutor: string) => Promise<void>;
   /** Marks the chat as read. */
   seeChat: (userRefInterlocutor: string) => Promise<void>;
-  /** After a message was sent or deleted: the newest one, and the chat as the server returned it. */
+  /** After a message was sent or deleted: takes the newest one, and the chat from the response. */
   updateChatLastMessage: (userRefInterlocutor: string, lastMessage?: ChatMessage | null, chat?: Chat) => void;
 };
 
@@ -53,7 +53,7 @@ export function getChatMessagesPath(userRefInterlocutor: string): string {
   return fillPath('/chats/v1.0/:userId/messages', { userId: userRefInterlocutor });
 }
 
-/** How the request for them stands. */
+/** The chat list's request. */
 export function useChatPages() {
   return usePages<ChatsPage>(useAccountUserId() && CHATS_PATH, { fetcher: fetchLate, loadsAll: true });
 }
@@ -71,7 +71,7 @@ export function ChatsProvider({ children }: { children: ReactNode }) {
     const editChats = (edit: (pages: ChatsPage[]) => ChatsPage[]) => editPages<ChatsPage>(CHATS_PATH, edit);
     const takeChat = (interlocutor: string, chat: Chat) => {
       editChats((pages) => mergeChat(pages, chat));
-      // A connection that died without a word has not brought it.
+      // Missing if the socket died silently.
       const messagesPath = getChatMessagesPath(interlocutor);
       const messages = findCachedRecords<ChatMessage>({ path: messagesPath, name: 'messages' });
       const isMissing = messages.length > 0 && !messages.some(({ id }) => id === chat.lastMessage?.id);
@@ -102,7 +102,7 @@ export function ChatsProvider({ children }: { children: ReactNode }) {
       updateChatLastMessage: (interlocutor, lastMessage, chat) =>
         editChats((pages) => setLastMessage(pages, interlocutor, lastMessage, chat)),
     };
-    // The functions read the cache when they are called; only new chats make a new value.
+    // The functions read the cache when called, so only new chats need a new value.
     // oxlint-disable-next-line react-hooks/exhaustive-deps
   }, [pages, userId]);
 
@@ -128,7 +128,7 @@ function ChatsWebSocket() {
   const editPages = useEditPages();
   const { removeRecord } = useEditRecords();
   const refetchFamilies = useRefetchFamilies();
-  // What tells of a message may come after what tells that it is gone.
+  // A `message` frame may come after its `messageDeleted`.
   const deletedIds = useRef(new Set<string>());
 
   const getUrl = async () => {
@@ -160,7 +160,7 @@ function ChatsWebSocket() {
     userId ? getUrl : undefined,
     {
       onopen({ isAgain }) {
-        // What was said while the socket was away came through no frame.
+        // Frames sent while the socket was down are lost.
         if (isAgain) refetchFamilies([`${PAGED_KEY}/chats/`]);
       },
       onmessage(text) {

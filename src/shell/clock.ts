@@ -2,12 +2,12 @@ import { useSyncExternalStore } from 'react';
 
 import { onReturnToForeground } from '#/device/app-state';
 
-/** The present minute, in milliseconds. A screen that stays open moves on with it. */
+/** The current minute, in milliseconds. Re-renders when it changes. */
 export function useNow(): number {
   return useSyncExternalStore(watchClock, readMinute);
 }
 
-// Each row of a list may be one.
+// Can be many: one per row.
 const watchers = new Set<() => void>();
 let stopClock = () => {};
 
@@ -30,7 +30,7 @@ function startClock() {
   };
 }
 
-/** Its first second is over: what begins with a minute has begun, and what ends with it is past. */
+/** One second into the minute: what starts with it has started, what ends with it is over. */
 function readMinute(): number {
   return Math.floor(Date.now() / 60_000) * 60_000 + 1000;
 }

@@ -9,7 +9,7 @@ import {
 
 import { useNetwork } from './queries';
 
-/** Chat, Call and Email below a person's name. */
+/** "Chat", "Call" and "Email" of a person. */
 export function SectionGroupContactInfoUser({
   chat,
   email,

@@ -9,25 +9,19 @@ import { reportCrash } from '#/device/crash-reports';
 import { usePurgeCache } from './cache-resets';
 import { fetchNetwork, NETWORK_PATH, useRequestCache } from './request-cache';
 
-/**
- * Whether the app was built again after a crash. What started it must not open the screen that crashed a second
- * time.
- */
+/** Whether the app was remounted after a crash: the link that started it must not open the crashed screen again. */
 export const RebuiltContext = createContext(false);
 
-/**
- * Shows the crash page in place of what throws while it is drawn: the whole app, or one of its screens, so that one
- * broken record leaves the others usable.
- */
+/** Catches errors thrown by a render, of the app or of one screen, so that a broken record leaves the others usable. */
 export function CrashBoundary({ children }: { children: ReactNode }) {
   const { cache } = useRequestCache();
-  // What crashes the start may be cached, and would crash the next one. A screen that is opened later would not.
+  // Cached data that crashes the start would crash the next one, too.
   return <ErrorBoundary onCrash={() => hasStarted || cache.distrust(true)}>{children}</ErrorBoundary>;
 }
 
 let hasStarted = false;
 
-/** Stands in each screen: the first one that could be drawn ends the start. */
+/** Rendered in each screen: the start is over once the first one has mounted. */
 export function MarkStarted() {
   useEffect(() => void (hasStarted = true), []);
   return null;
@@ -56,7 +50,7 @@ class ErrorBoundary extends Component<BoundaryProps, { hasCrashed: boolean; isRe
   }
 }
 
-/** Offers the store, where the fault may be mended already, and begins anew with nothing cached. */
+/** Opens the store, where a fixed version may be, and remounts the app with an empty cache. */
 function PageBodyErrorBoundaryNative({ onUpdated }: { onUpdated: () => void }) {
   const intl = useIntl();
   const purgeCache = usePurgeCache();

@@ -6,7 +6,7 @@ import type { AppIntl } from '#/rules/intl';
 
 import { ErrorWithFields, fetchFile, type RequestOptions } from './requests';
 
-/** Fetches a PDF document with the member's session and shows it. The member is told when that fails. */
+/** Downloads a PDF with the member's session and opens it, or shows an alert. */
 export async function downloadAndOpenFile({
   filename,
   intl,
@@ -27,7 +27,7 @@ export async function downloadAndOpenFile({
       type: 'application/pdf',
       async load() {
         const content = decodeDocument(await fetchFile(url, options));
-        // An address that has expired may answer with a page that says so.
+        // An expired address may respond with an HTML page.
         if (!isPdf(content)) throw new ErrorWithFields();
         return content;
       },

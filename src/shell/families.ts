@@ -9,7 +9,7 @@ const families = {
   events: ['/events/'],
   feed: ['/feed/posts/', '/feed/v1.0/hashtags'],
   locks: ['/integrations/'],
-  // Not the list of a location's members: it can be long, and no screen reads a balance there.
+  // Not a location's members: a long list, and no screen reads balances from it.
   money: ['/billing/', '/companies/', '/credit_options/', '/memberships/v1.4', '/transactions/', '/users/'],
   news: ['/notifications/badges/', '/widgets/'],
   people: ['/companies/', '/membership_requests/', '/memberships/'],
@@ -21,7 +21,7 @@ const families = {
 
 export type Moved = keyof typeof families;
 
-/** Refetches what is in view of all that a change has moved. */
+/** Refetches what is in view of the data that a change moves. */
 export function useRefetchMoved() {
   const refetchFamilies = useRefetchFamilies();
   return (moves: Moved[]) => refetchFamilies(moves.flatMap((moved) => families[moved]));

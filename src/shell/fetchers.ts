@@ -1,10 +1,10 @@
 import { useNetwork } from './queries';
 import { makeNetworkFetchers } from './requests';
 
-/** For whatever is paid: banks take their time, and whoever gives up too early does not know what was paid. */
+/** For payments: banks are slow, and after a timeout nobody knows what was paid. */
 export const PAYMENT_TIMEOUT = { timeout: 180_000 };
 
-/** Requests that change something, and reads that are no queries of the cache. */
+/** For changes, and for reads outside the request cache. */
 export function useNetworkFetchers() {
   return makeNetworkFetchers(useNetwork().id);
 }

@@ -2,10 +2,10 @@ import { PAGED_KEY } from './cache';
 import { useNetworkFetchers } from './fetchers';
 import { getPagePath, type ListPage } from './pages';
 
-/** What is new, or was changed just now, is not further back. */
+/** New or changed items are never further back. */
 const MOST_PAGES = 5;
 
-/** Looks for an item of a paged list, as the platform has it now and on whichever page it stands. */
+/** Finds an item on the first pages of a list, fetched anew. */
 export function useFindOnPages() {
   const { fetchNetworkGet } = useNetworkFetchers();
   return async <Item>(

@@ -1,30 +1,27 @@
 import { build } from '#/device/build';
 
-/** A screen that a path leads to. Parameters from a path are texts. */
+/** The screen that a path opens. Its parameters are strings. */
 export type LinkTarget = { tab: string; name: string; params: Record<string, string> };
 
 type LinkRoute = { tab: string; name: string };
 
-/** How the links begin that the app opens itself: with its own scheme, or one of its domains. */
+/** Prefixes of the links that the app opens: its own scheme, and its domains. */
 export const linkPrefixes = [
   `${build.linkScheme}://`,
   ...build.associatedDomains.map((domain) => `https://${domain}`),
 ];
 
-/** The path (with its query) of such a link; nothing for any other. */
+/** The path and query of an app link; undefined for any other link. */
 export function getLinkPath(url: string): string | undefined {
   const prefix = linkPrefixes.find((start) => url.toLowerCase().startsWith(start.toLowerCase()));
   if (prefix === undefined) return undefined;
   const path = url.slice(prefix.length);
-  // "https://members.example.com.evil.org" begins like our domain, but is not ours.
+  // "https://members.example.com.evil.org" only begins like our domain.
   if (prefix.startsWith('https') && !/^([/?#]|$)/.test(path)) return undefined;
   return `/${path.replace(/^\/+/, '')}`;
 }
 
-/**
- * The screen of a path: the route with as many segments whose fixed ones are equal. Among several, the one
- * whose fixed segments come first.
- */
+/** Finds the route with equal fixed segments. If several match, the one with the earliest fixed segments wins. */
 export function resolvePath(path: string, routes: readonly LinkRoute[]): LinkTarget | undefined {
   const link = parseLink(path);
   if (!link) return undefined;
@@ -40,11 +37,11 @@ export function resolvePath(path: string, routes: readonly LinkRoute[]): LinkTar
   const fromPath = best.pattern.flatMap((part, index) =>
     isParameter(part) ? [[part.slice(1), segments[index] ?? '']] : [],
   );
-  // The path says which record is meant; a query key of the same name must not change that.
+  // The path names the record: a query key must not override it.
   return { ...best.route, params: { ...query, ...Object.fromEntries(fromPath) } };
 }
 
-/** `email` and `token` of a sign-in link; nothing for any other link. */
+/** `email` and `token` of a sign-in link; undefined for any other link. */
 export function getSignInParams(path: string): { email?: string; token?: string } | undefined {
   const link = parseLink(path);
   if (link?.segments[0] !== 'suite' || !link.segments[1]?.startsWith('login')) return undefined;
@@ -52,7 +49,7 @@ export function getSignInParams(path: string): { email?: string; token?: string 
   return { ...(email && { email }), ...(token && { token }) };
 }
 
-/** Splits a link of the app, or a path in the app, into path segments and query. Nothing when it is broken. */
+/** Splits a link or path of the app into segments and query; undefined if it is malformed. */
 function parseLink(link: string): { segments: string[]; query: Record<string, string> } | undefined {
   const [, path = '', search = ''] = link.match(/^([^?#]*)(?:\?([^#]*))?/) ?? [];
   try {
@@ -61,7 +58,7 @@ function parseLink(link: string): { segments: string[]; query: Record<string, st
       query: Object.fromEntries(new URLSearchParams(search)),
     };
   } catch {
-    // A stray "%" is no escape; such a link leads nowhere.
+    // A stray "%" is malformed.
     return undefined;
   }
 }

@@ -10,7 +10,7 @@ import { chooseLocale } from '#/rules/locales';
 
 setUses24HourClock(uses24HourClock);
 
-/** The formatter of the language that the member prefers; English without catalogue when that does not load. */
+/** Loads the formatter for the member's language. Falls back to the English default texts. */
 export async function loadIntl(): Promise<AppIntl> {
   try {
     const locale = chooseLocale(getDeviceLocales());
@@ -18,15 +18,15 @@ export async function loadIntl(): Promise<AppIntl> {
     return createAppIntl({ locale, messages });
   } catch (error) {
     console.warn('The language did not load:', error);
-    // Numbers and plurals still need the data of the language they fall back to.
+    // Numbers and plurals need the data of English, too.
     await installFormatters('en').catch((failure: unknown) => console.warn('English formats:', failure));
     return createAppIntl({ locale: 'en' });
   }
 }
 
 /**
- * Starts anew when the member comes back from the phone's settings with another language or clock: only then is the app
- * mirrored, and every time that was shown written anew.
+ * Restarts the app after a change of the phone's language or clock format: only a restart mirrors the layout and
+ * formats all times again.
  */
 export function followPhoneSettings(): () => void {
   const readSettings = () => `${chooseLocale(getDeviceLocales())} ${uses24HourClock()}`;

@@ -4,7 +4,7 @@ import { HeaderForPages } from '#/components/headers';
 import { useNavigation } from '#/components/navigation';
 import { PageBodyLoading } from '#/components/page-bodies';
 import { featureAccess, type AccessRule } from '#/rules/access';
-import { isFailure } from '#/rules/exceptions';
+import { isUnexpectedError } from '#/rules/exceptions';
 import { fillPath } from '#/rules/paths';
 import type { Organization } from '#/rules/records/locations';
 import type { RoleType } from '#/rules/records/roles';
@@ -31,19 +31,19 @@ function useLocationValue(): LocationValue {
   return value;
 }
 
-/** The location of the current screen. Modals get theirs as a parameter instead. */
+/** The location of the current screen. Modals get it as a parameter. */
 export const useOrganization = () => useLocationValue().organization;
 
-/** Whether the member, or a visitor, may see the current page. False too while their memberships are on their way. */
+/** Whether the current page may be seen. False while the memberships are loading. */
 export const useHasAccess = () => useLocationValue().hasAccess;
 
 /** The member's role at the location of the current screen. */
 export const useRoleType = () => useLocationValue().roleType;
 
-/** Until the memberships have answered, a member looks like a visitor. */
+/** False until the memberships have loaded, which have the role. */
 export const useIsRoleKnown = () => useLocationValue().isRoleKnown;
 
-/** Pages that wait for the role: what they offer, and when, depends on it. */
+/** Pages that wait for the role, since their content depends on it. */
 const offers = new Set<AccessRule>([
   featureAccess.desks,
   featureAccess.equipment,
@@ -52,12 +52,12 @@ const offers = new Set<AccessRule>([
   featureAccess.rooms,
 ]);
 
-/** For pages about which the platform itself decides, record by record. */
+/** For pages whose access the platform checks for each record. */
 export const isOpenToAll: AccessRule = () => true;
 
 /**
- * A route below a location: its path there, and its screen, which loads at first use. Who may see it follows from the
- * feature with whose name the path begins, unless it has a rule of its own.
+ * Defines a route below a location. Its screen loads at first use. The feature that begins the path decides who has
+ * access, unless another rule is given.
  */
 export function atLocation(path: string, getScreen: () => Screen, hasAccess = getFeatureAccess(path)) {
   let wrapped: Screen | undefined;
@@ -88,7 +88,7 @@ function withMiddlewareOrganizationDefaultLoading(screen: Screen, hasAccess: Acc
   };
 }
 
-/** Shows a screen of a location once the location is there. */
+/** Renders a screen once its location has loaded. */
 export function MiddlewareOrganizationLoading({
   children,
   hasAccess,
@@ -105,13 +105,13 @@ export function MiddlewareOrganizationLoading({
   const query = useQuery<{ organization?: Organization }>(
     fillPath('/organizations/v1.0/:organizationId', { organizationId }),
   );
-  // The list of all locations, if it happens to be there, has the record until the answer comes.
+  // The cached list of locations has the record until the response comes.
   const list = { path: ORGANIZATIONS_PATH, name: 'organizations' };
   const organization = query.data
     ? query.data.organization
     : findCachedRecord<Organization>(list, organizationId);
   const isRoleKnown = user === null || memberships.data !== undefined;
-  // Whoever signs in on the page goes on there.
+  // Keeps the page mounted during a sign-in.
   const [wasRoleKnown, setWasRoleKnown] = useState(false);
   if (isRoleKnown && !wasRoleKnown) setWasRoleKnown(true);
   if (!organization) {
@@ -136,14 +136,14 @@ function PageBodyNoLocation({ error }: { error: unknown }) {
   return (
     <PageBodyNotFound
       text={
-        isFailure(error)
+        isUnexpectedError(error)
           ? { id: 'YJX+r0', defaultMessage: "Couldn't load" }
           : {
               id: 'suite-page-error-not-found-description',
               defaultMessage: "We couldn't find the page you were looking for.",
             }
       }
-      // Above a modal, where no tab is around the page, the way to the home would close that as well.
+      // Above a modal there is no tab: going to the home would close the modal, too.
       onReturn={() => (navigation.getParent() ? navigation.popToTop() : navigation.goBack())}
     />
   );

@@ -5,10 +5,7 @@ import { HeaderForPages } from '#/components/headers';
 import { useHasAccess } from './location-loader';
 import { PageBodyNoAccess } from './no-access';
 
-/**
- * A page of a location: its header, and its content for those who may see it. Without them the content is not created,
- * so that it asks for nothing.
- */
+/** A page of a location: its header and content. Without access the content is not mounted, so it requests nothing. */
 export function LocationPage({
   children,
   noAccess = <PageBodyNoAccess />,
@@ -16,9 +13,9 @@ export function LocationPage({
   titleText,
 }: Pick<ComponentProps<typeof HeaderForPages>, 'rightButtons'> & {
   children: ReactNode;
-  /** Without one the content sets the header itself. */
+  /** Without it the content sets the header. */
   titleText?: string;
-  /** What the others see. */
+  /** Shown without access. */
   noAccess?: ReactNode;
 }) {
   const hasAccess = useHasAccess();

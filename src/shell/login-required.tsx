@@ -8,14 +8,14 @@ import { useOwnerId, useSession } from './session';
 
 const UserContext = createContext<User | undefined>(undefined);
 
-/** The signed-in member, on screens that are only there for one. */
+/** The signed-in member, on screens that require one. */
 export function useUserLoggedIn(): User {
   const user = useContext(UserContext);
   if (!user) throw new Error('The member is read outside MiddlewareLoginRequired.');
   return user;
 }
 
-/** For modals that act for a member: until somebody is signed in, the screen is not created at all. */
+/** Mounts a modal only once somebody is signed in. */
 export function withMiddlewareLoginRequired<Props extends object>(Screen: ComponentType<Props>) {
   return function LoginRequiredScreen(props: Props) {
     return (
@@ -27,8 +27,8 @@ export function withMiddlewareLoginRequired<Props extends object>(Screen: Compon
 }
 
 /**
- * Shows its children to a signed-in member. When the session ends they stay as they are, unseen, with all that was
- * typed in them, for the same member to go on; for another one they are created anew.
+ * Renders its children for a signed-in member. An expired session hides them with their state, until the same member
+ * signs in again; for another one they are mounted anew.
  */
 export function MiddlewareLoginRequired({ children, header }: { children: ReactNode; header?: ReactNode }) {
   const user = useSession();
@@ -51,6 +51,6 @@ export function MiddlewareLoginRequired({ children, header }: { children: ReactN
 const never = new Promise<never>(() => {});
 
 function ForMember({ children, user }: { children: ReactNode; user: User | null | undefined }) {
-  // What waits is not drawn either: without its member's answers it would forget what it holds.
+  // Suspended, not re-rendered: without the member's cached responses it would lose its state.
   return <UserContext value={user ?? use(never)}>{children}</UserContext>;
 }

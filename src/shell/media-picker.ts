@@ -5,10 +5,7 @@ import { getImagePickerErrorMessage } from '#/rules/exceptions';
 
 import { formatAsses, IMAGE_QUALITY, type PickedImage } from './uploads';
 
-/**
- * Lets the member choose or take pictures, ready to be uploaded. When that fails they are told so, and nothing is
- * picked.
- */
+/** Lets the member choose or take pictures to upload. After a failure it shows an alert and returns none. */
 export function useMediaPicker() {
   const intl = useIntl();
   return async (source: MediaSource, options: Omit<MediaOptions, 'quality'>): Promise<PickedImage[]> => {

@@ -6,9 +6,8 @@ import { useSWRMembershipsMy } from './queries';
 import { useOwnerId, useSession } from './session';
 
 /**
- * What only a member can do: a press does it at once, or as soon as somebody has signed in for it and their
- * memberships are known, or could not be found out. It then acts on what the screen knows by that time.
- * A button shows by `isWaiting` that the press was not forgotten.
+ * An action that needs a member. A press while signed out opens the sign-in modal, and runs the action once the
+ * memberships have loaded, or failed to. Until then `isWaiting` is true, for the button's spinner.
  */
 export function useMemberAction<Values extends unknown[]>(
   action: (...values: Values) => void,
@@ -20,7 +19,7 @@ export function useMemberAction<Values extends unknown[]>(
   const [waiting, setWaiting] = useState<{ pressedBy?: string; values: Values }>();
   const wait = (values: Values) => setWaiting({ pressedBy: ownerId, values });
   const goOn = useEffectEvent(({ pressedBy, values }: NonNullable<typeof waiting>) => {
-    // Nothing is done in the name of another member.
+    // Another member has signed in.
     if (pressedBy && pressedBy !== ownerId) return;
     if (user) action(...values);
     else navigation.navigate('ModalAuthPopup', { callbackOnAuthSuccess: () => wait(values) });
@@ -28,7 +27,7 @@ export function useMemberAction<Values extends unknown[]>(
   const isReady = user === null || (user !== undefined && !isLoading);
   useEffect(() => {
     if (!waiting || !isReady) return;
-    // In a frame of its own: what it opens would be drawn together with what has just become known.
+    // In the next frame, so that its modal doesn't render together with the new data.
     const frame = requestAnimationFrame(() => {
       setWaiting(undefined);
       goOn(waiting);

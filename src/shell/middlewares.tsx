@@ -29,26 +29,26 @@ import { countSignOuts, useSession } from './session';
 import { waitForTurn } from './turns';
 import { getWelcomeScreenStep } from './welcome';
 
-// These follow the signed-in member and draw nothing.
+// These follow the signed-in member and render nothing.
 
-/** Opens the welcome wizard while a step of it is due, and the sign-in for a link from a sign-in mail. */
+/** Opens the welcome wizard while a step is due, and the sign-in modal for a sign-in link. */
 export function MiddlewareAccountWelcome() {
   const navigation = useNavigation();
   const signInLink = useSignInLink();
   const { data: account, error, isValidating, mutate: readAccount } = useAccount();
   const waiting = useRef<{ link: typeof signInLink; signOuts: number }>(undefined);
 
-  // At the start, at each return to the app, and when somebody signs in.
+  // Runs at the start, at each return to the app, and after a sign-in.
   const takeAccount = useEffectEvent(() => {
     const step = account && getWelcomeScreenStep(account);
     if (step) navigation.navigate('ModalApplicationWelcome', { step });
-    // Without an answer the link waits. A member who is signed in has no use for it, nor anybody after them.
+    // The link waits for the account, and is dropped if somebody is signed in.
     if (account === undefined || error || !waiting.current) return;
     const { link, signOuts } = waiting.current;
     waiting.current = undefined;
     if (!account && signOuts === countSignOuts()) navigation.navigate('ModalAuthPopup', link);
   });
-  // A session can be over without the app having noticed.
+  // The session may have expired unnoticed.
   const takeLink = useEffectEvent(() => (account ? void readAccount() : takeAccount()));
   useEffect(() => {
     if (!signInLink) return;
@@ -58,7 +58,7 @@ export function MiddlewareAccountWelcome() {
   useEffect(() => {
     if (!isValidating) takeAccount();
   }, [isValidating]);
-  // A step that is due comes back above the screen of a link.
+  // Reopens a due step above the screen that a link has opened.
   const checkAgain = useEffectEvent(() => {
     if (account) void readAccount();
   });
@@ -103,7 +103,7 @@ export function MiddlewareSession() {
   return null;
 }
 
-/** A refusal for want of a session tells that the last one is over. */
+/** After a 401, checks whether the session has expired. */
 export function MiddlewareSuite() {
   const { data: account, mutate: readAccount } = useAccount();
   const takeRefusal = useEffectEvent((path: string) => {
@@ -114,9 +114,9 @@ export function MiddlewareSuite() {
 }
 
 /**
- * Keeps what is shown in step with who is signed in. What the app holds of a member goes with them: cached answers,
- * modals, the open conversation, what was not sent yet. But when only their session ends, all that was typed waits for
- * them. Below an open modal they are asked to sign in again, and until they have, or have closed it, everything waits.
+ * Clears what the app holds of a member when they sign out: cached responses, modals, the open conversation, drafts.
+ * When only their session expires, drafts are kept. Above an open modal they are asked to sign in again; until they
+ * do, or close it, everything is kept.
  */
 export function MiddlewareNavigation() {
   const navigation = useNavigation();
@@ -127,7 +127,7 @@ export function MiddlewareNavigation() {
   const session = useSession();
   const userId = session?.id;
   const isKnown = session !== undefined;
-  /** The last member, and what waits for them since their session has ended. */
+  /** The last member, and what is kept for them since their session expired. */
   const owner = useRef<{ userId?: string; signOuts: number; waiting?: 'everything' | 'typed' }>(undefined);
 
   const purge = (keep: string[] = []) => {
@@ -142,7 +142,7 @@ export function MiddlewareNavigation() {
   const waitForOwner = (before: NonNullable<typeof owner.current>) => {
     if (before.waiting === 'typed') return;
     if (isModalOpen) {
-      // A link from a sign-in mail may have opened it already.
+      // A sign-in link may have opened it already.
       const isAsked = before.waiting || navigation.getState().routes.at(-1)?.name === 'ModalAuthPopup';
       if (!isAsked) navigation.navigate('ModalAuthPopup');
       before.waiting = 'everything';
@@ -157,7 +157,7 @@ export function MiddlewareNavigation() {
     if (before?.userId && !userId && signOuts === before.signOuts) return waitForOwner(before);
     owner.current = { userId, signOuts };
     if (!before) {
-      // The app can end while it asks a member to sign in again.
+      // The last run ended while it asked them to sign in again.
       if (!userId && cache.get(MEMBERSHIPS_MY_PATH)?.data) leave();
     } else if (before.userId && before.userId !== userId) leave();
     else if (before.waiting || before.userId !== userId) refetchAll();
@@ -168,7 +168,7 @@ export function MiddlewareNavigation() {
   return null;
 }
 
-/** All else is what screens share: what was typed, or not sent yet. */
+/** All other keys are shared state, such as drafts. */
 const isRequest = (key: string) => key.startsWith('/') || key.startsWith(PAGED_KEY);
 
 /** The count on the app's icon. */

@@ -38,7 +38,7 @@ import { stacks, type StackRoute, type TabName } from './routes';
 
 const tabs = Object.entries(stacks);
 const linkRoutes = tabs.flatMap(([tab, routes]) => routes.map(({ name }) => ({ tab, name })));
-// A page that opens a tab which has shown nothing yet gets the tab's first screen beneath it.
+// A page that opens in an unused tab gets the tab's first screen beneath it.
 const tabConfigs = tabs.map(([tab, routes]) => [
   tab,
   { initialRouteName: routes[0]!.name, screens: getScreens(routes) },
@@ -46,7 +46,7 @@ const tabConfigs = tabs.map(([tab, routes]) => [
 
 const container = createNavigationContainerRef<ParamListBase>();
 
-/** What started the app. The phone may never tell: the app starts without a link rather than not at all. */
+/** The link that started the app. Has a timeout, since phones may never tell. */
 const startUrl = Promise.race([
   askForStartUrl(),
   new Promise<undefined>((resolve) => setTimeout(resolve, 1500)),
@@ -54,16 +54,16 @@ const startUrl = Promise.race([
 
 type LinkingConfig = LinkingOptions<ParamListBase>['config'];
 
-// Never another one: with it, everything that can be pressed would be drawn again.
+// Must stay one object: a new one re-renders everything pressable.
 const linking: LinkingOptions<ParamListBase> = {
   prefixes: linkPrefixes,
   config: { screens: { TabsHome: { screens: Object.fromEntries(tabConfigs) } } } as LinkingConfig,
   getInitialURL: async () => (await startUrl) ?? null,
-  // The container's own way would leave out the browser; `openUrl` follows links and taps on both.
+  // Replaced by `openUrl`, which also works in the browser.
   subscribe: () => () => {},
   getStateFromPath: getStateForPath,
   getPathFromState: getPathOfScreen,
-  // Asked for presses alone.
+  // Called for presses only.
   getActionFromState(state, config) {
     rememberTab(state);
     return getActionFromState(state, config);
@@ -74,10 +74,10 @@ type SignInLink = ReturnType<typeof getSignInParams>;
 
 const SignInLinkContext = createContext<SignInLink>(undefined);
 
-/** Of the latest link from a sign-in mail, also of one that was tapped before the app could start. */
+/** Parameters of the latest sign-in link, also of one that started the app. */
 export const useSignInLink = () => useContext(SignInLinkContext);
 
-/** The path of an app link or of a notification opens its screen; the first one comes from what started the app. */
+/** Contains all screens. Opens those of links and notifications, also of the one that started the app. */
 export function NavigationContainerNative({ children }: { children: ReactNode }) {
   const theme = useThemeNative();
   const isDark = useColorScheme() === 'dark';
@@ -91,11 +91,11 @@ export function NavigationContainerNative({ children }: { children: ReactNode })
     const params = getSignInLink(url);
     if (params) setSignInLink(params);
     else if (container.isReady()) openUrl(url);
-    // The app is still loading, or waits for a connection.
+    // The app is still loading: opened in `onReady`.
     else earlyUrl.current = url;
   });
   const followTap = useEffectEvent((message: PushMessage) => {
-    // The screen that it opens may have been open already.
+    // Its screen may be open with stale data.
     refetchMoved(getMoves(getPayloadAction(message.data)));
     follow(getUrlFromNotification(message));
   });
@@ -135,7 +135,7 @@ export function NavigationContainerNative({ children }: { children: ReactNode })
       }}
       onStateChange={() => {
         const name = container.getCurrentRoute()?.name;
-        // Where the app starts is no change of screen.
+        // The first screen is no change.
         const isMoved = lastRouteName.current !== undefined && name !== lastRouteName.current;
         if (container.isReady()) lastRouteName.current = name;
         if (isMoved && name) logScreenView(name);
@@ -146,13 +146,13 @@ export function NavigationContainerNative({ children }: { children: ReactNode })
   );
 }
 
-/** The app's link for a message, or for the content of a notification. */
+/** The app's link for a push message or notification. */
 export function getUrlFromNotification(notification: PushMessage | null | undefined): string | undefined {
   const action = getPayloadAction(notification?.data);
   return action && `${build.linkScheme}://${getPushNotificationUrl(action).slice(1)}`;
 }
 
-/** Leads the chats, in view or not, back to their list. */
+/** Goes back to the list of chats, also in a hidden tab. */
 export function closeConversation() {
   const tabs = container.getRootState()?.routes[0]?.state;
   const chats = tabs?.routes.find(({ name }) => name === 'TabChats')?.state;
@@ -163,7 +163,7 @@ function openUrl(url: string | undefined, { isStart = false } = {}) {
   const path = url && getLinkPath(url);
   const state = path && getStateForPath(path);
   if (!state) return;
-  // Nobody has seen the tab that the app starts with.
+  // At the start the current tab was never in view.
   if (!isStart) rememberTab(state);
   const action = getActionFromState(state, linking.config);
   if (action) container.dispatch(action);
@@ -173,7 +173,7 @@ function getScreens(routes: StackRoute[]): Record<string, string> {
   return Object.fromEntries(routes.map(({ name }) => [name, name]));
 }
 
-/** A page that opens in another tab leads back to the one in view. */
+/** Lets "Back" from a page in another tab return to this tab. */
 function rememberTab(opened: SomeState) {
   const inView = container.getRootState();
   const from = inView && findPage(inView).tab;
@@ -185,7 +185,7 @@ function getStateForPath(path: string): PartialState<NavigationState> | undefine
   const target = resolvePath(path, linkRoutes);
   if (!target) return undefined;
   const { tab, name, params } = target;
-  // What is being typed in a modal stays below the page.
+  // Opens above a modal, to keep its draft.
   if (container.isReady() && container.getRootState()?.index) return { routes: [{ name, params }] };
   const first = stacks[tab as TabName][0]!;
   const beneath = name === first.name ? [] : [{ name: first.name }];
@@ -197,7 +197,7 @@ function getStateForPath(path: string): PartialState<NavigationState> | undefine
 
 type SomeState = NavigationState | PartialState<NavigationState>;
 
-/** The page in view, or below the modals in view, and the tab that it stands in. */
+/** The current page, below any modals, and its tab. */
 function findPage({ routes }: SomeState) {
   const above = routes.findLast(({ name }) => name.startsWith('/'));
   if (above) return { page: above };
@@ -206,7 +206,7 @@ function findPage({ routes }: SomeState) {
   return { tab: tab?.name, page: tab?.state?.routes[tab.state.index ?? tab.state.routes.length - 1] };
 }
 
-// For the browser's address line: modals have no path of their own and show that of the screen below.
+// For the browser's address bar. Modals have no path and show that of the page below.
 function getPathOfScreen(state: SomeState): string {
   const { page } = findPage(state);
   if (!page) return location.pathname + location.search;
@@ -225,7 +225,7 @@ function getSignInLink(url: string | undefined): SignInLink {
 
 async function askForStartUrl(): Promise<string | undefined> {
   try {
-    // Both at once: a browser's address soon shows the screen that the app has opened.
+    // In parallel: the browser's address changes once the app opens a screen.
     const [message, link] = await Promise.all([getInitialMessage(), getInitialLink()]);
     return message ? getUrlFromNotification(message) : link;
   } catch (error) {

@@ -6,7 +6,7 @@ import { PageBodyError, PageBodyLoading } from '#/components/page-bodies';
 import { NetworkContext, useAccount, useSWROrganizations } from './queries';
 import { fetchNetwork, NETWORK_PATH, useQuery } from './request-cache';
 
-/** Shows what is below it once the network's record is there. */
+/** Renders its children once the network has loaded. */
 export function NetworkProviderNative({ children }: { children: ReactNode }) {
   const intl = useIntl();
   const { data, isLoading, retry } = useQuery(NETWORK_PATH, { fetcher: fetchNetwork });
@@ -24,7 +24,7 @@ export function NetworkProviderNative({ children }: { children: ReactNode }) {
 }
 
 function LoadingNetwork() {
-  // The first screen needs them: on a first start they load together with the network, not after it.
+  // Preloads for the first screen: on a first start it would request them after the network.
   useAccount();
   useSWROrganizations();
   return <PageBodyLoading />;

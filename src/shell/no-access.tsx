@@ -6,13 +6,13 @@ import { PageBodyQuery } from '#/components/page-query';
 import { useSWRMembershipsMy } from './queries';
 import { useSession } from './session';
 
-/** In place of a location's page that the member's role does not open, for some pages in words of their own. */
+/** Replaces a location's page without access. `children` may replace the text. */
 export function PageBodyNoAccess({ children = <PageBodyErrorNoPermission /> }: { children?: ReactNode }) {
   const user = useSession();
   const memberships = useSWRMembershipsMy();
   if (user === null) return <PageBodyLoginRequired />;
   if (!user) return <PageBodyLoading />;
-  // The role is only known with the memberships: at a first start they are still on their way.
+  // Without the memberships the role is unknown.
   const isRoleKnown = memberships.data !== undefined;
   if (isRoleKnown) return children;
   return <PageBodyQuery query={memberships} errorText={{ id: 'YJX+r0', defaultMessage: "Couldn't load" }} />;

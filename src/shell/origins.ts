@@ -4,10 +4,10 @@ import { fillPath } from '#/rules/paths';
 
 type Page = { name: string; params?: object };
 
-/** The tabs that pages of other tabs were opened from, by the page's path. */
+/** For pages opened from another tab: that tab, by the page's path. */
 const origins = new Map<string, string>();
 
-/** Tells pages of one kind apart: by the path, without its query. */
+/** Identifies a page by its path, without the query. */
 export function getPageId({ name, params = {} }: Page): string {
   return fillPath(name, params as Record<string, string>);
 }
@@ -16,7 +16,10 @@ export function rememberOrigin(page: Page, tab: string) {
   origins.set(getPageId(page), tab);
 }
 
-/** What each screen of a tab listens to: one that was opened from another tab leads back there when it goes. */
+/** Once the member changes tabs, "Back" stays in the tab. */
+export const forgetOrigins = () => origins.clear();
+
+/** Listeners for every screen of a tab: one opened from another tab returns there on "Back". */
 export function getOriginListeners({
   navigation,
   route,
@@ -29,7 +32,7 @@ export function getOriginListeners({
       const id = getPageId(route);
       const origin = origins.get(id);
       origins.delete(id);
-      // A press on its own tab takes the page away as well, and leads to that tab's first screen.
+      // Pressing its own tab removes the page as well, but stays there.
       const isBack = action.type === 'GO_BACK' || action.type === 'POP';
       if (origin && isBack && navigation.isFocused()) navigation.getParent()?.navigate(origin);
     },

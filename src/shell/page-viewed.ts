@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 
 import { trackMixpanelEvent, type EventProperties } from '#/device/analytics';
 
-/** Tells the product analytics once that the member has opened this screen. */
+/** Sends the analytics event "Page Viewed" on mount. */
 export function useTrackMixpanelPageViewedEvent(properties: EventProperties & { page: string }) {
   const track = useEffectEvent(() => trackMixpanelEvent('Page Viewed', properties));
   useEffect(() => track(), []);

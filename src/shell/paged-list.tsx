@@ -8,7 +8,7 @@ import type { Message } from '#/rules/intl';
 
 import { usePagedItems } from './pages';
 
-/** A long history that loads page by page as the member scrolls. Its rows all have one height. */
+/** A list that loads more pages while scrolling. All rows have the same height. */
 export function PagedList<Item extends object>({
   firstPath,
   name,
@@ -21,17 +21,17 @@ export function PagedList<Item extends object>({
   emptyText,
   errorText,
 }: {
-  /** Path of the first page, by which the cache knows the list. */
+  /** Path of the first page. */
   firstPath: string;
-  /** Under which name each page holds its items. */
+  /** Name of the items in a response. */
   name: string;
   rowHeight: number;
   renderRow: (row: { item: Item }) => ReactNode;
   /** Sorts the items of all loaded pages. */
   arrange?: (items: Item[]) => Item[];
-  /** What the device has of the list where the platform can't be asked for it. */
+  /** Stored items to show without a connection. */
   kept?: Item[];
-  /** The member can pull the list down to have it anew. */
+  /** Enables pull to refresh. */
   canRefresh?: boolean;
   canRetry?: boolean;
   emptyText: Message;

@@ -7,33 +7,30 @@ import { uniqueBy } from '#/rules/unique-by';
 import { PAGED_KEY, type CacheState, type PersistedCache } from './cache';
 import { fetchCached, useRequestCache } from './request-cache';
 
-/** An answer that holds a list under the list's own name; an empty one may be missing or null. */
+/** A response with a list under the list's own name. An empty list may be missing or null. */
 export type ListAnswer<Name extends string, Item> = { [name in Name]?: Item[] | null };
 
-/** One page of a paged list: the items under the list's own name, and what leads to the next page. */
+/** One page of a paged list: its items, and the query of the next page. */
 export type ListPage<Name extends string, Item> = ListAnswer<Name, Item> & AnyPage;
 
 type AnyPage = {
   /** The query of the next page. */
   searchQueryNext?: string | null;
-  /** Few lists have this in its place: the next page has the query of the first, and this with it. */
+  /** Replaces `searchQueryNext` in a few lists: added to the query of the first page. */
   nextPageToken?: string | null;
 };
 
 type PagesOptions<Page> = {
   fetcher?: (path: string) => Promise<Page>;
-  /** Shows the pages of the list before until the first of this one is there. */
+  /** Shows the previous list until the first page of this one has loaded. */
   keepPreviousData?: boolean;
   /** Loads page after page until the last one. */
   loadsAll?: boolean;
-  /** Forgets, when the screen opens, how far the member had gone back in the list. */
+  /** On mount, goes back to the first page only. */
   startsAnew?: boolean;
 };
 
-/**
- * The pages of a list that are loaded so far, and what loads more of them. They stand together in one entry of the
- * cache, which also says how many are wanted.
- */
+/** The loaded pages of a list. One cache entry holds them all, with the number of pages wanted. */
 export function usePages<Page extends AnyPage>(
   firstPath: string | null | undefined,
   { fetcher = fetchCached, keepPreviousData, loadsAll = false, startsAnew = false }: PagesOptions<Page> = {},
@@ -53,7 +50,7 @@ export function usePages<Page extends AnyPage>(
     const pages = growing.delete(key) ? [...known] : [];
     const edits: ((pages: Page[]) => Page[])[] = [];
     cache.set(key, { ...cache.get(key), _e: edits } as CacheState);
-    // Stores a response with the edits made meanwhile, unless the cache was purged or a later request has begun.
+    // Adds the edits made during the request. Does nothing after a purge, or once a later request has started.
     const store = (fetched: Page[]) => {
       if (getEdits(cache, key) !== edits) return;
       const edited = edits.splice(0).reduce((now, edit) => edit(now), fetched);
@@ -66,20 +63,20 @@ export function usePages<Page extends AnyPage>(
         path = getPagePath(key, pages);
       }
     } catch (error) {
-      // What is new shows although a further page has failed. What it has moved there stands on the old pages.
+      // Keep the pages that loaded before the failure; items pushed off them are still on the old pages.
       const isNews = JSON.stringify(pages) !== JSON.stringify(known.slice(0, pages.length));
-      // Behind as many pages the old ones would lead where these do, which counts as the end.
+      // Equally many pages end in the same next path, which counts as a loop: the end.
       if (isNews && known.length > 0) store(pages.length < known.length ? [...pages, ...known] : pages);
       throw error;
     }
-    // The cache itself drops the response to a request during which the list was edited.
+    // The cache drops a response if the list was edited during its request.
     if (edits.length > 0) store(pages);
     return pages;
   };
   const { data, error, isLoading, isValidating } = useSWR<Page[], unknown>(listKey, fetchPages, {
     keepPreviousData,
     revalidateOnFocus: false,
-    // Fetches again after an edit that came between the end of `fetchPages` and the cache's storing of the response.
+    // An edit between the end of `fetchPages` and the cache storing its result: fetch again.
     onDiscarded: (key) => {
       if (!cache.get(key)?.isValidating && getEdits(cache, key)?.length) void mutate(key);
     },
@@ -94,9 +91,9 @@ export function usePages<Page extends AnyPage>(
   const loadMore = () => {
     if (!hasMore) return;
     cache.set(listKey, { ...cache.get(listKey), _l: pages.length + 1 } as CacheState);
-    // While the pages are asked for anew, the next one follows them.
+    // The running request goes on to the page that is wanted now.
     if (cache.get(listKey)?.isValidating) return;
-    // After a failure what is known may be old as well.
+    // After a failure the known pages are refetched, too.
     if (!error) growing.add(listKey);
     void mutate(listKey);
   };
@@ -109,13 +106,12 @@ export function usePages<Page extends AnyPage>(
     pages,
     error,
     isLoading: isLoading && !error,
-    /** How often the platform has told it since the screen opened; until then it is as it was known before. */
+    /** Successful loads since the screen mounted; at 0 the pages are still the cached ones. */
     answerCount,
     hasMore,
-    /** A further page is on its way. One that has failed is not: reaching the end again asks for it again. */
+    /** A further page is loading. After a failure, reaching the end again retries it. */
     isLoadingMore: hasMore && isValidating && getWanted(cache, listKey) > pages.length,
     loadMore,
-    /** Back to a first page that is asked for anew. */
     ...pull,
     retry: () => void resetList(firstPath ?? ''),
   };
@@ -133,7 +129,7 @@ export function usePagedItems<Item extends object>(
     pages.flatMap((page) => page[name] ?? []),
     (item) => ('id' in item ? item.id : item),
   );
-  // Nothing that can be scrolled, but not the end.
+  // Loads on: an empty page can't be scrolled.
   const isStillEmpty = items.length === 0 && hasMore && !error;
   useEffect(() => {
     if (isStillEmpty) loadMore();
@@ -146,7 +142,7 @@ export function usePagedItems<Item extends object>(
   };
 }
 
-/** Loads on while so few of the items are shown, after a search say, that the member can't scroll to the end. */
+/** Loads more while too few items show to scroll to the end, as in a search. */
 export function useFillScreen(
   { hasMore, loadMore, error }: Pick<ReturnType<typeof usePages>, 'error' | 'hasMore' | 'loadMore'>,
   shownCount: number,
@@ -160,7 +156,7 @@ export function useFillScreen(
 
 const SCREENFUL = 12;
 
-/** Back to the first page of a list, asked for anew. */
+/** Refetches a list from its first page. */
 export function useResetList() {
   const { cache, mutate } = useRequestCache();
   return async (firstPath: string) => {
@@ -172,9 +168,8 @@ export function useResetList() {
 }
 
 /**
- * Edits the loaded pages of a list in place, without fetching. While they are being fetched the edit is made to the
- * response as well, which may hold the change already: made twice, it must do no harm. Answers whether the list is, or
- * will be, there.
+ * Edits the loaded pages of a list in place, without fetching. Edits must be idempotent: one made during a request is
+ * repeated on the response, which may include it already. Returns whether the list is loaded or loading.
  */
 export function useEditPages() {
   const { cache, mutate } = useRequestCache();
@@ -189,10 +184,10 @@ export function useEditPages() {
   };
 }
 
-// The same at each drawing: a new one would count as new data.
+// A new array at each render would count as new data.
 const NO_PAGES: never[] = [];
 
-// Lists that keep the pages they have, and ask for those that are missing.
+// Lists whose next request only fetches the missing pages.
 const growing = new Set<string>();
 
 function getPages<Page>(cache: PersistedCache, listKey: string): Page[] {
@@ -207,7 +202,7 @@ function getWanted(cache: PersistedCache, listKey: string): number {
   return (cache.get(listKey) as CacheState | undefined)?._l ?? 1;
 }
 
-/** The path of the page that follows those; none after the last, nor where the platform would lead in a circle. */
+/** The path of the next page; null after the last one, or if the platform repeats a path. */
 export function getPagePath(listKey: string, pages: AnyPage[]): string | null {
   const firstPath = listKey.slice(PAGED_KEY.length);
   const getNext = ({ nextPageToken, searchQueryNext }: AnyPage) => {

@@ -8,13 +8,13 @@ type LocationValue = {
   /** Why there are no coordinates. */
   error?: string;
   isLoading: boolean;
-  /** Asks the device; callers have the permission by then. */
+  /** Call it only with the permission. */
   triggerCurrentPosition: (options?: PositionOptions) => void;
 };
 
 const LocationContext = createContext<LocationValue>({ isLoading: false, triggerCurrentPosition: () => {} });
 
-/** The device's position, the same for every screen. */
+/** The device's position, shared by all screens. */
 export function useLocation(): LocationValue {
   return useContext(LocationContext);
 }
@@ -24,7 +24,7 @@ export function LocationProvider({ children }: { children: ReactNode }) {
   const [coords, setCoords] = useState<Coordinates>();
   const [error, setError] = useState<string>();
   const [isLoading, setIsLoading] = useState(false);
-  // The state would still say "idle" to a second call in the same tick.
+  // A ref: state would still allow a second call in the same tick.
   const isAsking = useRef(false);
 
   const value = useMemo((): LocationValue => {
@@ -40,7 +40,7 @@ export function LocationProvider({ children }: { children: ReactNode }) {
         setError(
           intl.formatMessage(
             { id: 'LLiVHh', defaultMessage: 'Your device returned the following error: "{error}"' },
-            // A browser's failure has a message, but is no error.
+            // A browser's failure has a message, but is no `Error`.
             { error: (failure as Partial<Error> | null)?.message ?? String(failure) },
           ),
         );

@@ -2,7 +2,7 @@ import { fillPath } from '#/rules/paths';
 
 import type { Moved } from './families';
 
-/** What a push message asks the app to show: its type, and the records that the type needs. */
+/** The content of a push message: its type, and the ids of its records. */
 export type PushAction = { type?: PushActionType } & Partial<Record<ActionField, string>>;
 
 type ActionField =
@@ -18,19 +18,19 @@ type ActionField =
   | 'visitId'
   | 'visitRequestId';
 
-/** The route of an action, and the action's field for each of its parameters and query keys. */
+/** The route of an action, with the field for each parameter and query key. */
 type PushRoute = {
   path: string;
   fields: Record<string, ActionField>;
   query?: Record<string, ActionField>;
-  /** What the message tells to have changed. */
+  /** Stale after the message. */
   moves: Moved[];
 };
 
 const LOCATION = '/suite/organizations/:organizationId';
 const organizationId = 'organizationId';
 
-// What a plan, an invoice or a balance changes.
+// Changed by plans, invoices and balances.
 const billing: Moved[] = ['money', 'subscriptions'];
 
 const post: PushRoute = {
@@ -74,7 +74,7 @@ const pushRoutes = {
   BOOKING_END_PUSH: roomBooking,
   BOOKING_START_PUSH: roomBooking,
   ROOM_BOOKING_PUSH: roomBooking,
-  // The socket brings what is written; whether it did is looked at chat by chat.
+  // The socket brings messages; `checkChat` finds missing ones.
   CHAT_MESSAGE_PUSH: { path: '/suite/chats/:userId', fields: { userId: 'userId' }, moves: [] },
   COMPANY_PLAN_ASSIGNED_PUSH: companyBilling,
   COMPANY_PLAN_EXPIRATION_REMINDER_PUSH: companyBilling,
@@ -123,10 +123,10 @@ const pushRoutes = {
 
 export type PushActionType = keyof typeof pushRoutes;
 
-/** No screen has this path: such a message brings the app to the front and leaves it as it is. */
+/** No screen has this path: the message only brings the app to the front. */
 const NOWHERE = '/suite';
 
-/** The action in the data of a message or notification. */
+/** Reads the action from the data of a message. */
 export function getPayloadAction(data: Record<string, unknown> | null | undefined): PushAction | undefined {
   if (!data?.action) return undefined;
   try {
@@ -142,12 +142,12 @@ export function getPayloadAction(data: Record<string, unknown> | null | undefine
 export function getPushNotificationUrl(action: PushAction): string {
   const route = findRoute(action);
   const params = route && pickFields(action, route.fields);
-  // Without a record to show the message still brings the app to the front.
+  // A field is missing.
   if (!params) return NOWHERE;
   return fillPath(route.path, params, pickFields(action, route.query ?? {}) ?? {});
 }
 
-/** What a message tells to have changed: always the badges and the home's cards. */
+/** What to refetch after a message: always the badges and the home's cards. */
 export function getMoves(action: PushAction | undefined): Moved[] {
   return ['news', ...((action && findRoute(action)?.moves) ?? [])];
 }

@@ -19,7 +19,7 @@ import { getMoves, getPayloadAction, type PushAction } from './push-actions';
 import { useAccountOnboardingSuccess, useAccountUserId } from './queries';
 import { waitForTurn } from './turns';
 
-/** Shows messages that arrive while the app is open, and registers the device of a signed-in member. */
+/** Shows push messages that arrive in the foreground, and registers a member's device. */
 export function MiddlewareFCMSyncNative() {
   const userId = useAccountUserId();
   const isOnboarded = useAccountOnboardingSuccess();
@@ -34,7 +34,7 @@ export function MiddlewareFCMSyncNative() {
     setUpNotifications();
     return onForegroundMessage((message) => {
       if (__DEV__) console.info('FCM message received:', JSON.stringify(message.data));
-      // What it is about may be on the screen.
+      // Its records may be in view.
       refetch(getPayloadAction(message.data));
       if (!message.notification) return;
       scheduleNotification(message).catch((error: unknown) => console.warn('Notification not shown:', error));
@@ -45,8 +45,8 @@ export function MiddlewareFCMSyncNative() {
 }
 
 /**
- * Registers the device while it is mounted: once, and again whenever its token changes. The token goes with the member,
- * or the phone would go on showing what is written to them.
+ * Registers the device on mount and when its token changes. Deletes the token on unmount, or the phone would go on
+ * showing the member's messages.
  */
 function FCMToken() {
   const { locale } = useIntl();
@@ -54,7 +54,7 @@ function FCMToken() {
   const sentToken = useRef('');
 
   const sendToken = useEffectEvent(async (deviceToken: string) => {
-    // Phones announce a token as new also when the app has asked for it.
+    // Phones also report the token that the app has just requested.
     if (deviceToken === sentToken.current) return;
     sentToken.current = deviceToken;
     try {

@@ -24,9 +24,9 @@ export const ORGANIZATIONS_PATH = '/organizations/v1.0';
 type Memberships = ListAnswer<'memberships', Membership>;
 export type MembershipsMy = Memberships & ListAnswer<'membershipRequests', MembershipRequest>;
 
-/** The signed-in member's account; null when signed out, nothing until the first answer. */
+/** The signed-in member's account; null when signed out, undefined while loading. */
 export function useAccount() {
-  // Many screens ask who is here; over a slow connection the first answer serves them all.
+  // Many screens read it: one request serves them all, also over a slow connection.
   return useQuery<Account | null>(ACCOUNT_PATH, { dedupingInterval: 10_000, fetcher: fetchAccount });
 }
 
@@ -34,7 +34,7 @@ export function useAccount() {
 export async function fetchAccount(path: string): Promise<Account | null> {
   try {
     const account = await fetchCached<Partial<Account>>(path, { cache: 'no-cache' });
-    // Only a refusal tells that nobody is signed in; the app then forgets what it knows of the member.
+    // Only a 401 means signed out, since the app then clears the member's data.
     if (!account.user) throw new SyntaxError('The account has no user.');
     return { ...account, user: account.user };
   } catch (error) {
@@ -47,7 +47,7 @@ export function useAccountUser(): User | undefined {
   return useAccount().data?.user;
 }
 
-/** Empty when signed out: the app's test for that. */
+/** Undefined when signed out. */
 export function useAccountUserId(): string | undefined {
   return useAccountUser()?.id;
 }
@@ -78,7 +78,7 @@ export function useSWRMembershipInOrganization({ organizationId }: { organizatio
   );
   return extendQuery(query, {
     membership,
-    /** The platform has told that there is none: whom an invoice shall name is to be asked. */
+    /** Signed in without a membership here: billing details are still to be asked for. */
     isNewcomer: Boolean(query.data?.memberships && !membership),
   });
 }
@@ -92,7 +92,7 @@ export function useSWRMembershipTypeMemberInOrganization({ organizationId }: { o
   });
 }
 
-/** The member's role at a location: empty for a visitor. */
+/** The role at a location; undefined when signed out. */
 export function useSWRMembershipRoleTypeInOrganization({ organizationId }: { organizationId: string }): {
   roleType?: RoleType;
 } {
@@ -106,7 +106,7 @@ export function useSWRMembershipsByOrganizationId({ organizationId }: { organiza
   return useQuery<Memberships>(fillPath('/memberships/v1.5', {}, { organizationRef: organizationId }));
 }
 
-/** The members of a location who have a user, by name. */
+/** The members of a location with a user, by name. */
 export function useSWRMembershipsWithUserByOrganizationId({ organizationId }: { organizationId: string }) {
   const query = useSWRMembershipsByOrganizationId({ organizationId });
   const withUser = (query.data?.memberships ?? []).filter(({ user }) => user);
@@ -121,7 +121,7 @@ export function getCompanyPath(companyId: string): string {
   return fillPath('/companies/v1.1/:companyId', { companyId });
 }
 
-/** A company; until its own answer is there, as the location's cached company list has it. */
+/** A company. Until it has loaded, the copy from the location's cached list. */
 export function useSWRCompanyById({
   companyId,
   organizationId,
@@ -139,13 +139,13 @@ export function useSWRCompanyById({
 }
 
 export function useSWROrganizations() {
-  // They are asked for before the network's record is there, which the first screen waits for.
+  // `LoadingNetwork` preloads them before the first screen.
   return useQuery<ListAnswer<'organizations', Organization>>(ORGANIZATIONS_PATH, {
     dedupingInterval: 10_000,
   });
 }
 
-/** Filled by `NetworkProviderNative`, below which everything can read it. */
+/** Provided by `NetworkProviderNative`. */
 export const NetworkContext = createContext<Network | null>(null);
 
 /** The operator of this build. */
@@ -159,12 +159,12 @@ export const useNetworkId = () => useNetwork().id;
 export const useNetworkTitle = () => useNetwork().title;
 export const useNetworkDomain = () => useNetwork().domain;
 
-/** Whether phone numbers are asked for. */
+/** Phone numbers must be international. */
 export function useNetworkTwilioConnected(): boolean {
   return useNetwork().twilioConnectionStatus === 'INTEGRATION_CONNECTION_STATUS_CONNECTED';
 }
 
-/** Base of the network's web portal, to which payment paths are added. */
+/** Base address for payment paths. */
 export function useNetworkPaymentUrl(): string {
   const { subdomain } = useNetwork();
   return build.urlPayment ?? `https://${subdomain}.${build.webDomain}`;

@@ -17,7 +17,7 @@ import type { useRecord } from './records';
 import { getStatus } from './requests';
 import { useSession } from './session';
 
-/** The body of a page about one record, or why it is not there. */
+/** The body of a page about one record, or why it is missing. */
 export function PageBodyRecord<Item extends { id: string }>({
   canRetry,
   children,
@@ -28,24 +28,24 @@ export function PageBodyRecord<Item extends { id: string }>({
 }: {
   canRetry?: boolean;
   children: (record: Item) => ReactNode;
-  /** "Couldn't show guide." Without it, what the platform does not answer for counts as not found. */
+  /** "Couldn't show guide." Without it, a refusal counts as not found. */
   errorText?: Message;
   query: Pick<ReturnType<typeof useRecord<Item>>, 'error' | 'isLoading' | 'isNotFound' | 'record' | 'retry'>;
 } & (
   | {
-      /** "The guide does not exist or was deleted.", with a way back below it. */
+      /** "The guide does not exist or was deleted.", above "Return". */
       notFoundText: Message;
       notFound?: undefined;
     }
   | {
-      /** What a page shows of its own in place of that. */
+      /** Replaces that text and button. */
       notFound: ReactNode;
       notFoundText?: undefined;
     }
 )) {
   const user = useSession();
   if (query.record) return children(query.record);
-  // A visitor may be refused with either.
+  // Either may mean signed out.
   if ([401, 403].includes(getStatus(query.error) ?? 0)) {
     if (user === undefined) return <PageBodyLoading />;
     return user ? <PageBodyErrorNoPermission /> : <PageBodyLoginRequired />;
@@ -58,7 +58,7 @@ export function PageBodyRecord<Item extends { id: string }>({
   );
 }
 
-/** Something is not there, or not for the member; below that, a way back. */
+/** A text about a missing record, above "Return". */
 export function PageBodyNotFound({ text, onReturn }: { text: Message; onReturn?: () => void }) {
   const intl = useIntl();
   const navigation = useNavigation();
@@ -78,7 +78,7 @@ export function PageBodyNotFound({ text, onReturn }: { text: Message; onReturn?:
   );
 }
 
-/** In place of a company that is on its way, does not load or is gone. */
+/** Replaces a company that is loading, failed or is gone. */
 export function PageBodyNoCompany({ query }: { query: ReturnType<typeof useSWRCompanyById> }) {
   const intl = useIntl();
   return (

@@ -1,3 +1,5 @@
+import { useState } from 'react';
+
 import { PAGED_KEY } from './cache';
 import type { ListAnswer } from './pages';
 import { extendQuery, useQuery, useRequestCache } from './request-cache';
@@ -8,8 +10,8 @@ type CachedList = { path: string; name: string };
 type Located = { id: string; locationRef?: string | null; organizationRef?: string | null };
 
 /**
- * One record of a location, for a screen of its own: the copy from a cached list until its own answer is there, which
- * stays when it can't be asked for again.
+ * One record of a location. Until its own response comes, the copy from a cached list. A failed refetch keeps the last
+ * response.
  */
 export function useRecord<Item extends Located>({
   path,
@@ -19,21 +21,24 @@ export function useRecord<Item extends Located>({
   locationId,
   isHiddenByFailure = false,
 }: {
-  /** Nothing is asked without one. */
+  /** Without one, no request. */
   path: string | null;
-  /** Under which name the answer holds the record. */
+  /** Name of the record in the response. */
   name: string;
   id: string;
-  /** The list that may have it already. */
+  /** A list that may have a copy. */
   list?: CachedList;
-  /** A link can name a location and the record of another one, with another time zone and other prices. */
+  /** Hides a record of another location, as a link may name: time zone and prices would be wrong. */
   locationId?: string;
-  /** After a failed request no copy is shown, neither a list's nor an earlier response. */
+  /** After a failed request, hides the copy and the last response. */
   isHiddenByFailure?: boolean;
 }) {
   const findCachedRecord = useFindCachedRecord();
   const query = useQuery<Partial<Record<string, Item | null>>>(path);
-  const { data, error } = query;
+  const { data, isValidating } = query;
+  // An error from before the mount doesn't count while the request runs again.
+  const [errorBefore] = useState(query.error);
+  const error = isValidating && query.error === errorBefore ? undefined : query.error;
   const own = data?.[name] ?? undefined;
   const status = getStatus(error);
   const isRefused = [401, 403, 404].includes(status ?? 0);
@@ -42,23 +47,25 @@ export function useRecord<Item extends Located>({
   const home = found?.locationRef ?? found?.organizationRef;
   const isElsewhere = Boolean(locationId && home && home !== locationId);
   return extendQuery(query, {
+    error,
+    isLoading: isValidating && data === undefined && !error,
     record: isElsewhere ? undefined : found,
-    /** The record is the platform's answer, not an older copy. */
+    /** The record is its own response, not a copy. */
     isOwnAnswer: own !== undefined && !isElsewhere,
     isNotFound: isElsewhere || status === 404 || (data !== undefined && !own),
   });
 }
 
-/** A record as a cached list has it, paged or not. */
+/** Finds a record in a cached list, paged or not. */
 export function useFindCachedRecord() {
   const findCachedRecords = useFindCachedRecords();
   return <Item extends { id: string }>(list: CachedList, id: string): Item | undefined =>
     findCachedRecords<Item>(list).find((item) => item.id === id);
 }
 
-/** What a cached list holds so far. */
+/** The items of a cached list. */
 export function useFindCachedRecords() {
-  // A new function at each drawing: the compiler would keep what one that stays the same has found.
+  // Returns a new function each render: the compiler would cache the results of a stable one.
   'use no memo';
   const { cache } = useRequestCache();
   return <Item>(list: CachedList): Item[] => {

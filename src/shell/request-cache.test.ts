@@ -17,7 +17,7 @@ type Page = { items: string[]; searchQueryNext?: string };
 
 let root: { render(node: ReactNode): void; unmount(): void };
 let tools: ReturnType<typeof useTools>;
-// Requests wait here until the test answers them.
+// Pending requests, until the test responds.
 const waiting = new Map<string, (answer: Response) => void>();
 
 const useTools = () => ({
@@ -39,7 +39,7 @@ function App({ isListShown = true }) {
 
 function List() {
   const [, drawAgain] = useState(false);
-  // oxlint-disable-next-line react/set-state-in-effect -- screens are often drawn twice before they are seen
+  // oxlint-disable-next-line react/set-state-in-effect -- screens often render twice at first
   useEffect(() => drawAgain(true), []);
   const { pages } = usePages<Page>('/chats', { loadsAll: true });
   return pages.map(({ items }) => ` ${items.join(' ')}`);

@@ -11,21 +11,21 @@ import { persistSWRProvider, readSWRCache, type PersistedCache } from './cache';
 import { makeNetworkFetchers, type RequestOptions } from './requests';
 import { runFirst, waitForTurn } from './turns';
 
-/** The network's own record, without which no screen is drawn. */
+/** The network's own record, without which no screen renders. */
 export const NETWORK_PATH = fillPath('/networks/v1.0/:networkId', { networkId: build.networkId });
 
-/** What answers every query: a GET of its key. */
+/** The fetcher of every query: a GET of its key. */
 export const fetchCached = <Answer,>(path: string, options?: RequestOptions) =>
   runFirst(() => fetchAnswer<Answer>(path, options));
 
-/** The network's record. An answer without it is a failure: the last good one stays, and the app goes on. */
+/** Throws for a response without the network's record, so that the cache keeps the last good one. */
 export async function fetchNetwork(path: string): Promise<{ network: Network }> {
   const { network } = await fetchCached<{ network?: Network }>(path);
   if (!network?.id) throw new SyntaxError('The answer holds no network.');
   return { network };
 }
 
-/** An answer that no screen waits for. */
+/** Lets other requests go first. */
 export async function fetchLate<Answer>(path: string): Promise<Answer> {
   await waitForTurn();
   return fetchAnswer<Answer>(path);
@@ -34,13 +34,13 @@ export async function fetchLate<Answer>(path: string): Promise<Answer> {
 async function fetchAnswer<Answer>(path: string, options?: RequestOptions): Promise<Answer> {
   const { fetchNetworkGet } = makeNetworkFetchers(build.networkId);
   const answer = await fetchNetworkGet<Answer | null | undefined>(path, options);
-  // The last good one stays, and whatever is typed below it.
+  // Throwing keeps the cached response, and the forms below.
   if (answer === null) throw new SyntaxError('The answer is empty.');
-  // Without content there is a list without entries. To the cache, nothing would mean that no answer came yet.
+  // No content is an empty list. `undefined` would mean to the cache that nothing has loaded yet.
   return answer ?? ({} as Answer);
 }
 
-/** The request cache of everything below, beginning with the entries that the last run stored. */
+/** Provides the request cache, filled with the entries that the last run stored. */
 export function RequestCacheProvider({ children }: { children: ReactNode }) {
   return (
     <SWRConfig
@@ -60,7 +60,7 @@ export function RequestCacheProvider({ children }: { children: ReactNode }) {
   );
 }
 
-// The system may end the app in the background without a further word.
+// The system may end an app in the background without notice.
 function StoreBeforeBackground() {
   const { cache } = useRequestCache();
   useAppStateChange((state) => {
@@ -69,13 +69,13 @@ function StoreBeforeBackground() {
   return null;
 }
 
-/** The cache itself, for edits of entries that a screen does not read. */
+/** The cache itself, to edit entries that the screen does not read. */
 export function useRequestCache() {
   const { cache, mutate } = useSWRConfig();
   return { cache: cache as PersistedCache, mutate };
 }
 
-/** Asks again for an answer that is in view, and fails where the platform does: the cache keeps that to itself. */
+/** Refetches what is in view and throws when that fails, which the cache's own `mutate` does not. */
 export function useRefetch() {
   const { cache, mutate } = useRequestCache();
   return async <Answer,>(path: string): Promise<Answer | undefined> => {
@@ -91,12 +91,12 @@ type QueryOptions<Answer> = Pick<
   'dedupingInterval' | 'fetcher' | 'revalidateIfStale' | 'revalidateOnFocus' | 'use'
 >;
 
-/** The answer of a GET, from the cache while it is asked for anew. Nothing is asked without a path. */
+/** The response to a GET: the cached one while it is refetched. Without a path nothing is requested. */
 export function useQuery<Answer>(path: string | null | undefined, options?: QueryOptions<Answer>) {
   const { cache, mutate } = useRequestCache();
   const query = useSWR<Answer, unknown>(path || null, {
     ...options,
-    // An edit makes the cache drop the answer that was on its way, with all that was new in it.
+    // The cache drops a response if the entry was edited during its request: fetch again.
     onDiscarded: (key) => {
       if (!cache.get(key)?.isValidating) void mutate(key);
     },
@@ -104,7 +104,7 @@ export function useQuery<Answer>(path: string | null | undefined, options?: Quer
   return extendQuery(query, {});
 }
 
-/** What screens share while the app runs. It goes with the answers when the member signs out, and is never stored. */
+/** State that screens share while the app runs. It is purged when the member signs out, and never stored. */
 export function useSharedState<Value>(key: string, initial: Value) {
   const { mutate } = useRequestCache();
   const { data: value = initial } = useSWR<Value>(key, { fetcher: undefined });
@@ -119,13 +119,12 @@ type RawQuery<Answer> = Pick<
 >;
 
 /**
- * A query with what a screen makes of it. The cache watches which fields a screen reads and redraws it for those
- * alone, so they are handed on as they are read.
+ * Adds fields to a query. The getters matter: the cache re-renders a screen only for the fields that it reads.
  */
 export function extendQuery<Answer, Result extends object>(query: RawQuery<Answer>, result: Result) {
   return {
     get data() {
-      // Who reads the data alone is not told when an answer was gone and is back, the same as at first.
+      // Reading `isLoading` makes the cache re-render for cleared data that comes back unchanged.
       void query.isLoading;
       return query.data;
     },
@@ -133,14 +132,14 @@ export function extendQuery<Answer, Result extends object>(query: RawQuery<Answe
       return query.error;
     },
     get isLoading() {
-      // The cache tries again by itself after a failure; what tells of it stays in view meanwhile.
+      // The cache retries after a failure by itself; the error stays in view meanwhile.
       return query.isLoading && !query.error;
     },
     get isValidating() {
       return query.isValidating;
     },
     mutate: query.mutate,
-    /** Asks again; without an answer so far as if for the first time, so that the member sees it work. */
+    /** Refetches. Without data `isLoading` is true again, so that the member sees a reaction. */
     retry: () => void (query.data === undefined ? query.mutate(undefined) : query.mutate()),
     ...result,
   };

@@ -48,7 +48,7 @@ test.each([
 });
 
 test('no connection is told apart from a request that the app itself gave up', async () => {
-  // Phones fail both with the same plain error.
+  // Phones throw the same plain error for both.
   stubFetch(async () => {
     throw new Error('fetch failed');
   });

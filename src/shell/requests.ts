@@ -1,10 +1,10 @@
 import { build } from '#/device/build';
 
-/** What every failed request throws. */
+/** Thrown by every failed request. */
 export class ErrorWithFields extends Error {
   /** HTTP status; absent when the app itself made the error. */
   status?: number;
-  /** `exception` is the platform's code; some codes bring values for their message. */
+  /** `exception` is the platform's code; some codes have more fields. */
   details?: Record<string, unknown>;
 }
 
@@ -45,7 +45,7 @@ export function makeNetworkFetchers(networkId: string) {
   };
 }
 
-/** What stands at an address that need not be one of the API's, read with the member's session. */
+/** Downloads a file with the member's session. Its address may lie outside the API. */
 export async function fetchFile(address: string, options?: RequestOptions): Promise<Uint8Array<ArrayBuffer>> {
   const { ok, status, content } = await send(
     address,
@@ -71,7 +71,7 @@ async function request<Answer>(
       headers: {
         'lunvara-client': 'member',
         ...(method !== 'GET' && { 'Content-Type': 'application/json' }),
-        // Phones keep answers too, but know no `cache` option.
+        // Phones cache too, but ignore the `cache` option.
         ...(options.cache === 'no-cache' && { 'Cache-Control': 'no-cache' }),
         ...options.headers,
       },
@@ -80,7 +80,6 @@ async function request<Answer>(
     (response) => response.text(),
   );
   readPlatformClock(date, method !== 'GET');
-  // Without content there is nothing to parse; callers of such paths expect nothing.
   if (status === 204) return undefined as Answer;
   const answer = parseAnswer(content);
   if (ok) return answer as Answer;
@@ -88,7 +87,7 @@ async function request<Answer>(
   throw Object.assign(getErrorWithFields(answer), { status });
 }
 
-/** Deleted records can leave empty places in a list, of which no screen knows. */
+/** Removes the nulls that deleted records leave in lists. */
 function parseAnswer(content: string): unknown {
   if (!/[[,]\s*null/.test(content)) return JSON.parse(content);
   return JSON.parse(content, (_, value: unknown) =>
@@ -96,14 +95,14 @@ function parseAnswer(content: string): unknown {
   );
 }
 
-/** The platform's time when the device's steady clock began: its owner can set the other one by hand. */
+/** The platform's time at `performance.now()` 0. `Date.now()` jumps when the owner sets the clock. */
 let clockStart: number | undefined;
 
-/** The time by which the platform dates its records, or a moment before. */
+/** The current time on the platform's clock, or slightly earlier. */
 export const getPlatformTime = () =>
   clockStart === undefined ? Date.now() : Math.round(clockStart + performance.now());
 
-/** Phones keep answers, but for those to changes, with the date that they had: by now it is that late, or later. */
+/** GETs may come from the phone's HTTP cache with an old date, so they only move the clock forward. */
 function readPlatformClock(date: string | null, isNew: boolean) {
   const start = Date.parse(date ?? '') - performance.now();
   if (isNew ? !Number.isNaN(start) : start > (clockStart ?? -Infinity)) clockStart = start;
@@ -111,16 +110,16 @@ function readPlatformClock(date: string | null, isNew: boolean) {
 
 const unauthorizedListeners = new Set<(path: string) => void>();
 
-/** Calls back when the platform refuses a request for want of a session. Returns what ends it. */
+/** Calls back at every 401. Returns the function that unsubscribes. */
 export function onUnauthorized(listener: (path: string) => void): () => void {
   unauthorizedListeners.add(listener);
   return () => void unauthorizedListeners.delete(listener);
 }
 
-/** The phone itself would wait for ever, and it keeps only a few requests under way at a time. */
+/** Phones have no timeout of their own, and run only a few requests at a time. */
 const RESPONSE_TIMEOUT = 60_000;
 
-/** The whole answer. One that breaks off, or takes too long, counts as none. */
+/** Reads the whole response. One that breaks off or times out counts as none. */
 async function send<Content>(
   address: string,
   { signal, timeout = RESPONSE_TIMEOUT, ...options }: RequestInit & Pick<RequestOptions, 'timeout'>,
@@ -140,7 +139,7 @@ async function send<Content>(
       content: await read(response),
     };
   } catch {
-    // Only browsers say of an aborted request that it was aborted.
+    // Only browsers throw an abort error here.
     if (signal?.aborted) throw signal.reason;
     throw getErrorWithFields({ details: { exception: 'EXCEPTION_FETCH_FAILED' } });
   } finally {
@@ -148,7 +147,7 @@ async function send<Content>(
   }
 }
 
-/** An error with the fields of an answer's body. */
+/** Makes an error from a response's body. */
 export function getErrorWithFields(body: unknown): ErrorWithFields {
   const fields = typeof body === 'object' && body !== null ? (body as Record<string, unknown>) : {};
   const { message, stack: _stack, name: _name, ...rest } = fields;

@@ -10,13 +10,13 @@ import { TabsHome } from './tabs-home';
 
 const Root = createNativeStackNavigator();
 
-/** Whatever leads to them, these go on where they are. */
+/** Open at most once, whatever their parameters. */
 const isSingle = (name: string) => name === 'ModalAuthPopup' || name === 'ModalApplicationWelcome';
 
 /** The home tabs, and above them the modal screens. */
 export function RootDefaultNative() {
   const theme = useThemeNative();
-  // Modals end above the system's navigation bar, as pages end above the tabs.
+  // Keeps modals above the system's navigation bar.
   const { bottom } = useSafeAreaInsets();
   return (
     <Root.Navigator screenOptions={getScreenOptions(theme)}>
@@ -30,7 +30,7 @@ export function RootDefaultNative() {
             key={name}
             name={name}
             getComponent={getComponent as never}
-            // A second press opens nothing more. A form for something else is another one: what is typed stays below.
+            // A second press opens nothing. Another record opens a second form, above the first one's draft.
             getId={({ params }) => (isSingle(name) ? name : `${name} ${getParamsId(params)}`)}
             options={{ gestureEnabled: name !== 'ModalApplicationWelcome' }}
           />
@@ -46,7 +46,7 @@ export function RootDefaultNative() {
   );
 }
 
-/** Tells screens of one name apart by what they are about: of a record that is its identifier, whatever else changes. */
+/** Identifies a modal by its parameters. Records count by their `id`, whatever else changes. */
 function getParamsId(params: object | undefined): string {
   return JSON.stringify(params, (key, value: { id?: unknown } | null) => (key && value?.id) || value) ?? '';
 }

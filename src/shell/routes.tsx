@@ -133,13 +133,13 @@ import { atLocation, isOpenToAll } from './location-loader';
 import type { Screen } from './screen';
 
 /**
- * Every screen of the app. A stack screen's name is its path pattern, under which links, pushes and other
- * screens open it; modals are opened by name. A screen's module loads when it is first shown.
+ * Every screen of the app. Pages are named by their path pattern, and opened by path; modals are opened by name. A
+ * screen's module loads at first use.
  */
 
 export type StackRoute = { name: string; getComponent: () => Screen };
 
-/** First screens of the tabs; their stacks' other screens stand in the lists below. */
+/** First screens of the tabs. The lists below have the others. */
 const firstScreens = {
   TabLocations: {
     name: '/suite/organizations',

@@ -6,7 +6,7 @@ import { ScreenTitle } from '#/components/screen-title';
 
 import { CrashBoundary, MarkStarted } from './crash-boundary';
 
-/** Around each screen: its first drawing already knows the insets, and a crash in it leaves the others usable. */
+/** Wraps each screen: the first render has the insets, and a crash leaves other screens usable. */
 export const ScreenLayout = withSafeAreaProviders(function ScreenLayout({
   children,
 }: {

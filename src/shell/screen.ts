@@ -1,4 +1,4 @@
 import type { ReactNode } from 'react';
 
-/** Any screen; each one names the parameters that it reads. */
+/** Any screen, whatever its parameters. */
 export type Screen = (props: never) => ReactNode;

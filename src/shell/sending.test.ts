@@ -35,7 +35,7 @@ function Form() {
   return null;
 }
 
-/** Opens the form anew, as after a start of the app. */
+/** Mounts a new form, as after a restart. */
 async function open() {
   const root = createRoot(document.createElement('div'));
   await act(async () => root.render(createElement(Form)));
@@ -46,7 +46,7 @@ const store = (text: string) => posts.push({ text, createDate: new Date().toISOS
 const later = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
 const refusal = (status: number) => Object.assign(new ErrorWithFields(), { status });
 
-/** "made", or why not, and after how many seconds that was told. */
+/** "made" or the error, and the seconds until then. */
 async function press(text: string, send: () => Promise<unknown>) {
   const start = Date.now();
   const tell = (outcome: unknown) => [outcome, Math.round((Date.now() - start) / 1000)];
@@ -170,7 +170,7 @@ test('a purchase that may still go through is made again only if the member says
   askAgain.mockResolvedValueOnce(true);
   await buy();
   expect([askAgain, send].map(({ mock }) => mock.calls.length)).toEqual([2, 2]);
-  // By then the platform is no longer at it.
+  // After the platform's timeout.
   vi.setSystemTime(Date.now() + 180_000);
   await buy();
   expect([askAgain, send].map(({ mock }) => mock.calls.length)).toEqual([2, 3]);

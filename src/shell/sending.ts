@@ -10,43 +10,41 @@ import { getPlatformTime, getStatus } from './requests';
 import { useWatchMember } from './session';
 import { forgetUnanswered, readUnanswered, rememberUnanswered } from './unanswered';
 
-/** Whether a record dates from a press or later. */
+/** Whether a record was created after the press. */
 export type IsNew = (date: string | null | undefined) => boolean;
 
 export function getIsNew(since = getPlatformTime()): IsNew {
   return (date) => Date.parse(date ?? '') >= since - TOLERANCE;
 }
 
-/** A platform's machines do not agree to the second. */
+/** The platform's servers differ by about a second. */
 const TOLERANCE = 2000;
 
 type Sending<Result, Known = void> = {
   /** Idempotency key: all that was chosen and typed. Sent again after a lost response, it is looked up first. */
   what: unknown;
-  /**
-   * Runs before `send`, which gets its result: reads the record that is to change, say. When it fails nothing is sent.
-   */
+  /** Runs before `send`, which gets its result, such as the record to change. If it throws, nothing is sent. */
   prepare?: () => Promise<Known>;
-  /** Without a result it counts as unanswered. */
+  /** No result counts as a lost response. */
   send: (known: Known) => Promise<Result | null | undefined>;
-  /** Looks up the outcome: a record whose date `isNew`, or one that is now as wanted; nothing when it was not done. */
+  /** Looks up the outcome: a record whose date `isNew`, or one that has the change. */
   find: (isNew: IsNew) => Promise<Result | null | undefined>;
   /** What to refetch afterwards. */
   moves: Moved[];
-  /** A retry doesn't wait for the attempt before it. */
+  /** A retry doesn't wait for the previous attempt. */
   isQuick?: boolean;
   /** For what costs money, so that nothing is paid twice. */
   purchase?: {
-    /** Asks the member whether to buy again while an earlier request may still be carried out. */
+    /** Asks the member before buying again while an earlier request may still go through. */
     askAgain: () => Promise<boolean>;
-    /** Still to be paid: remembered until `forget`, so that the same press goes on with it. */
+    /** Unpaid purchases are remembered until `forget`: the same press continues them. */
     isUnpaid: (result: Result) => boolean;
   };
 };
 
 /**
- * Creates or changes something once, and tells truly how that went. A request stays remembered until its outcome is
- * known: it was found, it was refused, or the platform had nothing of it when it can no longer be at it.
+ * Creates or changes something exactly once. A request is remembered until its outcome is known: it was found, it was
+ * refused, or nothing was found after `PAYMENT_TIMEOUT`. Until then the same request is looked up before it is sent.
  */
 export function useSendOnce() {
   const userId = useAccountUserId();
@@ -72,7 +70,7 @@ export function useSendOnce() {
     lastTurns.set(key, turn);
     try {
       const result = await turn;
-      // After a purchase whose form was closed before the response, the same press soon means that one.
+      // If the form was closed before the response, buying the same soon after counts as a retry.
       const delay = way.purchase && !isMounted.current ? PAYMENT_TIMEOUT.timeout : 0;
       if (!way.purchase?.isUnpaid(result)) forgetUnanswered(key, delay);
     } catch {
@@ -112,7 +110,7 @@ type Doing = Pick<Sending<unknown>, 'moves' | 'what'> & {
   isDone: (isNew: IsNew) => Promise<boolean | undefined>;
 };
 
-/** For what was to delete or cancel a record: the platform no longer has it. */
+/** Whether a record was deleted: reading it gives a 404. */
 export async function isGone(read: () => Promise<unknown>): Promise<boolean> {
   try {
     await read();
@@ -123,7 +121,7 @@ export async function isGone(read: () => Promise<unknown>): Promise<boolean> {
   }
 }
 
-// By what is sent: a form can be closed during its request, opened anew and sent again.
+// By key, not by form: a form can be closed during its request and sent again.
 const lastTurns = new Map<string, Promise<unknown>>();
 
 async function findOrSend<Result, Known>(
@@ -148,7 +146,7 @@ async function findOrSend<Result, Known>(
   const isOnItsWay = earlier !== undefined && getPlatformTime() - earlier.last < PAYMENT_TIMEOUT.timeout;
   if (isOnItsWay && purchase && !(await purchase.askAgain())) throw new CalledOffError();
   const known = (await prepare?.()) as Known;
-  // It would be sent in the name of whoever is here now.
+  // It would be sent in another member's name.
   if (!member.isKnown()) await repeat(async () => member.isKnown());
   if (member.hasLeft()) throw new CalledOffError();
   const since = isOnItsWay ? earlier.since : getPlatformTime();
@@ -162,7 +160,7 @@ async function findOrSend<Result, Known>(
     failure = error;
   }
   const isRefused = isRefusal(failure);
-  // A refusal may mean that it is already done, by an earlier press or by somebody else.
+  // A refusal may mean that it was already done, by an earlier press or by somebody else.
   if (!isRefused || isOnItsWay || doneAlready.has(getStatus(failure))) {
     const found = await look(since, isRefused ? 0 : undefined).catch(() => undefined);
     if (isFound(found)) return found;
@@ -174,11 +172,11 @@ async function findOrSend<Result, Known>(
 
 const doneAlready = new Set<number | undefined>([403, 404, 409, 410]);
 
-/** How long to look for what has no response, while the member waits. */
+/** How long to look for a lost outcome while the member waits. */
 const SEARCH_TIME = 15_000;
 const LOOK_TIMEOUT = 10_000;
 
-/** Looks at least once, and then again and again, a little later each time. Fails when the last look did. */
+/** Looks at least once, then again with growing pauses until `end`. Throws if the last look did. */
 export async function repeat<Found>(
   look: () => Promise<Found>,
   end = getPlatformTime() + SEARCH_TIME,
@@ -196,7 +194,7 @@ export async function repeat<Found>(
       if (isLast) throw error;
     }
     await wait(pause);
-    // An app in the background sleeps, and its connection is not there at once.
+    // The app was in the background, and may not be connected again yet.
     if (getPlatformTime() - began > LOOK_TIMEOUT + 2 * pause) end = getPlatformTime() + SEARCH_TIME;
   }
 }

@@ -75,7 +75,7 @@ test('who comes after a member is not taken for them, in the moment after the si
   const member = watch();
   expect([member.isKnown(), member.hasLeft()]).toEqual([true, false]);
   await setAccount(null);
-  // Their session may only have ended.
+  // The session may only have expired.
   expect([member.isKnown(), member.hasLeft()]).toEqual([true, false]);
   await setAccount(undefined);
   expect(member.isKnown()).toBe(false);

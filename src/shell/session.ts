@@ -6,12 +6,9 @@ import type { Account, User } from '#/rules/records/users';
 import { ACCOUNT_PATH, useAccount } from './queries';
 import { useRequestCache, useSharedState } from './request-cache';
 
-/**
- * Who is signed in: the member, null for nobody, and nothing while that is not known yet. What can't be found out
- * counts as nobody; the cache goes on asking.
- */
+/** The signed-in member; null for nobody, also after a failed request; undefined while that is still loading. */
 export function useSession(): User | null | undefined {
-  // The cache tells of an answer that is gone only to who reads that it loads.
+  // The cache reports a cleared entry only to readers of `isLoading`.
   const { data: account, error, isLoading } = useAccount();
   if (account) return account.user;
   return !isLoading && (account === null || error) ? null : undefined;
@@ -19,15 +16,15 @@ export function useSession(): User | null | undefined {
 
 let signOuts = 0;
 
-/** The member is going, and wants nothing kept: no session that has only ended. */
+/** Signed out on purpose, not expired: nothing of the member is kept. */
 export function markSignedOut() {
   signOuts += 1;
 }
 
-/** Tells whether a member has left since it was asked before. */
+/** Two equal counts: nobody has signed out in between. */
 export const countSignOuts = () => signOuts;
 
-/** For whom this part of a screen works: the member who is signed in, or was until their session ended. */
+/** The member who is signed in, or was until their session expired. */
 export function useOwnerId(): string | undefined {
   const userId = useSession()?.id;
   const [ownerId, setOwnerId] = useState(userId);
@@ -36,8 +33,8 @@ export function useOwnerId(): string | undefined {
 }
 
 /**
- * Whether the member who began something is still signed in; what a visitor began, whoever signs in goes on with. To be
- * asked after whatever takes its time, or the rest is sent in the name of somebody else.
+ * Checks after an `await` that the member who started a task is still signed in: the rest would be sent in somebody
+ * else's name. A task that was started signed out goes on for whoever signs in.
  */
 export function useIsStillSignedIn(): () => boolean {
   const { cache } = useRequestCache();
@@ -45,12 +42,12 @@ export function useIsStillSignedIn(): () => boolean {
   return () => !ownerId || cache.get(ACCOUNT_PATH)?.data?.user?.id === ownerId;
 }
 
-/** Of something that goes on: what became of the member who began it. */
+/** Lets a long task check what became of the member who started it. */
 export function useWatchMember() {
   const { cache } = useRequestCache();
   const ownerId = useOwnerId();
   const userId = useSession()?.id;
-  // When they were last seen here: what they have begun may take its next step only after they have left.
+  // The count when they were last seen: a task may check only after they have signed out.
   const arrival = useRef<number>(undefined);
   useEffect(() => {
     if (userId || arrival.current === undefined) arrival.current = countSignOuts();
@@ -60,37 +57,37 @@ export function useWatchMember() {
   return () => {
     const before = arrival.current;
     return {
-      /** They have left, or somebody else is here. When only their session has ended they may come back. */
+      /** Signed out, or somebody else has signed in. After an expired session they may come back. */
       hasLeft() {
         const account = getAccount();
         return countSignOuts() !== before || Boolean(ownerId && account && account.user.id !== ownerId);
       },
-      /** Not in the moment after a sign-in, which may be that of somebody else. */
+      /** False right after a sign-in, until the account shows who it was. */
       isKnown: () => !ownerId || getAccount() !== undefined,
     };
   };
 }
 
 /**
- * What a member types on a page, for as long as the page is open: a session that ends, and signing in again, keep it,
- * though the field is unmounted meanwhile. Nobody else finds it. Modals have no need of it: they wait, or close.
+ * State for a draft on a page. It lasts as long as the page is open, also while an expired session unmounts the field,
+ * and belongs to one member. Modals don't need it: they stay mounted, or close.
  */
 export function useMemberState<Value>(name: string, initial: Value) {
   const { cache, mutate } = useRequestCache();
   const ownerId = useOwnerId();
   const [wasUnknown] = useState(!ownerId);
-  // Each opening of a page has a key of its own.
+  // New each time the page opens.
   const { key: pageKey } = useRoute();
   const early = `${name} by nobody on ${pageKey}`;
   const key = ownerId ? `${name} by ${ownerId} on ${pageKey}` : early;
   const takeOver = useEffectEvent(() => {
     const typed = cache.get(early)?.data as Value | undefined;
-    // What they typed earlier waits for them: a field that was only opened must not empty it.
+    // An untouched field must not replace the member's earlier draft.
     if (typed === undefined || typed === initial) return;
     void mutate(key, typed, { revalidate: false });
     void mutate(early, undefined, { revalidate: false });
   });
-  // What was typed before it was known who is here belongs to them.
+  // A draft typed before the account loaded is its member's.
   useEffect(() => {
     if (wasUnknown && ownerId) takeOver();
   }, [ownerId, wasUnknown]);

@@ -14,8 +14,8 @@ export function getTicketPath(ticketId: string): string {
 }
 
 /**
- * Keeps tickets of the member's own that a list has brought. Of tickets only the single answers outlive a restart, and
- * there may be no connection at the door.
+ * Stores the member's tickets from a list, since there may be no connection at the door. Only responses for single
+ * tickets survive a restart.
  */
 export function useStoreTickets(tickets: EventTicket[]) {
   const holder = useSession();
@@ -25,7 +25,7 @@ export function useStoreTickets(tickets: EventTicket[]) {
       const path = getTicketPath(ticket.id);
       const known = (cache.get(path)?.data as TicketAnswer | undefined)?.ticket;
       if (!known && isOver(ticket)) continue;
-      // The home's card leaves out whose it is.
+      // The home's cards have no `user`.
       const user = ticket.user ?? known?.user ?? holder;
       const event = ticket.event && { ...known?.event, ...ticket.event };
       void mutate(path, { ticket: { ...known, ...ticket, event, user } }, { revalidate: false });
@@ -43,9 +43,9 @@ export function useStoreTickets(tickets: EventTicket[]) {
   useEffect(() => keep(), [states]);
 }
 
-/** The member's tickets as they were kept, the next event first, and last those that are over. */
+/** The member's stored tickets: the next event first, past ones last. */
 export function useStoredTickets(): EventTicket[] {
-  // The cache is the same at each drawing, but not what it holds.
+  // The cache is a stable object whose content changes.
   'use no memo';
   const userId = useAccountUserId();
   const { cache } = useRequestCache();

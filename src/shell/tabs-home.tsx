@@ -11,14 +11,15 @@ import { Touchable } from '#/components/touchable';
 
 import { useChatsBadgeNumber, useLocationsBadgeNumber } from './badges';
 import { MiddlewareNavigation } from './middlewares';
+import { forgetOrigins } from './origins';
 import { useNetwork } from './queries';
 import { StackAccount, StackChats, StackLocations } from './stacks';
 
 const Tabs = createBottomTabNavigator();
 
-/** The three tabs of the home screen, all mounted, so that each keeps its screens. */
+/** The three tabs. All are mounted, so that each keeps its screens. */
 export function TabsHome() {
-  // At the start the member sees one of them; the others follow as soon as it stands.
+  // Mounts the hidden tabs after the first one has rendered.
   const lazy = useDeferredValue(false, true);
   return (
     <>
@@ -74,6 +75,7 @@ function TabBar({ state, navigation }: BottomTabBarProps) {
         const isSelected = state.index === index;
         if (!isShown) return null;
         const onPress = () => {
+          forgetOrigins();
           const event = navigation.emit({ type: 'tabPress', target: route.key, canPreventDefault: true });
           if (!isSelected && !event.defaultPrevented) navigation.navigate(route.name);
         };

@@ -1,4 +1,4 @@
-// A phone keeps only a few requests under way at a time. What the screen in view needs goes first.
+// A phone runs only a few requests at a time: those of the current screen go first.
 
 const QUIET = 100;
 const LONGEST_WAIT = 5000;
@@ -17,7 +17,7 @@ export async function runFirst<Answer>(request: () => Promise<Answer>): Promise<
   }
 }
 
-/** Waits for the screens to have their answers, though not for ever: for requests whose answers nobody waits for. */
+/** Waits until no screen's request is running, or for five seconds. For requests that nobody waits for. */
 export async function waitForTurn(): Promise<void> {
   const start = Date.now();
   const isQuiet = () => running === 0 && Date.now() - Math.max(lastEnd, start) >= QUIET;

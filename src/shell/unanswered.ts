@@ -4,7 +4,7 @@ import { getPlatformTime } from './requests';
 
 const STORAGE_KEY = 'unanswered';
 
-/** When a request without a known outcome was first sent, and last; and when to forget it, if ever. */
+/** When a request without a known outcome was first and last sent, and when to forget it. */
 type Attempts = { since: number; last: number; end?: number };
 
 /** Stored, since the system may end the app before the response. */
@@ -40,7 +40,7 @@ function writeAll(all: Record<string, Attempts>) {
   }
 }
 
-/** Only a number made from it is stored: what was written must not stay on the device. */
+/** A hash: what the member typed must not stay in the storage. */
 function getId(what: string): number {
   let id = 0;
   for (let index = 0; index < what.length; index += 1) id = (Math.imul(id, 31) + what.charCodeAt(index)) | 0;

@@ -5,10 +5,10 @@ import { formatByteSize } from '#/rules/byte-size';
 import { useNetworkFetchers } from './fetchers';
 import { getErrorWithFields } from './requests';
 
-/** Compression of every picture taken from the library or the camera. */
+/** JPEG quality of pictures from the library and the camera. */
 export const IMAGE_QUALITY = 0.8;
 
-/** Where and how a file may be put, as the platform hands it out. */
+/** Address and form fields for an upload, from the platform. */
 export type PresignedUpload = {
   uploadUrl: string;
   uploadUrlFields: Record<string, string>;
@@ -17,7 +17,7 @@ export type PresignedUpload = {
 
 type UploadFile = { name: string; size?: number; type: string; uri: string };
 
-/** Only browsers hand over the content of what was picked. Pictures and videos have a size and a place on the phone. */
+/** A picked file. `blob` is set in browsers only; `path`, `width` and `height` for pictures and videos. */
 export type PickedFile = { blob?: Blob; file: UploadFile; height?: number; path?: string; width?: number };
 export type PickedImage = PickedFile & { height: number; path: string; width: number };
 
@@ -50,10 +50,10 @@ export function formatDocument({ file, mimeType, name, size, uri }: PickedDocume
 
 const UNKNOWN_TYPE = 'application/octet-stream';
 
-/** The record that the platform wants described before it takes a file, and under whose name it answers. */
+/** Name of the file's record in the request and its response. */
 type UploadRecord = 'attachment' | 'image';
 
-/** Puts a file where the platform says at `path`; gives the storage key by which records then name it. */
+/** Uploads a file to the address from `path`. Returns its storage key. */
 export function useUpload({ path, record }: { path: string; record: UploadRecord }) {
   const { fetchNetworkPost } = useNetworkFetchers();
   return async ({ blob, file, height, width }: PickedFile): Promise<string> => {
@@ -66,7 +66,7 @@ export function useUpload({ path, record }: { path: string; record: UploadRecord
 }
 
 type SlotAnswer = { [record in UploadRecord]?: Partial<PresignedUpload> } & {
-  /** Support tickets have the address beside the key. */
+  /** Support tickets have it beside the key. */
   upload?: { url: string; fields: Record<string, string> };
 };
 
@@ -76,7 +76,7 @@ function readSlot({ upload, ...records }: SlotAnswer, record: UploadRecord): Pre
   return { key, uploadUrl, uploadUrlFields: uploadUrlFields ?? {} };
 }
 
-/** Puts a file at the address that the platform has handed out for it. */
+/** Uploads a file to a presigned address. */
 export async function fetchFileUpload(
   presigned: PresignedUpload,
   { blob, file }: { blob?: Blob; file: UploadFile },
@@ -84,7 +84,7 @@ export async function fetchFileUpload(
   const form = new FormData();
   for (const [name, value] of Object.entries(presigned.uploadUrlFields)) form.append(name, value);
   if (blob) form.append('file', new Blob([blob], { type: file.type }), presigned.key);
-  // React Native sends the local file behind such a record.
+  // React Native reads the local file of such an object.
   else form.append('file', file as unknown as Blob);
 
   const { status, answer } = await postForm(presigned.uploadUrl, form);
@@ -102,14 +102,14 @@ export async function fetchFileUpload(
 
 const getUploadError = () => getErrorWithFields({ details: { exception: 'EXCEPTION_FILE_UPLOAD_ERROR' } });
 
-/** The phone's `fetch` knows no local files in forms; this sends them straight from the disk. */
+/** Uses XMLHttpRequest: the phone's `fetch` can't send local files in forms. */
 function postForm(address: string, form: FormData) {
   return new Promise<{ status: number; answer: string }>((resolve, reject) => {
     const request = new XMLHttpRequest();
     request.open('POST', address);
     request.onload = () => resolve({ status: request.status, answer: request.responseText });
     request.onerror = () => reject(new TypeError('The file could not be sent.'));
-    // Large files take many minutes over a slow connection; only one that hangs is given up.
+    // Large files may take minutes: times out only without progress.
     let timer: ReturnType<typeof setTimeout>;
     const giveUpLater = () => {
       clearTimeout(timer);

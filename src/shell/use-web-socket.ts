@@ -4,10 +4,10 @@ import { onReturnToForeground } from '#/device/app-state';
 
 import { connect, type Connection, type SocketHandlers } from './web-socket';
 
-/** After so long in the background a phone may have dropped the connection without a word. */
+/** After longer in the background, the connection may have died silently. */
 const TRUSTED_ABSENCE = 30_000;
 
-/** Keeps a socket open while there is a source of addresses. A change of `key` ends it and begins another. */
+/** Keeps a socket open while `getUrl` is given. Reconnects when `key` changes. */
 export function useWebSocket(
   getUrl: (() => Promise<string | undefined>) | undefined,
   handlers: SocketHandlers,

@@ -10,7 +10,7 @@ import { fillPath } from '#/rules/paths';
 
 import { useNetworkFetchers } from './fetchers';
 
-/** Blocks the app once the platform says that this version is too old. */
+/** Blocks the app if the platform reports its version as outdated. */
 export function VersionMiddlewareNative({ children }: { children: ReactNode }) {
   const intl = useIntl();
   const { fetchNetworkGet } = useNetworkFetchers();

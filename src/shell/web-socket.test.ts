@@ -23,7 +23,7 @@ class FakeSocket {
     this.sent.push(data);
   }
   close() {
-    // As on a phone, where this does nothing to a socket that is still opening.
+    // Phones ignore this while a socket is connecting.
     if (this.readyState !== 1) return;
     this.readyState = 3;
     this.onclose?.({ code: 1000, reason: '' });

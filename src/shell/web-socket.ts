@@ -2,7 +2,7 @@ const PING_INTERVAL = 300_000;
 const RETRY_DELAY = 5_000;
 
 export type SocketHandlers = {
-  /** `isAgain`: not at the first try, so something may have been missed. */
+  /** `isAgain`: a reconnect, so frames may be missing. */
   onopen?: (opened: { isAgain: boolean }) => void;
   onmessage?: (data: string) => void;
   onclose?: () => void;
@@ -10,11 +10,11 @@ export type SocketHandlers = {
 
 export type Connection = { send(data: string): boolean; stop(): void };
 
-/** A socket that connects again after each loss, with a new address each time. */
+/** Opens a socket that reconnects when lost, each time with a new address. */
 export function connect(
   getUrl: () => Promise<string | undefined>,
   handlers: SocketHandlers,
-  /** This connection takes the place of one that may have missed something. */
+  /** Replaces a connection that may have missed frames. */
   wasLost = false,
 ): Connection {
   let socket: WebSocket | undefined;
@@ -37,7 +37,7 @@ export function connect(
   const open = async () => {
     try {
       const url = await getUrl();
-      // The member may have signed out while the token was on its way.
+      // The member may have signed out during the token's request.
       if (isStopped || !url) return;
       socket = new WebSocket(url);
     } catch (error) {
@@ -46,7 +46,7 @@ export function connect(
       return;
     }
     socket.onopen = () => {
-      // On a phone, closing a socket that is not open yet does nothing.
+      // Phones ignore `close()` while a socket is connecting.
       if (isStopped) return socket?.close();
       console.info('WebSocket onopen.');
       ping = setInterval(() => {
@@ -58,7 +58,7 @@ export function connect(
     socket.onmessage = ({ data }) => {
       if (!isStopped) handlers.onmessage?.(String(data));
     };
-    // Not the event itself: it holds the address, and with it the token.
+    // Only the type: the event holds the address with the token.
     socket.onerror = ({ type }) => console.info('WebSocket onerror:', type);
     socket.onclose = ({ code, reason }) => {
       console.info('WebSocket onclose:', code, reason);

@@ -1,7 +1,7 @@
 import { formatName, isStringTrimmedEmpty } from '#/rules/names';
 import type { Account } from '#/rules/records/users';
 
-/** The steps of the welcome wizard, in its order. */
+/** Steps of the welcome wizard, in order. */
 export type WelcomeScreenStep =
   | 'STEP_1_WELCOME'
   | 'STEP_2_PRIVACY'
@@ -15,7 +15,7 @@ export const STEP_3_PROFILE = 'STEP_3_PROFILE';
 export const STEP_4_TERMS = 'STEP_4_TERMS';
 export const STEP_5_DONE = 'STEP_5_DONE';
 
-/** The step with which the wizard must begin; nothing once all is given. */
+/** The first step that is due; undefined when none is. */
 export function getWelcomeScreenStep(account: Account): WelcomeScreenStep | undefined {
   if (!account.privacyConsentDate) return STEP_1_WELCOME;
   if (isStringTrimmedEmpty(formatName(account.user.name, account.user.surname))) return STEP_3_PROFILE;

@@ -33,21 +33,21 @@ import { useCategories, useCategory, useOffers, type CatalogueSource } from './q
 
 type CardKind = ComponentProps<typeof PictureCard>['kind'];
 
-/** Where somebody looks at a catalogue, and as whom. */
+/** The location of a catalogue, and the viewer's role. */
 export type Place = { organization: Organization; roleType?: RoleType };
 
-/** What differs between the shop and the benefits. */
+/** The differences between the shop and the benefits. */
 export type Catalogue<Item extends Offer> = {
   source: CatalogueSource;
-  /** First part of its pages' paths below the location, and what follows it before the id of an offer. */
+  /** Path segments: of the catalogue below the location, and before the id of an offer. */
   folder: string;
   offerFolder: string;
-  /** As the product analytics knows its pages. */
+  /** Names of its pages in the analytics. */
   pages: { home: string; category: string; offer: string };
   title: Message;
   badge: { type: NotificationBadgeType; path: string };
   cards: { featured: CardKind; row: CardKind; grid: CardKind };
-  /** Lines part the rows of the home. */
+  /** Lines between the home's rows. */
   isSeparated: boolean;
   useSubtitle: (place: Place) => (item: Item) => string | undefined;
   search: (items: readonly Item[], query: string) => readonly Item[];
@@ -55,18 +55,18 @@ export type Catalogue<Item extends Offer> = {
   emptyText: Message;
   categoriesError: Message;
   offersError: Message;
-  /** Whether a category that did not load has a "Retry". */
+  /** "Retry" for a category that failed to load. */
   canRetryCategory: boolean;
   noCategory: Message;
 };
 
-/** What a location offers: the best of it, then a row for each category. */
+/** The home of a catalogue: featured offers, then a row for each category. */
 export function CatalogueHome<Item extends Offer>({
   catalogue,
   searchValue = '',
 }: {
   catalogue: Catalogue<Item>;
-  /** A link can carry it. */
+  /** From a link. */
   searchValue?: string;
 }) {
   const intl = useIntl();
@@ -207,7 +207,7 @@ function OfferRow<Item extends Offer>({
   );
 }
 
-/** All of one category. */
+/** All offers of a category. */
 export function CatalogueCategory<Item extends Offer>({
   catalogue,
   categoryId,
@@ -265,7 +265,7 @@ function CategoryBody<Item extends Offer>({
   );
 }
 
-/** In the search modal, and in place of the home's rows when a link brings a search text. */
+/** Search results, in the modal or, for a search text from a link, on the home. */
 function CatalogueSearch<Item extends Offer>({
   catalogue,
   place,
@@ -274,7 +274,7 @@ function CatalogueSearch<Item extends Offer>({
   const { items, ...offers } = useOffers<Item>(catalogue.source, place.organization.id);
   const found = catalogue.search(items, searchValue);
   if (found.length > 0) return <OfferGrid catalogue={catalogue} items={found} list={offers} place={place} />;
-  // A match can stand on a page that is still to come.
+  // Matches may be on pages that are still loading.
   const isSearching = offers.isLoading || (offers.hasMore && !offers.error);
   return (
     <PageBodyQuery
@@ -304,7 +304,7 @@ function OfferGrid<Item extends Offer>({
   );
 }
 
-/** Draws the cards of a catalogue. */
+/** Renders the cards of a catalogue. */
 export function useCards<Item extends Offer>(catalogue: Catalogue<Item>, place: Place) {
   const getSubtitle = catalogue.useSubtitle(place);
   const pattern = `/suite/organizations/:organizationId/${catalogue.folder}/${catalogue.offerFolder}/:id`;

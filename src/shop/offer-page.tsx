@@ -22,9 +22,9 @@ import { useOffer } from './queries';
 type OfferPageProps<Item extends Offer> = {
   catalogue: Catalogue<Item>;
   id: string;
-  /** Under which name links and the product analytics know the id. */
+  /** Name of the id in links and analytics. */
   idName: string;
-  /** Below the picture and the description, and below everything the page's one button. */
+  /** Content below the description, with the page's button. */
   children: (offer: { item: Item; isOwnAnswer: boolean }) => ReactNode;
   errorText: Message;
   notFoundText: Message;
@@ -72,7 +72,7 @@ function OfferPageContent<Item extends Offer>({
 
 type OfferBodyProps = {
   offer: Offer;
-  /** Of the machine's translation. */
+  /** Path of the translation. */
   translationPath: string;
   children?: ReactNode;
   button?: { label?: string; isDisabled: boolean; isLoading?: boolean; onPress: () => void };

@@ -106,7 +106,7 @@ function PageBodyProductDetails({ isOwnAnswer, product }: { isOwnAnswer: boolean
   const [pick, setPick] = useState<{ id: string; offer: string }>();
 
   const options = [...(product.options ?? [])].sort(compareByName);
-  // A pick holds as long as there is the same to choose from: an order leaves less of it.
+  // Another stock resets the selected option.
   const offer = options.map(({ id, stock }) => `${id}-${stock?.quantity}`).join();
   const picked = options.find(
     (option) => pick && option.id === pick.id && offer === pick.offer && isOrderable(option),
@@ -179,7 +179,7 @@ function MoreFromCategory({ product }: { product: Product }) {
   );
 }
 
-/** By what the prices of products are told at a location. */
+/** The arguments for price texts at a location. */
 function usePrices({ organization: { creditsEnabled, currencyCode }, roleType }: Place) {
   return {
     creditsEnabled,

@@ -4,18 +4,18 @@ import { usePagedItems, type ListAnswer } from '#/shell/pages';
 import { useFindCachedRecords, useRecord } from '#/shell/records';
 import { useQuery } from '#/shell/request-cache';
 
-/** Where the platform keeps a catalogue. */
+/** Paths and names of a catalogue's requests. */
 export type CatalogueSource = {
   /** "/shop/categories/v1" */
   categoriesPath: string;
   /** "/shop/products/v1" */
   offersPath: string;
-  /** Under which name an answer holds one offer, and many. */
+  /** Names of one offer and of a list in a response. */
   name: string;
   listName: string;
 };
 
-/** The list of all that a location offers. Every screen asks for it in the same words, to find it in the cache. */
+/** The list of a location's offers. All screens share this path, and so the cached response. */
 function getOffersPath({ offersPath }: CatalogueSource, locationRef: string): string {
   return fillPath(offersPath, {}, { locationRef, limit: 100 });
 }
@@ -28,7 +28,7 @@ export function useOffers<Item extends Offer>(source: CatalogueSource, locationI
   return usePagedItems<Item>(getOffersPath(source, locationId), source.listName, { loadsAll: true });
 }
 
-/** A category, and what is in it; until its own answers are there, as the location's cached lists have them. */
+/** A category and its offers. Until they have loaded, the copies from the location's cached lists. */
 export function useCategory<Item extends Offer>(
   source: CatalogueSource,
   { categoryId, locationId }: { categoryId: string; locationId: string },

@@ -6,8 +6,8 @@ import { getTicketStatusTranslated } from '#/rules/tickets';
 type Person = User | null | undefined;
 
 /**
- * What the history says of an activity: its author's own words, or the pieces of a text that begins behind the
- * author's name. People are drawn by the caller. Nothing for activities that the app does not know.
+ * The text of an activity: the author's comment, or a sentence that continues the author's name. The caller renders
+ * people in it. Undefined for unknown activities.
  */
 export function getActivityText<Drawn>({
   activity: { data, membership, type, user },
@@ -45,7 +45,7 @@ export function getActivityText<Drawn>({
     case 'assigneeUpdated': {
       const before = data?.previousAttributes?.membershipAssignee;
       const after = data?.membershipAssignee;
-      // Of somebody who follows somebody else, only the new name is told.
+      // A new assignee: only the new name shows.
       return before && !after
         ? write(
             user

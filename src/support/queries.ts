@@ -23,7 +23,7 @@ export function useTickets(organizationId: string) {
   return usePagedItems<SupportTicket>(getTicketsPath(organizationId), 'tickets', { loadsAll: true });
 }
 
-/** One ticket with its history, and what its requester can add to that. Asks for nothing where nobody may read it. */
+/** A ticket with its history, and functions to comment. Without `isReadable`, no request. */
 export function useTicket({
   isReadable,
   organizationId,
@@ -49,7 +49,7 @@ export function useTicket({
   const isStillSignedIn = useIsStillSignedIn();
   const upload = useUpload({ path: '/support/v1.0/tickets/attachments/upload_url', record: 'attachment' });
 
-  // The list may have been loaded before the ticket was solved.
+  // The list's copy may be older than the ticket's solution.
   const answer = query.isOwnAnswer ? query.record : undefined;
   const updateList = useEffectEvent((ticket: SupportTicket) =>
     changeRecord<SupportTicket>('/support/tickets/v1?', 'tickets', ticket.id, (listed) =>
@@ -77,7 +77,7 @@ export function useTicket({
           ({ createDate, data: said, membership }) =>
             membership?.user?.id === userId && isNew(createDate) && isSame(said),
         ),
-      // The list's copy of the ticket can be commented on before the history is there.
+      // Without the history there is no cached list to add the comment to.
       moves: data ? [] : ['tickets'],
     });
     addRecord(path, 'activities', activity);
@@ -111,7 +111,7 @@ type History = ListAnswer<'activities', TicketActivity>;
 type CommentAnswer = { activity?: TicketActivity } | undefined;
 type TicketAnswer = { ticket?: SupportTicket } | undefined;
 
-/** Sends a ticket of the signed-in member to the staff of a location, and thanks for it. */
+/** Sends a new ticket to a location's staff, and shows a thank-you notice. */
 export function usePostTicket() {
   const intl = useIntl();
   const { id: userRefRequester } = useUserLoggedIn();
@@ -139,7 +139,7 @@ export function usePostTicket() {
           'tickets',
           (other) => isNew(other.createDate) && isSame(other),
         ).catch((error: unknown) => {
-          // Who asks for a plan or an office may not read tickets.
+          // An applicant may not have access to tickets.
           if (isRefusal(error)) return undefined;
           throw error;
         }),

@@ -6,7 +6,7 @@ import { InfiniteList } from '#/components/lists';
 import { useNavigation, useRoute } from '#/components/navigation';
 import { PageBodyLoading, SectionLoadError, PagedListEnd } from '#/components/page-bodies';
 import { useGuides } from '#/locations/public';
-import { isFailure } from '#/rules/exceptions';
+import { isUnexpectedError } from '#/rules/exceptions';
 import { fillPath } from '#/rules/paths';
 import type { Guide } from '#/rules/records/guides';
 import { useBadges, useRefreshBadges } from '#/shell/badges';
@@ -19,7 +19,7 @@ import { useTickets } from './queries';
 import { selectTickets, type TicketFilters } from './ticket-filters';
 import { ButtonTicket } from './ticket-row';
 
-/** Help at a location: its guides, and the tickets by which members ask its staff. */
+/** Support at a location: its guides and the member's tickets. */
 export function PageOrganizationSupportMain() {
   const intl = useIntl();
   const organizationId = useOrganization().id;
@@ -34,7 +34,7 @@ export function PageOrganizationSupportMain() {
 
 function PageBodySupport({ organizationId }: { organizationId: string }) {
   const navigation = useNavigation();
-  // Not in its section, which makes room for the loading page while a visitor signs in for it.
+  // Here, since its section unmounts during a sign-in.
   const createTicket = useMemberAction(() =>
     navigation.navigate('ModalOrganizationSupportTicketCreate', { organizationId }),
   );
@@ -45,7 +45,7 @@ function PageBodySupport({ organizationId }: { organizationId: string }) {
   const unseen = new Set(badges.map(({ ticketRef }) => ticketRef));
   const isEmpty = items.length === 0;
   if (isEmpty && (tickets.isLoading || tickets.refreshing)) return <PageBodyLoading />;
-  const hasFailed = isEmpty && isFailure(tickets.error);
+  const hasFailed = isEmpty && isUnexpectedError(tickets.error);
   return (
     <InfiniteList
       data={selectTickets(items, filters)}
@@ -72,7 +72,7 @@ function PageBodySupport({ organizationId }: { organizationId: string }) {
 
 const GUIDES_MAX = 4;
 
-/** A few of the guides; the search has them all. */
+/** The first guides. The search has them all. */
 function SectionSupportGuides({ guides }: { guides: Guide[] }) {
   const intl = useIntl();
   const navigation = useNavigation();
@@ -101,12 +101,12 @@ function SectionSupportGuides({ guides }: { guides: Guide[] }) {
   );
 }
 
-/** Stands above the tickets. */
+/** The button above the tickets. */
 function SectionTicketCreate({
   isFirst,
   onTicketCreateOpen,
 }: {
-  /** The member has none yet. */
+  /** There are no tickets yet. */
   isFirst: boolean;
   onTicketCreateOpen: () => void;
 }) {

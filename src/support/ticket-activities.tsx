@@ -51,7 +51,7 @@ const TicketActivityRow = withImageViewer(function TicketActivityRow({
   const intl = useIntl();
   const now = useNow();
   const userId = useAccountUserId();
-  // One for each comment: a second press on it does nothing, the next comment can be deleted meanwhile.
+  // One task per comment, so that others can be deleted meanwhile.
   const deletion = useTask('The comment was not deleted:');
   const text = getActivityText({
     activity,

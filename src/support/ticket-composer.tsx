@@ -10,7 +10,7 @@ import { useUserLoggedIn } from '#/shell/login-required';
 import { useMemberState } from '#/shell/session';
 import type { PickedFile } from '#/shell/uploads';
 
-/** Where the requester of a ticket writes on. A file goes at once, as a comment of its own. */
+/** Adds comments to a ticket. A file is sent at once, as a separate comment. */
 export function TicketActivityNewCommentForm({
   sendFile,
   sendText,
@@ -21,14 +21,14 @@ export function TicketActivityNewCommentForm({
   const intl = useIntl();
   const user = useUserLoggedIn();
   const [text, editText] = useMemberState('comment', '');
-  // A text that was not sent stays in the field, which tells enough.
+  // No alert: after a failure the text stays in the field.
   const comment = useTask('The comment was not sent:', {}, { isSilent: true });
   const attachment = useTask('The file was not sent:');
   const isSending = comment.isRunning || attachment.isRunning;
 
   const send = async () => {
     Keyboard.dismiss();
-    // What was typed meanwhile stays.
+    // Keeps text typed during the request.
     if (await comment.run(() => sendText(text))) editText((now) => (now === text ? '' : now));
   };
   return (

@@ -18,9 +18,9 @@ declare module '#/components/navigation' {
   interface ModalParams {
     ModalOrganizationSupportTicketCreate: {
       organizationId: string;
-      /** What the member may change before sending it. */
+      /** Initial text. */
       ticketDescription?: string;
-      /** There is nothing to choose then. */
+      /** Hides the choice of a type. */
       ticketType?: SupportTicketType;
     };
   }

@@ -2,13 +2,13 @@ import type { SupportTicket } from '#/rules/records/support';
 import { compareTexts } from '#/rules/text-order';
 import { TICKET_STATUS_CLOSED, TICKET_STATUS_SOLVED } from '#/rules/tickets';
 
-/** Stands for "none" among the values of a choice. */
+/** The value for "none". */
 export const NOT_SELECTED_ID = 'NOT_SELECTED_ID';
 
-/** What a link can narrow the list of tickets to: values separated by commas, any of which will do. */
+/** Filters from a link: comma-separated values, any of which matches. */
 export type TicketFilters = { assignees?: string; statuses?: string; types?: string };
 
-/** The tickets to show: those that somebody still has to work on first, and what changed last before the others. */
+/** Filters the tickets, and sorts open ones first, then by the last change. */
 export function selectTickets(
   tickets: readonly SupportTicket[],
   { assignees, statuses, types }: TicketFilters,
@@ -27,7 +27,7 @@ export function selectTickets(
 }
 
 function makeTest(filter: string | undefined, getValue: (ticket: SupportTicket) => string | undefined) {
-  // A link that names a filter twice gives a list, which reads as one with commas.
+  // A repeated key gives an array, which `String` joins by commas.
   const wanted = String(filter ?? '');
   const values = new Set(wanted.split(','));
   return (ticket: SupportTicket) => wanted === '' || values.has(getValue(ticket) ?? '');

@@ -24,14 +24,14 @@ import { useTicket } from './queries';
 import { TicketActivities } from './ticket-activities';
 import { TicketActivityNewCommentForm } from './ticket-composer';
 
-/** A support ticket, and what has been said and done about it. */
+/** A support ticket with its history. */
 export function PageOrganizationSupportTicketMain() {
   const intl = useIntl();
   const organizationId = useOrganization().id;
   const { ticketId } = useRoute<{ ticketId: string }>().params;
   const hasAccess = useHasAccess();
   const userId = useAccountUserId();
-  // Tickets are for members, also where everybody may see the support page.
+  // Tickets need a member, even if the support page is public.
   const query = useTicket({ isReadable: hasAccess && Boolean(userId), organizationId, ticketId });
   const ticket = query.record;
   useTrackMixpanelPageViewedEvent({ page: 'Support Ticket' });

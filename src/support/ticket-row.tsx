@@ -12,7 +12,7 @@ import type { SupportTicket, SupportTicketStatus } from '#/rules/records/support
 import { getTicketStatusTranslated, getTicketTypeTranslated } from '#/rules/tickets';
 import { useNow } from '#/shell/clock';
 
-/** A ticket in the list, which stands out while something on it is new to the member. */
+/** A ticket in the list, highlighted while it has unseen news. */
 export function ButtonTicket({ isUnseen, ticket }: { isUnseen: boolean; ticket: SupportTicket }) {
   const intl = useIntl();
   const now = useNow();
@@ -54,7 +54,7 @@ export function ButtonTicket({ isUnseen, ticket }: { isUnseen: boolean; ticket: 
   );
 }
 
-/** Nothing for a status that the app does not know. */
+/** Hidden for unknown statuses. */
 function TicketStatus({ label, status }: { label?: string; status?: SupportTicketStatus }) {
   const { onSurface12, onSurface38 } = useThemeNative();
   if (!label || !status) return null;

@@ -1,6 +1,6 @@
 import { fillPath } from '#/rules/paths';
 
-/** A visit, as its host sees it. */
+/** The host's page of a visit. */
 export function getVisitHref(organizationId: string, visitId: string): string {
   return fillPath('/suite/organizations/:organizationId/visitors/:visitId', { organizationId, visitId });
 }

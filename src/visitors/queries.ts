@@ -13,7 +13,7 @@ import { extendQuery, useQuery } from '#/shell/request-cache';
 import { getStatus } from '#/shell/requests';
 import { isGone, useSendOnce } from '#/shell/sending';
 
-/** A page of a location's visits. The platform gives a token for the next one, not its whole query. */
+/** The path of a page of visits. Pages follow by token, not by query. */
 export function getFetchVisitsUrl({
   organizationId,
   nextPageToken,
@@ -38,7 +38,7 @@ export function useVisits(organizationId: string) {
   return { ...list, visits };
 }
 
-/** A visit as it stands now; until that is known, and where it can't be asked, as the list has it. */
+/** A visit. Until it has loaded, or if that fails, the list's copy. */
 export function useVisit({
   isReadable = true,
   organizationId,
@@ -59,7 +59,7 @@ export function useVisit({
 
 const getVisitPath = (visitId: string) => fillPath('/visitors/visits/v1/:visitId', { visitId });
 
-/** Who is registered as a guest. What was never filled in is not told. */
+/** The request's body for a new visit. Empty fields are left out. */
 type NewVisit = {
   date: string;
   location: { id: string; timezoneId?: string };
@@ -69,7 +69,7 @@ type NewVisit = {
 
 type VisitAnswer = { visit?: Visit } | undefined;
 
-/** Changes of visits. The lists show them at once. */
+/** Changes visits, also in cached lists. */
 export function useVisitChanges() {
   const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPost, fetchNetworkPut } = useNetworkFetchers();
   const { addRecord, editAnswer, removeRecord, replaceRecord } = useEditRecords();
@@ -79,7 +79,7 @@ export function useVisitChanges() {
     async register(visit: NewVisit): Promise<Visit> {
       const path = getFetchVisitsUrl({ organizationId: visit.locationRef });
       const made = await sendOnce({
-        // Who begins again gets another time, unless they choose one.
+        // Without the date: a reopened form proposes another time.
         what: { ...visit, date: undefined },
         send: async () => (await fetchNetworkPost<VisitAnswer>('/visitors/visits/v1', { visit }))?.visit,
         find: (isNew) =>
@@ -96,7 +96,7 @@ export function useVisitChanges() {
       addRecord(path, 'visits', made, { at: 'start' });
       return made;
     },
-    /** The platform takes the whole record: as it is there by now, but for the date where that was changed. */
+    /** Merges a changed date into the current record, since the platform takes the whole one. */
     async move(visitId: string, date: string | undefined) {
       const path = getVisitPath(visitId);
       const read = async () => (await fetchNetworkGet<VisitAnswer>(path))?.visit;
@@ -133,7 +133,7 @@ export function useVisitChanges() {
 const isSameTime = (a: string, b: string, tolerance = 0) =>
   Math.abs(Date.parse(a) - Date.parse(b)) <= tolerance;
 
-/** The platform writes addresses in small letters. */
+/** The platform stores addresses in lower case. */
 function isSameGuest(stored: Visitor | null | undefined, typed: Visitor): boolean {
   return (
     isSameText(stored?.email?.toLowerCase(), typed.email?.toLowerCase()) &&
@@ -145,7 +145,7 @@ function isSameGuest(stored: Visitor | null | undefined, typed: Visitor): boolea
 const getRequestsPath = (organizationRef: string) =>
   fillPath('/visitors/v1.0/requests', {}, { organizationRef });
 
-/** Who asks to visit somebody at a location, the latest first. */
+/** Requests to visit a location, the latest first. */
 export function useVisitRequests(organizationId: string) {
   const query = useQuery<ListAnswer<'visitRequests', VisitRequest>>(getRequestsPath(organizationId));
   const requests = [...(query.data?.visitRequests ?? [])].sort((a, b) =>
@@ -154,7 +154,7 @@ export function useVisitRequests(organizationId: string) {
   return extendQuery(query, { requests });
 }
 
-/** A guest's request, and the host's answers to it. */
+/** A visit request, and its approval or rejection. */
 export function useVisitRequest({ organizationId, id }: { organizationId: string; id: string }) {
   const { fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
   const { editAnswer, removeRecord } = useEditRecords();
@@ -192,7 +192,7 @@ export function useVisitRequest({ organizationId, id }: { organizationId: string
       return result;
     } catch (error) {
       if (getStatus(error) === 404) {
-        // Answered the other way on another device, or withdrawn.
+        // Decided on another device, or withdrawn.
         close();
         editAnswer(path, () => ({ visitRequest: null }));
       }
@@ -202,13 +202,13 @@ export function useVisitRequest({ organizationId, id }: { organizationId: string
   return extendQuery(query, {
     record: query.record,
     isNotFound: query.isNotFound,
-    /** Gives the new visit, of which the platform may tell only where it is. */
+    /** Returns the new visit. The response may only have its id and location. */
     approve() {
       const approvePath = fillPath('/visitors/v1.1/requests/:id/approve', { id });
       return answer(approvePath, {
         send: async () => (await fetchNetworkPost<VisitAnswer>(approvePath))?.visit,
         find: findVisit,
-        // The list below does not have the new visit yet.
+        // The cached list lacks the new visit.
         moves: ['visits'],
       });
     },
@@ -216,7 +216,7 @@ export function useVisitRequest({ organizationId, id }: { organizationId: string
       const rejectPath = fillPath('/visitors/v1.0/requests/:id/reject', { id });
       return answer(rejectPath, {
         send: () => fetchNetworkPost(rejectPath).then(() => true),
-        // An approved one is gone as well.
+        // An approved request is deleted, too.
         find: async () => ((await findVisit()) ? undefined : isGone(() => fetchNetworkGet(path))),
         moves: [],
       });

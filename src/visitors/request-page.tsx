@@ -16,7 +16,7 @@ import { getVisitHref } from './paths';
 import { useVisitRequest } from './queries';
 import { VisitorHead } from './visitor-head';
 
-/** Somebody who asks to visit a member. That member decides. */
+/** A request to visit a member, who approves or rejects it. */
 export function PageOrganizationVisitorsRequest() {
   const intl = useIntl();
   return (

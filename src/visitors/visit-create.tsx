@@ -26,7 +26,7 @@ declare module '#/components/navigation' {
     ModalOrganizationVisitCreate: {
       organizationId: string;
       timezoneId?: string;
-      /** A guest who has been here before. */
+      /** A returning guest. */
       visitor?: Visitor | null;
     };
   }
@@ -35,7 +35,7 @@ declare module '#/components/navigation' {
 /** Registers a guest. */
 export const ModalOrganizationVisitCreate = withMiddlewareLoginRequired(VisitCreate);
 
-/** The server alone knows when a location receives guests. */
+/** Only the server knows the visiting hours. */
 export const dateNotValid: Message = { id: '6Eyczs', defaultMessage: 'Visit date is not valid.' };
 
 function VisitCreate() {

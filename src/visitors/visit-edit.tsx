@@ -6,7 +6,7 @@ import { SectionGroup } from '#/components/layout';
 import { ListItemLabelValue } from '#/components/list-items';
 import { ModalBodyFields } from '#/components/modal-bodies';
 import { useRoute, type ModalParams } from '#/components/navigation';
-import { leftToRight } from '#/components/phone-number';
+import { isolateLeftToRight } from '#/components/phone-number';
 import { alertSuccess } from '#/device/alerts';
 import { formatName } from '#/rules/names';
 import type { Visit } from '#/rules/records/visitors';
@@ -22,7 +22,7 @@ declare module '#/components/navigation' {
   }
 }
 
-/** Moves a visit. Who comes stays as it is. */
+/** Changes the date, not the guest. */
 export const ModalOrganizationVisitEdit = withMiddlewareLoginRequired(VisitEdit);
 
 function VisitEdit() {
@@ -30,7 +30,7 @@ function VisitEdit() {
   const close = useCloseModal();
   const { timezoneId, visit: opened } = useRoute<ModalParams['ModalOrganizationVisitEdit']>().params;
   const { move } = useVisitChanges();
-  // The copy from the opening may be the last start's.
+  // The opener's copy may be stale.
   const { record: visit = opened } = useVisit({ visitId: opened.id });
   const { change, isSending, submit, values } = useForm({
     start: { date: visit.date },
@@ -69,7 +69,7 @@ function VisitEdit() {
             <ListItemLabelValue
               iconLeftNameAndroid="phone"
               label={intl.formatMessage({ id: 'jdJhOL', defaultMessage: 'Phone number' })}
-              value={leftToRight(visitor.phoneNumber)}
+              value={isolateLeftToRight(visitor.phoneNumber)}
             />
           </SectionGroup>
         ) : null}

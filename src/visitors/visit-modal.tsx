@@ -24,7 +24,7 @@ declare module '#/components/navigation' {
   }
 }
 
-/** A visit, as the guest needs it: where, when, and the code for the door. */
+/** The guest's view of a visit: place, time, and the door's code. */
 export const ModalOrganizationVisit = withMiddlewareLoginRequired(VisitOfGuest);
 
 function VisitOfGuest() {
@@ -70,7 +70,7 @@ function BodyVisit({ visit }: { visit: Visit }) {
   );
 }
 
-/** Leads to the place on a map. */
+/** Opens the address on a map. */
 function ActionLinkPrimaryAddress({ address }: { address: string }) {
   return (
     <TextWrapper isPaddingLeftAndroid>

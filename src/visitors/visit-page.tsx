@@ -21,7 +21,7 @@ import { useVisit, useVisitChanges } from './queries';
 import { RowCheckIn, SectionRegistration } from './visit-rows';
 import { VisitorHead } from './visitor-head';
 
-/** A guest's visit, as the host follows it. */
+/** The host's view of a visit. */
 export function PageOrganizationVisitorsVisitMain() {
   const intl = useIntl();
   const navigation = useNavigation();
@@ -71,7 +71,7 @@ export function PageOrganizationVisitorsVisitMain() {
   );
 }
 
-/** Only the host changes a visit. */
+/** Only the host can change a visit. */
 function useIsHost(visit: Visit | undefined): boolean {
   const userId = useAccountUserId();
   return userId !== undefined && visit?.userRefHost === userId;
@@ -130,7 +130,7 @@ function VisitDetails({ visit, onCancel }: { visit: Visit; onCancel: () => void 
   );
 }
 
-/** With how long the guest has stayed: "Check out (duration)", "5:10 PM (2 hours 10 minutes)". */
+/** "Check out (duration)", "5:10 PM (2 hours 10 minutes)" */
 function describeCheckOut(intl: AppIntl, { checkInDate, checkOutDate }: Visit, timezoneId?: string) {
   const label = intl.formatMessage({ id: 'check-out-visit-label', defaultMessage: 'Check out' });
   if (!checkOutDate || !checkInDate) {

@@ -6,7 +6,7 @@ import type { Visit } from '#/rules/records/visitors';
 
 type VisitProps = { visit: Visit; timezoneId?: string };
 
-/** For when the guest was registered. Whoever asked to come has no such date. */
+/** The registered date. Visits by request have none. */
 export function SectionRegistration({ visit: { date, visitRequestRef }, timezoneId }: VisitProps) {
   const intl = useIntl();
   if (visitRequestRef) return null;

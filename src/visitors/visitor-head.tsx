@@ -5,7 +5,7 @@ import { TextUniversalCenterH1 } from '#/components/texts';
 import { getUserFullNameOrDeleted } from '#/rules/names';
 import type { Visitor } from '#/rules/records/visitors';
 
-/** A guest at the head of a page. */
+/** A guest at the top of a page. */
 export function VisitorHead({ visitor }: { visitor: Pick<Visitor, 'name' | 'surname'> | null | undefined }) {
   const name = getUserFullNameOrDeleted({ intl: useIntl(), user: visitor ?? {} });
   return (

@@ -21,7 +21,7 @@ import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 import { getVisitHref } from './paths';
 import { useVisitRequests, useVisits } from './queries';
 
-/** Whom a location expects, and who asks to come. */
+/** The visits of a location, and requests for visits. */
 export function PageOrganizationVisitorsMain() {
   const intl = useIntl();
   const register = useRegister();
@@ -36,7 +36,7 @@ export function PageOrganizationVisitorsMain() {
   );
 }
 
-/** The way to the form for a new guest. */
+/** Opens the form for a new guest. */
 function useRegister() {
   const intl = useIntl();
   const navigation = useNavigation();

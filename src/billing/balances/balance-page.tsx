@@ -24,7 +24,7 @@ import { CreditOptions } from './credit-options';
 import type { CreditsOwner } from './queries';
 import { SectionScheduledCreditsTransactions, SectionScheduledDayPassesTransactions } from './scheduled';
 
-/** What differs between credits and day passes. */
+/** The differences between credits and day passes. */
 const units = {
   credits: {
     title: { id: 'wB/wXs', defaultMessage: 'Credits' },
@@ -49,7 +49,7 @@ const units = {
 } as const;
 
 type BalanceKind = {
-  /** As the product analytics knows the page. */
+  /** The page's name in the analytics. */
   page: string;
   owner: 'company' | 'member';
   unit: keyof typeof units;
@@ -135,7 +135,7 @@ function makeBalancePage(kind: BalanceKind) {
   };
 }
 
-/** A push about a transaction opens it above the balance that it has changed. */
+/** Opens the transaction that a push names in the route. */
 function useLinkedTransaction({ unit }: BalanceKind) {
   const navigation = useNavigation();
   const { transactionId } = useRoute<{ transactionId?: string }>().params;

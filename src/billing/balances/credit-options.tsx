@@ -16,7 +16,7 @@ import { useCreditOptions, type CreditsOwner } from './queries';
 const INSET = 12;
 const CARD_WIDTH = 285;
 
-/** The credits that the location sells, the smallest package first. */
+/** The location's credit packages, the smallest first. */
 export function CreditOptions({ owner }: { owner: CreditsOwner }) {
   const intl = useIntl();
   const navigation = useNavigation();

@@ -127,6 +127,6 @@ function getLabel(intl: AppIntl, quote: Quote<CheckoutQuote<ItemPrice>>): string
     : intl.formatMessage({ id: 'lD3+8a', defaultMessage: 'Pay' });
 }
 
-// Credits are not bought with credits.
+// Only in money: credits can't buy credits.
 const priceText = { id: '27DEAN', defaultMessage: 'The price is {priceMoney}.' };
 const priceTexts = { both: priceText, credits: priceText, money: priceText };

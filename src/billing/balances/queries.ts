@@ -6,7 +6,7 @@ import { useAccountUserId } from '#/shell/queries';
 import { useQuery } from '#/shell/request-cache';
 import type { IsNew } from '#/shell/sending';
 
-/** What later periods of a subscription will be charged. */
+/** Charges scheduled for later periods of a subscription. */
 export function useScheduledTransactions<Transaction extends TransactionCredits | TransactionDayPasses>(
   listPath: string,
   subscriptionRef: string,
@@ -15,13 +15,13 @@ export function useScheduledTransactions<Transaction extends TransactionCredits 
   return useQuery<ListAnswer<'scheduledTransactions', Transaction>>(path).data?.scheduledTransactions ?? [];
 }
 
-/** The credits that a location sells. */
+/** The credit packages of a location. */
 export function useCreditOptions(organizationRef: string): CreditOption[] {
   const path = fillPath('/credit_options/v1.0', {}, { organizationRef });
   return useQuery<ListAnswer<'creditOptions', CreditOption>>(path).data?.creditOptions ?? [];
 }
 
-/** Whose balance grows: the company's or the membership's. */
+/** The company or membership that gets the credits. */
 export type CreditsOwner = { companyRef?: string; membershipRefOwner?: string };
 
 export type CreditsBought = {
@@ -29,7 +29,7 @@ export type CreditsBought = {
   credits?: { transaction?: { money?: { amount: number; currencyCode: string } | null } | null } | null;
 };
 
-/** Buying credits, and finding out how that went. */
+/** Buys credits, and looks up the outcome. */
 export function useCreditsPurchase({
   creditOption: { amount, id },
   organizationRef,
@@ -49,7 +49,7 @@ export function useCreditsPurchase({
       );
       return answer?.credits || answer?.paymentUrl ? answer : undefined;
     },
-    /** Once the balance has grown by them. */
+    /** Found once credited. */
     async findBought(isNew: IsNew): Promise<CreditsBought | undefined> {
       const { companyRef } = owner;
       const query = companyRef ? { companyRef } : { organizationRef, userRef };

@@ -17,7 +17,7 @@ import { useScheduledTransactions } from './queries';
 
 type ScheduledProps = { subscriptionId: string; timezoneId: string | undefined };
 
-/** The credits of bookings that lie in a later period of the subscription. */
+/** Credits for bookings in later periods of the subscription. */
 export function SectionScheduledCreditsTransactions(props: ScheduledProps) {
   const intl = useIntl();
   const { path } = transactionLists.credits;
@@ -32,7 +32,7 @@ export function SectionScheduledCreditsTransactions(props: ScheduledProps) {
   );
 }
 
-/** The same for day passes. */
+/** Scheduled day passes. */
 export function SectionScheduledDayPassesTransactions(props: ScheduledProps) {
   const intl = useIntl();
   const { path } = transactionLists.dayPasses;

@@ -4,7 +4,7 @@ import { MaterialIconOnSurfaceVariant } from '#/components/icons';
 import { Drawing, Shape, type ShapeProps } from '#/device/drawing';
 import type { BankAccountScheme, CardBrand, PaymentMethodSetup } from '#/rules/records/payment-methods';
 
-/** The picture of a saved payment method. The label beside it says the same. */
+/** The picture of a saved payment method, beside its label. */
 export function PaymentMethodSvg({
   method: { bankAccount, card, type },
   size,
@@ -51,7 +51,7 @@ function Picture({ icon = '', shapes, size }: { icon?: string; shapes?: ShapeOfP
   );
 }
 
-/** Platforms learn new brands before apps do. */
+/** The platform may know newer brands. */
 function find<Name extends string>(table: Record<Name, ShapeOfPicture[]>, name: Name | null | undefined) {
   return name && Object.hasOwn(table, name) ? table[name] : undefined;
 }

@@ -12,7 +12,7 @@ import { PaymentMethodSvg } from './method-pictures';
 
 type MenuProps = {
   entries: MenuEntry[];
-  /** A change is on its way: another one would have to wait. */
+  /** A change is being saved. */
   isBusy: boolean;
 };
 
@@ -36,7 +36,7 @@ export function ButtonFullSavedPaymentMethod({
   );
 }
 
-/** One that the member has to confirm, or that the gateway is still busy with. */
+/** A new method that the member must verify, or that the gateway is processing. */
 export function ButtonFullPaymentMethodSetup({
   entries,
   isBusy,
@@ -77,7 +77,7 @@ export function ButtonFullPaymentMethodSetup({
 
 const gatewaysWithSetup = ['fondy', 'stripe', 'wayforpay'] as const satisfies PaymentGateway[];
 
-/** Those with which the location is connected, and which save new methods. */
+/** The location's gateways that can save new methods. */
 export function listSetupGateways(organization: Organization): PaymentGateway[] {
   return gatewaysWithSetup.filter(
     (gateway) => organization[`${gateway}ConnectionStatus`] === 'INTEGRATION_CONNECTION_STATUS_CONNECTED',
@@ -111,5 +111,5 @@ export function ButtonsRowSetupCreate({
   );
 }
 
-// Belongs to the row above it, not to the button below.
+// Sets it apart from the button below.
 const styles = StyleSheet.create({ verify: { marginBottom: 16 } });

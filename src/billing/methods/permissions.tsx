@@ -29,7 +29,7 @@ type CompanyParams = { company: Company };
 type MethodParams = {
   companyId: string;
   paymentMethod: SavedPaymentMethod;
-  /** Gets the method as it was saved, before the modal closes. */
+  /** Called with the saved method before the modal closes. */
   pageCloseBeforeCallback: (saved: { paymentMethod: SavedPaymentMethod }) => void;
 };
 
@@ -56,7 +56,7 @@ export const ModalPaymentMethodCompanyInvoiceEdit = makeCompanyModal(
 );
 export const ModalPaymentMethodEdit = withMiddlewareLoginRequired(MethodPermissions);
 
-/** Who may use something that the company itself has. */
+/** Permissions for a company's own means. */
 function makeCompanyModal(
   means: keyof CompanyPaymentPermissions,
   getPurposes: (company: Company) => Purpose[],
@@ -75,7 +75,7 @@ function makeCompanyModal(
   });
 }
 
-/** Who of the company may use a saved card. */
+/** Permissions for a saved card of the company. */
 function MethodPermissions() {
   const { companyId, pageCloseBeforeCallback, paymentMethod } = useRoute<MethodParams>().params;
   const { saveMethod } = usePermissionChanges(companyId);
@@ -102,7 +102,7 @@ function PermissionsForm({
   purposes: Purpose[];
   save: (changes: Permissions, purposes: string[]) => Promise<unknown>;
   stored: Permissions | null | undefined;
-  /** Who can be chosen. */
+  /** The choices. */
   values: PaymentPermissionType[];
 }) {
   const intl = useIntl();

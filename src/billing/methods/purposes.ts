@@ -4,7 +4,7 @@ import type { Company } from '#/rules/records/memberships';
 import type { PaymentPermissionType, SavedPaymentMethodPermissions } from '#/rules/records/payment-methods';
 import type { InvoicePurpose } from '#/rules/records/plans';
 
-/** What a company's means of payment are allowed for. */
+/** A kind of purchase to allow for a method. */
 export type Purpose = { name: string; label: Message };
 
 const deskBookings = {
@@ -16,7 +16,7 @@ const eventTickets = { id: '7LLdZ9', defaultMessage: 'Event tickets' };
 const shopProducts = { id: 'rEcNgn', defaultMessage: 'Shop products' };
 const creditPackages = { id: '3J61oz', defaultMessage: 'Credit packages' };
 
-/** With the switch of a subscription that lets the company have them on its invoice. */
+/** `switch` is the subscription's field that allows it on an invoice. */
 const purposes: (Purpose & { switch: InvoicePurpose })[] = [
   { name: 'roomBookings', switch: 'rooms', label: { id: 'XLuOY1', defaultMessage: 'Room bookings' } },
   deskBookings,
@@ -31,7 +31,7 @@ const purposes: (Purpose & { switch: InvoicePurpose })[] = [
   { name: 'creditPackages', switch: 'creditPackages', label: creditPackages },
 ];
 
-/** Credits buy everything but credits. */
+/** Credits can't buy credits. */
 export const creditsPurposes: Purpose[] = purposes.filter(({ name }) => name !== 'creditPackages');
 
 export const dayPassesPurposes: Purpose[] = [deskBookings];
@@ -40,7 +40,7 @@ export function listInvoicePurposes({ subscription }: Pick<Company, 'subscriptio
   return purposes.filter((purpose) => subscription?.payWithInvoice?.[purpose.switch]);
 }
 
-/** A saved card tells no kinds of bookings apart. */
+/** Saved cards have one permission for all bookings. */
 export const cardPurposes: (Purpose & { name: keyof SavedPaymentMethodPermissions })[] = [
   { name: 'booking', label: { id: 'uxvKKF', defaultMessage: 'Bookings' } },
   { name: 'event', label: eventTickets },

@@ -13,7 +13,7 @@ import { getCompanyPath } from '#/shell/queries';
 import { useQuery } from '#/shell/request-cache';
 import { useSendOnce } from '#/shell/sending';
 
-/** Whose payment methods they are: where they are listed, and with what a new one is asked for. */
+/** The owner of payment methods: their paths, and the body that creates a new one. */
 export type MethodsOwner = {
   listPath: string;
   defaultPath: string;
@@ -52,7 +52,7 @@ type MethodsAnswer = {
   paymentMethodSetups?: PaymentMethodSetup[] | null;
 };
 
-/** What the gateways keep for somebody, and every change of it. */
+/** An owner's saved payment methods, with their changes. */
 export function usePaymentMethods({ defaultPath, listPath, setup }: MethodsOwner) {
   const { data, error, isLoading, mutate, retry } = useQuery<MethodsAnswer>(listPath);
   const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPost, fetchNetworkPut } = useNetworkFetchers();
@@ -64,12 +64,12 @@ export function usePaymentMethods({ defaultPath, listPath, setup }: MethodsOwner
       ...answer,
       paymentMethods: edit(answer.paymentMethods ?? []),
     }));
-  /** Asks again, also when the screen is gone by now. */
+  /** Refetches, even after an unmount. */
   const refetch = async () => {
     const answer = await mutate(fetchNetworkGet<MethodsAnswer>(listPath), { revalidate: false });
     return { methods: answer?.paymentMethods ?? [], setups: answer?.paymentMethodSetups ?? [] };
   };
-  /** A saved method, or one that is not ready yet. */
+  /** Deletes a saved method or a setup. */
   const remove = async (path: string, id: string) => {
     await doOnce({
       what: ['delete', path],
@@ -94,7 +94,7 @@ export function usePaymentMethods({ defaultPath, listPath, setup }: MethodsOwner
     isLoading,
     retry,
     refetch,
-    /** Shows at once, and goes back when the platform refuses it. */
+    /** Optimistic: undone if the request fails. */
     async setDefault(paymentMethod: SavedPaymentMethod) {
       const { id } = paymentMethod;
       const show = () =>
@@ -108,7 +108,7 @@ export function usePaymentMethods({ defaultPath, listPath, setup }: MethodsOwner
             (await refetch()).methods.some((method) => method.isDefault && method.id === id),
           moves: [],
         });
-        // A look at how it stood may have brought the old one back.
+        // A refetch may have restored the old one.
         show();
       } catch (failure) {
         void mutate();
@@ -121,7 +121,7 @@ export function usePaymentMethods({ defaultPath, listPath, setup }: MethodsOwner
     removeMethod: ({ id, pgType }: SavedPaymentMethod) => remove(getFetchUrl(pgType, id), id),
     removeSetup: ({ id }: PaymentMethodSetup) =>
       remove(fillPath('/integrations/stripe/v1.0/setups/:id', { id }), id),
-    /** Gives the path of the gateway's page on which a new method is typed in. */
+    /** Returns the path of the gateway's page for a new method. */
     async createSetup(gateway: PaymentGateway): Promise<string> {
       const answer = await fetchNetworkPost<{ paymentSetupUrl?: string | null } | undefined>(
         fillPath('/integrations/:gateway/v1.0/setups', { gateway }),
@@ -135,13 +135,13 @@ export function usePaymentMethods({ defaultPath, listPath, setup }: MethodsOwner
 
 type Permissions = Partial<Record<string, PaymentPermissionType | null>>;
 
-/** Who of a company may pay with what. */
+/** Saves a company's permissions. */
 export function usePermissionChanges(companyId: string) {
   const { fetchNetworkGet, fetchNetworkPatch, fetchNetworkPut } = useNetworkFetchers();
   const { changeInOwnAnswer } = useEditRecords();
   const { sendOnce } = useSendOnce();
   return {
-    /** Those for all `purposes` go to the platform together: as they are there by now, but for the changes. */
+    /** Merges the changes into the current permissions: the platform takes all `purposes` together. */
     async saveCompanyPermissions(
       means: keyof CompanyPaymentPermissions,
       changes: Permissions,
@@ -172,7 +172,7 @@ export function usePermissionChanges(companyId: string) {
         [means]: { ...company[means], ...permissions },
       }));
     },
-    /** The method goes to the platform whole, and comes back as it is there now. */
+    /** Sends the whole method, and returns the saved one. */
     saveMethod(paymentMethod: SavedPaymentMethod, permissions: Permissions) {
       const read = async () => {
         const { paymentMethods } = await fetchNetworkGet<MethodsAnswer>(getCompanyMethodsPath(companyId));

@@ -22,12 +22,12 @@ import {
 import { listInvoicePurposes } from './purposes';
 import { usePaymentMethods, type MethodsOwner } from './queries';
 
-/** What the gateways keep for a member or a company, and how a company can pay besides. */
+/** Saved payment methods, and a company's own credits, day passes and invoice. */
 export function SectionSavedPaymentMethods({
   company,
   owner,
 }: {
-  /** Whose managers decide who may use what. */
+  /** Set for a company's methods. */
   company?: Company;
   owner: MethodsOwner;
 }) {
@@ -151,16 +151,16 @@ export function SectionSavedPaymentMethods({
   );
 }
 
-/** The gateway's pages, on which a method is typed in or confirmed. */
+/** Opens the gateway's pages, to add or verify a method. */
 function useMethodSetup(list: ReturnType<typeof usePaymentMethods>) {
   const intl = useIntl();
   const payment = usePayment();
   const adding = useTask('The payment method was not added:');
   const changing = useTask('The payment method was not made the default:');
 
-  /** Without a default nothing is charged by itself: the new method can be it. */
+  /** Offers the new method as the default for automatic payments, if there is none. */
   const offerDefault = async (knownIds: string[]) => {
-    // The gateway tells the platform a moment after the member.
+    // The gateway tells the platform a moment later.
     await new Promise((resolve) => setTimeout(resolve, 1000));
     const { methods } = await list.refetch();
     const added = methods.find(({ id }) => !knownIds.includes(id));

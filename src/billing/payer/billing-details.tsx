@@ -13,7 +13,7 @@ import { isEmailEmptyOrValid } from '#/rules/validators';
 
 import { useBillingDetails, type BillingDetails, type Payer } from './queries';
 
-/** Whom invoices name. The fields are many and seldom needed: a press shows them. Each is saved once it is left. */
+/** The recipient of invoices. Its many fields are folded. Each one is saved on blur. */
 export function SectionsBillingDetails({ payer }: { payer: Payer }) {
   const intl = useIntl();
   const tellFailure = useFailureAlert('The billing details were not saved:');
@@ -54,14 +54,14 @@ export function SectionsBillingDetails({ payer }: { payer: Payer }) {
   );
 }
 
-/** Gets invoices and receipts besides the managers. */
+/** Also receives invoices and receipts. */
 function SectionCompanyEmail({
   email,
   onChange,
 }: Pick<BillingDetails, 'email'> & { onChange: (email: BillingDetails['email']) => void }) {
   const intl = useIntl();
   const [isValid, setIsValid] = useState(true);
-  // What was typed stays, also when it could not be saved.
+  // Keeps the typed text after a failure.
   const [start] = useState(email);
   return (
     <SectionGroup>

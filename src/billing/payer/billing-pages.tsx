@@ -24,7 +24,7 @@ import { PageBodyChoosePlanWithButton, PageBodyNoSubscription } from './plan-cho
 import type { Payer } from './queries';
 import { SectionSubscription } from './subscription';
 
-/** What the member's company owes, holds and is billed by; for its managers. */
+/** The billing of the member's company, for its managers. */
 export function PageOrganizationMembershipCompanyBilling() {
   const { id: organizationId } = useOrganization();
   const { membership } = useSWRMembershipInOrganization({ organizationId });
@@ -40,7 +40,7 @@ export function PageOrganizationMembershipCompanyBilling() {
   );
 }
 
-/** The same for the member; who has no membership yet can choose a plan. */
+/** The member's billing or, without a membership, the plans. */
 export function PageOrganizationMembershipUserBilling() {
   const { chargeCardEnabled, id: organizationId } = useOrganization();
   const userId = useAccountUserId();

@@ -10,7 +10,7 @@ import { useOrganization } from '#/shell/location-loader';
 
 import { useUpcomingInvoice, useWaitingItems, type Payer } from './queries';
 
-/** What will be billed next, and what waits for a later invoice. */
+/** The next invoice, and items for later ones. */
 export function SectionsNextInvoice({ payer: { record, type } }: { payer: Payer }) {
   const { id: organizationId } = useOrganization();
   const { organizationRef = organizationId, subscription } = record;
@@ -90,7 +90,7 @@ function SectionPendingItems({ owner }: { owner: { companyRef: string } | { memb
   );
 }
 
-/** Only an invoice fixes the rate at which another currency is asked for. */
+/** In the item's own currency: the exchange rate is only set by an invoice. */
 function formatOwnAmount(intl: AppIntl, { currencyCode, grossAmount }: BillItem): string {
   return formatMoney(intl, grossAmount, currencyCode);
 }

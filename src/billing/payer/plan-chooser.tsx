@@ -8,7 +8,7 @@ import { fillPath } from '#/rules/paths';
 import type { Plan } from '#/rules/records/plans';
 import { useOrganization } from '#/shell/location-loader';
 
-/** For who is no member yet: the plans that the location sells in the app. */
+/** The location's plans, for people without a membership. */
 export function PageBodyChoosePlanWithButton() {
   const intl = useIntl();
   const linkTo = useLinkTo();

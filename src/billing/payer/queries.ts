@@ -10,13 +10,13 @@ import { getCompanyPath, MEMBERSHIPS_MY_PATH, type MembershipsMy } from '#/shell
 import { useQuery, useSharedState } from '#/shell/request-cache';
 import { useSendOnce } from '#/shell/sending';
 
-/** Who is billed: a company, or a member by their membership. */
+/** A company, or a member with their membership. */
 export type Payer = { type: 'company'; record: Company } | { type: 'member'; record: Membership };
 
-/** What invoices name the payer by, and where they are sent. */
+/** The recipient of invoices, with the email address. */
 export type BillingDetails = BillingIdentity & Pick<Company, 'email'>;
 
-/** The payer as the platform has it now. */
+/** Refetches the payer. */
 function useReadPayer({ record: { id }, type }: Payer) {
   const { fetchNetworkGet } = useNetworkFetchers();
   return async (): Promise<Company | Membership | undefined> => {
@@ -39,17 +39,14 @@ export function usePendingSubscription(payer: Payer) {
       doOnce({
         what: ['cancel subscription', id],
         send: () => fetchNetworkPost(fillPath('/subscriptions/v1.0/:id/cancel', { id })),
-        // It may also be paid by now: the page then shows the subscription.
+        // Also true if it was paid: the page then shows the subscription.
         isDone: async () => (await readPayer())?.subscriptionPending?.id !== id,
         moves: ['subscriptions'],
       }),
   };
 }
 
-/**
- * What a payer is billed by, and saving it one field at a time. A change shows at once, whatever the platform answers
- * meanwhile; when it is refused, the field goes back to what is stored.
- */
+/** A payer's billing details, saved one field at a time. Changes are optimistic: a refused field is restored. */
 export function useBillingDetails(payer: Payer) {
   const { fetchNetworkPatch } = useNetworkFetchers();
   const { changeInOwnAnswer, changeRecord } = useEditRecords();
@@ -57,7 +54,7 @@ export function useBillingDetails(payer: Payer) {
   const { doOnce } = useSendOnce();
   const { record, type } = payer;
   const { id } = record;
-  // On their way to the platform. Who leaves the page meanwhile and comes back still sees them.
+  // Changes being saved. Shared, so that they still show after a remount.
   const [unsaved, editUnsaved] = useSharedState<BillingDetails[]>(`billing details ${id}`, nothing);
   return {
     details: unsaved.reduce<BillingDetails>(mergeDetails, record),
@@ -88,7 +85,7 @@ export function useBillingDetails(payer: Payer) {
         if (type === 'company') changeInOwnAnswer<Company>(getCompanyPath(id), 'company', change);
         else changeRecord<Membership>(MEMBERSHIPS_MY_PATH, 'memberships', id, change);
       } catch (error) {
-        // What was typed since is what counts.
+        // A newer change replaces a failed one.
         if (lastSavings.get(field) === saving) throw error;
       } finally {
         editUnsaved((others) => others.filter((other) => other !== changes));
@@ -99,13 +96,13 @@ export function useBillingDetails(payer: Payer) {
 
 const nothing: BillingDetails[] = [];
 
-/** By field: one after the other, so that what was typed last is stored last. */
+/** By field. Saves run one after the other, so the last text wins. */
 const lastSavings = new Map<string, Promise<void>>();
 
 const getField = (id: string, { businessAddress, ...changes }: BillingDetails) =>
   [id, ...Object.keys(changes), ...Object.keys(businessAddress ?? {})].join();
 
-/** Of the address only the line that was sent changes. */
+/** Merges the changes, and for the address its lines. */
 function mergeDetails<Fields extends BillingDetails>(record: Fields, changes: BillingDetails): Fields {
   const { businessAddress } = changes;
   const address = businessAddress && {
@@ -120,12 +117,12 @@ function hasDetails(record: BillingDetails, { businessAddress, ...changes }: Bil
   return has(record, changes) && has(record.businessAddress ?? {}, businessAddress ?? {});
 }
 
-/** The next invoice of a subscription, if there will be one. */
+/** The next invoice of a subscription, if there is one. */
 export function useUpcomingInvoice(subscriptionRef: string): Bill | undefined {
   return useQuery<{ bill?: Bill | null }>(getUpcomingInvoicePath(subscriptionRef)).data?.bill ?? undefined;
 }
 
-/** What waits for an invoice: of a later period of a subscription, or until the staff write one. */
+/** Items without an invoice: for later periods, or until the staff issue one. */
 export function useWaitingItems(
   wait: 'scheduled' | 'pending',
   of: { subscriptionRef: string } | { companyRef: string } | { membershipRef: string },

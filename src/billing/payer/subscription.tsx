@@ -20,12 +20,12 @@ import { useOrganization } from '#/shell/location-loader';
 
 import { usePendingSubscription, type Payer } from './queries';
 
-/** The plan that runs, the payment of one that was begun, or the way to one. */
+/** The current plan, an unpaid one, or a button to choose one. */
 export function SectionSubscription({ payer }: { payer: Payer }) {
   const intl = useIntl();
   const { chargeCardEnabled, planSelfSignupAvailable } = useOrganization();
   const { subscription, subscriptionPending } = payer.record;
-  // A member's plan is paid for by invoices.
+  // A member's plan is paid by invoice.
   const isOffered = planSelfSignupAvailable && (payer.type === 'company' || chargeCardEnabled);
   if (!subscription && !isOffered) return null;
   const getContent = () => {
@@ -135,7 +135,7 @@ function ButtonSubscribe({ isBusiness }: { isBusiness: boolean }) {
   );
 }
 
-/** The gateway's page was left before the plan was paid. */
+/** Buttons for a plan's left payment. */
 function ButtonsPendingPayment({
   payer,
   subscriptionPending,
@@ -147,7 +147,7 @@ function ButtonsPendingPayment({
   const { isRunning, run } = useTask('The subscription was not canceled:');
   return (
     <ButtonsLeftPayment
-      // Once it is paid, the record has a subscription, and this section shows that.
+      // After the payment, the refetched record has the subscription.
       payment={useLeftPayment({ findPaid: isPaid, moves: ['subscriptions'] })}
       request={subscriptionPending.paymentRequest}
       cancellation={{ isRunning, cancel: () => void run(() => cancel(subscriptionPending)) }}

@@ -24,7 +24,7 @@ declare module '#/components/navigation' {
 
 export const ModalOrganizationBookingCreate = withMiddlewareLoginRequired(BookingCreate);
 
-/** A resource can be booked for some time, rented by a plan, or both. */
+/** Books a resource or rents it by a plan, in two tabs. */
 function BookingCreate() {
   const intl = useIntl();
   const proposal = useRoute<BookingProposal>().params;
@@ -41,12 +41,12 @@ function BookingCreate() {
   ];
   const wantsRental = canRent && (tab === 'subscription' || !canBook);
   const [isRental, setIsRental] = useState(wantsRental);
-  // Who buys a plan may book from then on, and still has to read that it is paid.
+  // Buying a plan can unlock booking: keep the tab until its result is read.
   if (isRental !== wantsRental && !isPurchasing) setIsRental(wantsRental);
   const title = isRental
     ? intl.formatMessage({ id: 'Mma5e5', defaultMessage: 'New subscription' })
     : intl.formatMessage({ id: 'IZ3UR+', defaultMessage: 'New booking' });
-  // What is bought in one tab counts as left while the other one shows.
+  // No tabs during a purchase: a hidden one would count as closed.
   const hasTabs = canRent && canBook && !isPurchasing;
   const inputs = { proposal, onPurchase: setIsPurchasing };
   const organizationId = proposal.organization.id;
@@ -80,17 +80,17 @@ function BookingCreate() {
   );
 }
 
-/** What was typed in it stays while the member looks at the other one. */
+/** Keeps its state while the other tab shows. */
 function Tab({ children, isOpen }: { children: ReactNode; isOpen: boolean }) {
   const [wasOpen, setWasOpen] = useState(isOpen);
   if (isOpen && !wasOpen) setWasOpen(true);
   return wasOpen ? <Activity mode={isOpen ? 'visible' : 'hidden'}>{children}</Activity> : null;
 }
 
-/** With the room on both sides of the header's title. */
+/** Including the margins of the header's title. */
 const BACK_ARROW_WIDTH = 88;
 
-/** Credits and day passes are for members of the network. */
+/** Credits and day passes need a membership in the network. */
 function useCanBook({ officeAssignedToMe, organization, resource }: BookingProposal): boolean {
   const { roleType } = useSWRMembershipRoleTypeInOrganization({ organizationId: organization.id });
   const { credits, dayPasses, money, plans } = getPaymentOptions({

@@ -12,23 +12,23 @@ import { useSWRMembershipInOrganization, useSWRMembershipRoleTypeInOrganization 
 
 import { useBookingPurchase, type BookingMade } from './queries';
 
-/** What the screen of a resource proposes to book. The modal itself reads who books it. */
+/** The booking that a resource's screen proposes. */
 export type BookingProposal = {
-  /** Milliseconds. The day of the start is that of the booking. */
+  /** In milliseconds. Its day is the booking's day. */
   initialTimeFromMsec: number;
   initialTimeToMsec: number;
   organization: Organization;
   resource: Resource;
-  /** Places or items to begin with. Rooms are booked without. */
+  /** Initial number of places or items. None for rooms. */
   seats?: number;
-  /** The member, or the company, rents the whole office that day. */
+  /** The member or their company rents the whole office that day. */
   officeAssignedToMe?: boolean;
 };
 
-/** What both tabs of the modal get. */
+/** Props of both tabs. */
 export type TabInputs = {
   proposal: BookingProposal;
-  /** Tells when a purchase begins, and when its form is back. */
+  /** Called when a purchase starts, and when its form is back. */
   onPurchase: (isUnderWay: boolean) => void;
 };
 
@@ -44,7 +44,7 @@ type Chosen = {
 
 export type BookingForm = ReturnType<typeof useBookingForm>;
 
-/** A booking as the member puts it together, what it costs, and its purchase. */
+/** The form state of a new booking, its price and purchase. */
 export function useBookingForm({
   initialTimeFromMsec,
   initialTimeToMsec,
@@ -121,7 +121,7 @@ export function useBookingForm({
   return {
     organization,
     resource,
-    /** The day on which the booking stays. */
+    /** The day can't be changed. */
     bookingDate: initialTimeFromMsec,
     isNewcomer,
     membership,

@@ -26,7 +26,7 @@ import { useNow } from '#/shell/clock';
 import type { BookingForm } from './booking-form';
 import { TimeRangePickers } from './time-pickers';
 
-/** Names what is booked. A room's booking has a title instead, which can be changed here. */
+/** The name of the resource or, for a room, the booking's title field. */
 export function SectionResource({
   organization,
   resource,
@@ -36,7 +36,7 @@ export function SectionResource({
   organization: Organization;
   resource: Resource;
   title: string;
-  /** Not given to who can't book it. */
+  /** Undefined without permission. */
   onTitleChange?: (title: string) => void;
 }) {
   const intl = useIntl();
@@ -83,7 +83,7 @@ export function SectionMemo({ value, onChange }: { value: string; onChange: (mem
   );
 }
 
-/** When the booking is. Its times stay within the opening hours of its day. */
+/** Date and times, limited to the opening hours of the day. */
 export function SectionTime({ form }: { form: BookingForm }) {
   const intl = useIntl();
   const now = useNow();
@@ -136,7 +136,7 @@ export function getDurationText(intl: AppIntl, { start, end }: BookingRange): st
   );
 }
 
-/** How many places or items; rooms and parking spaces are booked one at a time. */
+/** Number of places or items. Rooms and parking spaces are booked singly. */
 export function SectionQuantity(props: ComponentProps<typeof ListItemQuantity>) {
   const { type } = props.resource;
   return type === 'parkingLot' || type === 'room' ? null : (
@@ -146,7 +146,7 @@ export function SectionQuantity(props: ComponentProps<typeof ListItemQuantity>) 
   );
 }
 
-/** At most as many as nobody rents. */
+/** Rented places don't count. */
 export function ListItemQuantity({
   date,
   organization: { timezoneId },
@@ -155,7 +155,7 @@ export function ListItemQuantity({
   isDisabled,
   onChange,
 }: {
-  /** On which they are used. */
+  /** The day of use. */
   date: Instant;
   organization: Pick<Organization, 'timezoneId'>;
   resource: Resource;
@@ -179,7 +179,7 @@ export function ListItemQuantity({
       }
       value={value}
       valueMin={1}
-      // To the stepper 0 would be no limit at all.
+      // The stepper takes 0 for no limit.
       valueMax={Math.max(1, (resource.capacity ?? 1) - rented)}
       isDisabled={isDisabled}
       onValueChange={onChange}

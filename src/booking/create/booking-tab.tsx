@@ -26,7 +26,7 @@ import { ButtonAddToCalendar } from './calendar-button';
 import { SectionPayment } from './payment';
 import { SectionPeople } from './people';
 
-/** Books a resource for some time. */
+/** The "Booking" tab. */
 export function PageBodyBooking({ proposal, onPurchase }: TabInputs) {
   const form = useBookingForm(proposal);
   const { checkout, isBookable, organization } = form;
@@ -71,7 +71,7 @@ function BodyPurchase({ form }: { form: BookingForm }) {
   );
 }
 
-/** What is bought, and for whom. */
+/** The fields of the booking. */
 function SectionsBooking({ form }: { form: BookingForm }) {
   const { change, isNewcomer, membership, organization, resource, roleType, values } = form;
   return (
@@ -102,7 +102,7 @@ function SectionsBooking({ form }: { form: BookingForm }) {
   );
 }
 
-/** For who may not book the resource: the staff can. */
+/** Applies to the staff, without permission. */
 function BodyApplication({ form }: { form: BookingForm }) {
   const intl = useIntl();
   const { organization, resource, values } = form;
@@ -131,7 +131,7 @@ function BodyApplication({ form }: { form: BookingForm }) {
   );
 }
 
-/** What is booked, when, and how many places of it. */
+/** Resource, times and quantity. */
 function SectionsReservation({ form }: { form: BookingForm }) {
   const { bookingDate, change, isBookable, organization, resource, values } = form;
   return (
@@ -184,7 +184,7 @@ function getReminder({
   intl: AppIntl;
   booking: Booking | undefined;
   isOwn: boolean;
-  /** Unless somebody checks in. */
+  /** Without a check-in. */
   isReleased: boolean;
 }): string {
   if (isReleased && booking?.isCheckInRequired && !booking.isCheckedIn) {
@@ -205,7 +205,7 @@ function getReminder({
       });
 }
 
-/** Coupons are for what costs money or credits, and not for offices and parking. */
+/** Promo codes need a price in money or credits. None for offices and parking. */
 function hasPromocode({ organization, resource }: BookingForm): boolean {
   const hasPrice =
     (resource.credits?.enabled && organization.creditsEnabled) || resource.money?.enabled === true;
@@ -214,7 +214,7 @@ function hasPromocode({ organization, resource }: BookingForm): boolean {
 
 const typesWithPromocode: ResourceType[] = ['dedicatedDesk', 'hotDesk', 'equipment', 'room'];
 
-/** Whether the chosen way to pay is good for the price. */
+/** Whether the chosen method can pay the price. */
 function canPay(intl: AppIntl, { organization, quote: { answer, method } }: BookingForm): boolean {
   const price = answer?.price;
   const due = getAmountDue({ intl, method, price });

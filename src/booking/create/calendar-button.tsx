@@ -10,7 +10,7 @@ import type { Organization } from '#/rules/records/locations';
 import { displayResourceLocation } from '#/rules/resources';
 import { useNetworkDomain } from '#/shell/queries';
 
-/** Puts a booking into the member's own calendar. */
+/** Adds a booking to the phone's calendar. */
 export function ButtonAddToCalendar({
   booking,
   organization,
@@ -32,7 +32,7 @@ export function ButtonAddToCalendar({
       bookingId,
     });
     return openCalendarEvent({
-      // Only rooms are booked with a title.
+      // Only rooms have a title.
       title: (isStringTrimmedEmpty(title) ? displayResourceLocation(resource) : title) ?? '',
       startDate,
       endDate,

@@ -21,7 +21,7 @@ import type { Resource, ResourceType } from '#/rules/records/resources';
 import { getPaymentMethodRefundDescription } from '#/rules/refund-notes';
 import { useNow } from '#/shell/clock';
 
-/** The ways to pay for a booking: what it costs, and what canceling it would give back. */
+/** Payment methods of a booking, with notes on its price and refund. */
 export function SectionPayment({
   organization,
   quote,
@@ -97,11 +97,11 @@ function getPriceDescription({
     priceCredits && priceMoney
       ? intl.formatMessage(texts.both, { priceCredits, priceMoney })
       : one && intl.formatMessage(texts.one, { price: one });
-  // An hour ends with a full stop in German: "Std."
+  // "Std.", the German hour, ends with a full stop.
   return text?.replace(/\.\.$/, '.');
 }
 
-/** How much of another location's credits can be spent here. */
+/** The usable share of another location's credits. */
 function getForeignCreditsNote({
   intl,
   method,

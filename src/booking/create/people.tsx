@@ -11,7 +11,7 @@ import type { ResourceType } from '#/rules/records/resources';
 import type { RoleType } from '#/rules/records/roles';
 import { useSWRMembershipsWithUserByOrganizationId } from '#/shell/queries';
 
-/** For whom a booking is, which the manager of a company decides, and who is invited to a room. */
+/** The booker, whom only a company's manager can change, and the guests of a room. */
 export function SectionPeople({
   attendees,
   membership,
@@ -80,7 +80,7 @@ export function SectionPeople({
   );
 }
 
-/** The invited people, and the button that opens the list of all who can be. */
+/** The guests, and a button to choose them. */
 export function SectionInvitees({
   header,
   invitees,
@@ -89,7 +89,7 @@ export function SectionInvitees({
 }: {
   header?: string;
   invitees: MultiselectItem[];
-  /** Identifiers of users. */
+  /** User ids. */
   attendees: string[];
   onAttendeesChange: (choice: { itemsIdsSelected: string[] }) => void;
 }) {
@@ -114,7 +114,7 @@ export function SectionInvitees({
   );
 }
 
-/** Who can be invited: the owner's colleagues and, where the member sees the community, all others after them. */
+/** Possible guests: the owner's colleagues, then all others if the member sees the community. */
 export function listInvitees({
   intl,
   people,
@@ -125,7 +125,7 @@ export function listInvitees({
   intl: AppIntl;
   people: Pick<Membership, 'company' | 'user'>[];
   ownerId: string;
-  /** The company of the owner, if there is one. */
+  /** The owner's company. */
   companyId: string | undefined;
   hasCommunityAccess: boolean;
 }): MultiselectItem[] {

@@ -9,7 +9,7 @@ import type { ListAnswer } from '#/shell/pages';
 import { extendQuery, useQuery } from '#/shell/request-cache';
 import type { IsNew } from '#/shell/sending';
 
-/** A booking that was made, and the page on which it is still to be paid: empty where only its owner gets there. */
+/** A new booking, and its payment page if it is unpaid: empty if only its owner can open it. */
 export type BookingMade = { booking: Booking; paymentUrl?: string | null };
 
 type Reservation = {
@@ -20,7 +20,7 @@ type Reservation = {
   userRefOwner: string;
 };
 
-/** Booking something, and finding out how that went. */
+/** Makes a booking, and looks up the outcome. */
 export function useBookingPurchase() {
   const { fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
   return {
@@ -34,7 +34,7 @@ export function useBookingPurchase() {
     },
     async findBooked(reservation: Reservation, isNew: IsNew): Promise<BookingMade | undefined> {
       const { resourceRef, startDate, endDate, quantity, userRefOwner } = reservation;
-      // Of a busy place the platform would give the first few alone.
+      // The default limit would cut off a busy resource.
       const limit = 7 * BOOKINGS_A_DAY;
       const query = { 'startDate[gte]': startDate, 'endDate[lte]': endDate, limit, resourceRef };
       const { bookings } = await fetchNetworkGet<ListAnswer<'bookings', Booking>>(
@@ -60,7 +60,7 @@ export function useBookingPurchase() {
       );
       if (!booking) return false;
       const { deleteDate, transaction } = booking;
-      // Who books for a colleague is not told how that is paid.
+      // A colleague's booking has no `transaction`.
       return transaction ? transaction.money?.status === 'APPROVED' : !deleteDate && !isBeingPaid(booking);
     },
   };
@@ -68,7 +68,7 @@ export function useBookingPurchase() {
 
 const isSameMinute = (a: string, b: string) => Math.abs(Date.parse(a) - Date.parse(b)) < MINUTE;
 
-/** The plans that rent a resource, or one of its places: the shortest period first, then the cheapest. */
+/** The plans that rent a resource or one of its places, by period and price. */
 export function useResourcePlans({ resourceId, isEntire }: { resourceId: string; isEntire: boolean }) {
   const query = useQuery<ListAnswer<'plans', Plan>>(
     fillPath('/plans/v1', {}, { resourceRef: resourceId, entire: isEntire }),

@@ -16,7 +16,7 @@ import { ListItemQuantity } from './booking-sections';
 import { SectionPlans } from './plans';
 import { useResourcePlans } from './queries';
 
-/** Rents a resource, or places of it, by one of its plans. */
+/** Rents a resource or its places by a plan. */
 export function PageBodySubscription({
   proposal: { initialTimeFromMsec, organization, resource, seats = 1 },
   onPurchase,
@@ -28,7 +28,6 @@ export function PageBodySubscription({
   const [planId, setPlanId] = useState<string>();
   const query = useResourcePlans({ resourceId: resource.id, isEntire });
   const { plans } = query;
-  // Without a choice it is the first one.
   const plan = plans.find(({ id }) => id === planId) ?? plans[0];
   const purchase = usePlanPurchase({
     organization,
@@ -82,7 +81,7 @@ export function PageBodySubscription({
   );
 }
 
-/** Whether the plans of a resource rent all of it. Rooms can't be shared, and offices seldom are. */
+/** Whether the plans rent the entire resource. Rooms can't be shared, and offices seldom are. */
 function getEntireOffer({ plans, type }: Resource) {
   const tiers = plans?.tiers ?? [];
   const hasEntire = tiers.some(({ entire }) => entire);

@@ -19,10 +19,10 @@ import { getTimeConfig } from '#/rules/date-texts';
 import { getDateTimeObjectInTimezone } from '#/rules/dates';
 import { uses24HourClock } from '#/rules/device-clock';
 
-/** Longer steps offer so few times that they fit into a menu. */
+/** In minutes. Longer steps fit into a menu. */
 const LONGEST_DIALOG_STEP = 30;
 
-/** One end of a booking, at the times that the steps of the resource allow. All times are milliseconds. */
+/** Picks the start or end in the resource's steps. All times are in milliseconds. */
 function ListItemTimePicker({
   date,
   minimumTime,
@@ -79,7 +79,7 @@ function ListItemTimePicker({
   );
 }
 
-/** Both ends of a booking. Where one of them would make it too short or too long, the other follows. */
+/** Picks start and end. If the booking gets too short or too long, the other end follows. */
 export function TimeRangePickers({
   range,
   limits,
@@ -91,7 +91,7 @@ export function TimeRangePickers({
 }: {
   range: BookingRange;
   limits: RangeLimits;
-  /** Given where the booking can only be extended. */
+  /** Set if the booking can only be extended. */
   bookedEnd?: number;
   minuteInterval: number;
   timezoneId?: string;
@@ -133,7 +133,7 @@ export function TimeRangePickers({
   );
 }
 
-/** Start and end side by side, or below each other where enlarged texts need the room. */
+/** Start and end side by side, or stacked if enlarged texts need the width. */
 function TimeRangeWrapper({
   childStarts,
   childEnds,

@@ -30,7 +30,7 @@ import { SectionsPayment, useBookingPayment } from './booking-payment';
 import { SectionBookingPeople } from './booking-people';
 import { useBookedResource, useBooking, useRefetchBooking } from './queries';
 
-/** One booking, for everybody who may see it; what can be done with it is for its owner and the guests. */
+/** The details of a booking. Only its owner and guests can change it. */
 export function PageOrganizationBookingDetails() {
   const intl = useIntl();
   const navigation = useNavigation();
@@ -124,7 +124,7 @@ function PageBodyBooking({
   );
 }
 
-/** What is booked, and when. */
+/** Resource and times. */
 function SectionReservation({ booking, isOwner }: BookingProps & { isOwner: boolean }) {
   const intl = useIntl();
   const organization = useOrganization();
@@ -146,7 +146,7 @@ function SectionReservation({ booking, isOwner }: BookingProps & { isOwner: bool
   );
 }
 
-/** It came from a calendar, where it is changed. */
+/** An imported booking: changed in its calendar. */
 function SectionImported({ booking: { gcalEventLink } }: BookingProps) {
   const intl = useIntl();
   return (
@@ -187,7 +187,7 @@ function isOwn({ userRefOwner }: Booking, userId: string | undefined): boolean {
   return userId !== undefined && userRefOwner === userId;
 }
 
-/** Neither canceled nor brought by a connected calendar. */
+/** Neither canceled nor imported. */
 function isManagedHere({ deleteDate, isGCalImported }: Booking): boolean {
   return !deleteDate && !isGCalImported;
 }

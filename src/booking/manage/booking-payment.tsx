@@ -11,7 +11,7 @@ import { getBookingRefundThresholdDescription } from '#/rules/cancellations';
 import type { Booking } from '#/rules/records/bookings';
 import { transactionMoneyStatusIsPending } from '#/rules/transactions';
 
-/** The payment of a booking that was left on the gateway's page. */
+/** A booking's left payment. */
 export function useBookingPayment(refetch: () => Promise<Booking | undefined>) {
   return useLeftPayment({
     findPaid: async () => (await refetch())?.transaction?.money?.status === 'APPROVED',
@@ -20,7 +20,7 @@ export function useBookingPayment(refetch: () => Promise<Booking | undefined>) {
   });
 }
 
-/** How the booking is paid, and what its owner has still to do. */
+/** How the booking is paid, and what its owner still has to pay. */
 export function SectionsPayment({ booking, payment }: { booking: Booking; payment: LeftPayment }) {
   const intl = useIntl();
   const navigation = useNavigation();

@@ -12,7 +12,7 @@ import { useAccountUserId } from '#/shell/queries';
 
 import { useBookingChanges } from './queries';
 
-/** Whose booking it is and who is invited. The booker can remove everybody, others only themselves. */
+/** The booker and the guests. The booker can remove any guest, others only themselves. */
 export function SectionBookingPeople({ booking }: { booking: Booking }) {
   const intl = useIntl();
   const userId = useAccountUserId();
@@ -75,6 +75,6 @@ function ButtonPerson({
 const styles = StyleSheet.create({
   person: { flexDirection: 'row', alignItems: 'center', paddingEnd: 8 },
   name: { flex: 1 },
-  // As wide as the button in whose place it stands.
+  // As wide as the button that it replaces.
   busy: { width: 48 },
 });

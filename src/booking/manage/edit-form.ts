@@ -19,11 +19,11 @@ export type BookedResource = { booking: Booking; organization: Organization; res
 
 export type EditForm = ReturnType<typeof useEditForm>;
 
-/** A booking with the changes that the member has made so far, and what sends them. */
+/** The form state of an edited booking. */
 export function useEditForm({ booking: opened, organization, resource }: BookedResource) {
   const intl = useIntl();
   const close = useCloseModal();
-  // What can be changed may end while the modal is open.
+  // The deadline may pass while the modal is open.
   const now = useNow();
   const { id: userId } = useUserLoggedIn();
   const { roleType } = useSWRMembershipRoleTypeInOrganization({ organizationId: organization.id });
@@ -36,7 +36,7 @@ export function useEditForm({ booking: opened, organization, resource }: BookedR
   const times = getTimesKey(booking);
   const form = useForm({
     start: {
-      // What was chosen, by the times that it replaces: once the staff move the booking it no longer counts.
+      // The chosen range, by the times that it replaces: void once the staff reschedule the booking.
       ranges: {} as Partial<Record<string, BookingRange>>,
       quantity: booking.quantity ?? 1,
       title: booking.title ?? '',
@@ -81,13 +81,13 @@ export function useEditForm({ booking: opened, organization, resource }: BookedR
     resource,
     roleType,
     rights: getEditRights({ booking, now, organization, userId }),
-    /** On which the booking is now, with what decides about its opening hours. */
+    /** The booking's current day, with the data for its opening hours. */
     day,
     isDayClosed: isNewDayClosed({ ...day, bookedDate: booking.startDate }),
   };
 }
 
-/** As the platform takes them. */
+/** In the request's format. */
 export function getDates({ end, start }: BookingRange) {
   return { startDate: new Date(start).toISOString(), endDate: new Date(end).toISOString() };
 }

@@ -62,7 +62,7 @@ function BookingEdit() {
   );
 }
 
-/** How the booking is paid, and what the changes do to that. */
+/** The payment, and how the changes affect the price. */
 function SectionPrice({ form: { booking, rights, values } }: { form: EditForm }) {
   const intl = useIntl();
   const { billItem, id, paymentType, transaction, userOwner } = booking;

@@ -10,7 +10,7 @@ import { useSWRMembershipsWithUserByOrganizationId } from '#/shell/queries';
 
 import type { EditForm } from './edit-form';
 
-/** Whose booking it is, which stays, and who is invited to a room. */
+/** The booker, who can't be changed, and a room's guests. */
 export function SectionsEditPeople({ form }: { form: EditForm }) {
   const intl = useIntl();
   const { booking, resource } = form;
@@ -61,7 +61,7 @@ function SectionEditInvitees({ form }: { form: EditForm }) {
 
 type Person = Pick<Membership, 'company' | 'user'>;
 
-/** The members, and those guests who are none of them. */
+/** The members, and the guests who aren't members. */
 function mergePeople(members: Person[], { attendees }: Booking): Person[] {
   const memberIds = new Set(members.map(({ user }) => user?.id));
   const guests = (attendees ?? []).filter(({ user }) => user && !memberIds.has(user.id));
@@ -69,7 +69,7 @@ function mergePeople(members: Person[], { attendees }: Booking): Person[] {
     ...members,
     ...guests.map(({ user }) => ({
       user,
-      // Only its name is known, which makes them nobody's colleague.
+      // Without the company's id they are nobody's colleague.
       company: { id: '', title: user?.company?.title ?? '' },
     })),
   ];

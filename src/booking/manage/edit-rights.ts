@@ -3,8 +3,8 @@ import type { Organization } from '#/rules/records/locations';
 import { isRefundDeadlinePassed } from '#/rules/refunds';
 
 /**
- * What a member can still change of a booking besides its texts and its guests. Its deadline for refunds is also the one
- * for changes: afterwards it can only be extended.
+ * What else than texts and guests can be changed. The refund deadline is also the deadline for changes: afterwards a
+ * booking can only be extended.
  */
 export function getEditRights({
   booking,
@@ -20,7 +20,7 @@ export function getEditRights({
   const { endDate, paymentCategory, refundThreshold, startDate, userRefCreator, userRefOwner } = booking;
   const isOwnWork = userRefCreator === userId && userRefOwner === userId && Date.parse(endDate) > now;
   const isDeadlinePassed = isRefundDeadlinePassed({ startDate, refundThreshold }, now);
-  // What was paid by card or at the desk stays paid: no more, no less.
+  // Card and external payments can't change their amount.
   const hasOpenPrice = paymentCategory !== 'paymentGateway' && paymentCategory !== 'external';
   const isLimited = paymentCategory === 'dayPasses' && organization.dayPassesUsageLimit !== 'unlimited';
   return {

@@ -10,7 +10,7 @@ import { getBookingRefundThresholdDescription } from '#/rules/refunds';
 
 import type { EditForm } from './edit-form';
 
-/** The day and the times of a booking, with what the deadline for changes says. */
+/** Day and times, with a note on the deadline for changes. */
 export function SectionEditTime({ form }: { form: EditForm }) {
   const intl = useIntl();
   const { booking, changeRange, day, isDayClosed, organization, resource, rights, values } = form;

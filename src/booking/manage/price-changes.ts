@@ -12,7 +12,7 @@ import type { Booking, NewBookingPrice } from '#/rules/records/bookings';
 
 type Difference = { amount: number; label: string };
 
-/** What a change of times or quantity will cost or give back. */
+/** The cost or refund of a change of times or quantity. */
 export function getPricePreview({
   booking: { billItem, paymentType, transaction },
   intl,
@@ -47,7 +47,7 @@ export function getPricePreview({
 
 type Change = { bookingOld: Booking; bookingUpdated: Booking; intl: AppIntl };
 
-/** What a change has done to the price: the first part that is another one now. */
+/** The price difference after a change: the first part that differs. */
 export function getPriceDifferenceLabel({
   bookingOld,
   bookingUpdated,
@@ -68,7 +68,7 @@ export function getPriceDifferenceLabel({
   );
 }
 
-/** Whether credits or day passes that were to be charged later have been charged with the change. */
+/** Whether the change has charged scheduled credits or day passes. */
 export function isTransactionStatusChanged({ bookingOld, bookingUpdated }: Omit<Change, 'intl'>): boolean {
   const part = bookingOld.transaction?.credits ? 'credits' : 'dayPasses';
   const before = bookingOld.transaction?.[part];
@@ -76,12 +76,12 @@ export function isTransactionStatusChanged({ bookingOld, bookingUpdated }: Omit<
   return before != null && status === 'succeeded' && status !== before.status;
 }
 
-/** Whether credits or day passes will be charged with a later period of the subscription. */
+/** Whether credits or day passes are scheduled for a later period. */
 export function isTransactionScheduled({ booking: { transaction } }: { booking: Booking }): boolean {
   return Boolean((transaction?.credits ?? transaction?.dayPasses)?.scheduleDate);
 }
 
-/** The notice after a change: that it is made, and what became of the price. */
+/** The notice after a change, with the price difference. */
 export function getChangeNotice(change: Change): string {
   const { amount = 0, label } = getPriceDifferenceLabel(change) ?? {};
   const texts = notices[amount === 0 ? 'same' : amount > 0 ? 'increased' : 'reduced'];
@@ -136,7 +136,7 @@ const notices: Record<'same' | 'increased' | 'reduced', Record<'paid' | 'schedul
   },
 };
 
-/** Nothing where both are the same, or the new one is not known. What was not charged before cost nothing. */
+/** Undefined if both are equal or the new one is unknown. A missing old one counts as 0. */
 function compare(
   before: number | undefined,
   now: number | undefined,
@@ -147,7 +147,7 @@ function compare(
   return { amount, label: format(Math.abs(amount)) };
 }
 
-/** What is charged of a balance is written below zero. */
+/** Charges to a balance are negative. */
 function toSpent(part: { amount: number } | null | undefined): number | undefined {
   return part ? Math.abs(part.amount) : undefined;
 }

@@ -22,13 +22,13 @@ export function useBooking({ bookingId, organizationId }: { bookingId: string; o
   });
 }
 
-/** Answers with the booking as the platform has it now. */
+/** Refetches a booking and returns it. */
 export function useRefetchBooking(bookingId: string) {
   const refetch = useRefetch();
   return async () => (await refetch<BookingAnswer>(getBookingPath(bookingId)))?.booking ?? undefined;
 }
 
-/** What is booked. */
+/** The booked resource. */
 export function useBookedResource(resourceId: string | undefined) {
   const query = useQuery<{ resource?: Resource | null }>(
     resourceId && fillPath('/resources/v1.0/:resourceId', { resourceId }),
@@ -36,7 +36,7 @@ export function useBookedResource(resourceId: string | undefined) {
   return extendQuery(query, { resource: query.data?.resource ?? undefined });
 }
 
-/** What a booking would cost with other times or another quantity. Nothing is asked without the booking. */
+/** The price with other times or another quantity. Without a booking, no request. */
 export function useBookingPrice(
   bookingId: string | undefined,
   changes: { endDate: string; quantity: number; startDate: string },
@@ -45,15 +45,15 @@ export function useBookingPrice(
   return useQuery<{ price?: NewBookingPrice | null }>(path).data?.price ?? undefined;
 }
 
-/** What a member has changed of a booking. */
+/** Changed fields of a booking. */
 export type BookingChanges = Partial<
   Pick<Booking, 'endDate' | 'memo' | 'quantity' | 'startDate' | 'title'> & { people: PeopleChange }
 >;
 
-/** By their users' ids. */
+/** User ids. */
 type PeopleChange = { added: string[]; removed: string[] };
 
-/** Changes of a booking as the member sees it. They show at once wherever it is cached. */
+/** Saves changes of a booking, and updates it in the cache. */
 export function useBookingChanges(booking: Booking) {
   const { id } = booking;
   const { changeInOwnAnswer, changeRecord } = useEditRecords();
@@ -67,7 +67,7 @@ export function useBookingChanges(booking: Booking) {
   };
 
   return {
-    /** The platform takes and gives the whole record: as it is there by now, but for the changes. */
+    /** Merges the changes into the current record, since the platform takes the whole one. */
     async save({ people, ...changes }: BookingChanges) {
       let bookingOld = booking;
       const path = fillPath('/room_bookings/v1.3/:id', { id });
@@ -81,7 +81,7 @@ export function useBookingChanges(booking: Booking) {
         prepare: read,
         async send(now) {
           if (!now) return now;
-          // The member has changed other times than these: refused, they see them, and choose again.
+          // Rescheduled by somebody else since the form opened: fail, so the member sees it.
           if (changes.startDate && getTimesKey(now) !== getTimesKey(booking)) {
             throw getErrorWithFields({ status: 409, details: { exception: 'EXCEPTION_BOOKING_INVALID' } });
           }
@@ -103,7 +103,7 @@ export function useBookingChanges(booking: Booking) {
         what: ['cancel', id],
         async send() {
           const answer = await fetchNetworkDelete<{ refund?: BookingRefund } | null | undefined>(path);
-          // Without content it is done all the same.
+          // No content is a success, too.
           return answer === undefined ? {} : answer;
         },
         async find() {
@@ -133,7 +133,7 @@ export function useBookingChanges(booking: Booking) {
   };
 }
 
-/** What a cancellation gave back, when its own answer is lost. Only their history tells of credits and day passes. */
+/** Looks up the refund of a cancellation whose response got lost. Credits and day passes are in the histories. */
 function useRefundOfRecords({ organizationRef, transaction, userRefOwner: userRef }: Booking) {
   const { fetchNetworkGet } = useNetworkFetchers();
   const { membership } = useSWRMembershipTypeMemberInOrganization({ organizationId: organizationRef });
@@ -163,7 +163,7 @@ const histories = {
 
 type Invited = { attendees?: Pick<BookingAttendee, 'user'>[] | null };
 
-/** The users' ids. Of a list that somebody else has changed too, both changes count. */
+/** User ids of the guests. Keeps changes that somebody else has made meanwhile. */
 export function getPeopleIds(
   { attendees }: Invited,
   { added, removed }: PeopleChange = { added: [], removed: [] },
@@ -172,11 +172,11 @@ export function getPeopleIds(
   return [...new Set([...invited, ...added])].filter((id) => !removed.includes(id));
 }
 
-/** Tells whether a booking was moved. */
+/** Differs once a booking was rescheduled. */
 export const getTimesKey = ({ endDate, startDate }: Pick<Booking, 'endDate' | 'startDate'>) =>
   [startDate, endDate].map((date) => Date.parse(date)).join();
 
-/** All that a member can change, to compare two records by. */
+/** All editable fields as one text, to compare records. */
 function describe(booking: Omit<Booking, 'attendees'> & Invited): string {
   const { memo, quantity, title } = booking;
   const texts = [title, memo].map((text) => text?.trim() ?? '');

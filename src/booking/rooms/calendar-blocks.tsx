@@ -18,7 +18,7 @@ import { CalendarText } from './calendar-text';
 
 type Block = { booking: Booking; top: number; bottom: number };
 
-/** A booking in its column. It opens its details, whoever made it. */
+/** A booking in its column. A press opens its details. */
 export function CalendarAppointment({
   booking,
   top,
@@ -84,7 +84,7 @@ export function CalendarAppointment({
   );
 }
 
-/** What is kept free before and after a booking. */
+/** The preparation time before or after a booking. */
 export function CalendarPreparation({ booking, height, top, bottom }: Block & { height: number }) {
   const { background, surfaceVariant } = useThemeNative();
   const look = isBeingPaid(booking)

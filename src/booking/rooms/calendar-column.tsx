@@ -22,10 +22,10 @@ import { useOrganization } from '#/shell/location-loader';
 
 import { CalendarAppointment, CalendarPreparation } from './calendar-blocks';
 
-/** From the top of a column's first time, in layout units. */
+/** Distances from the top of the column. */
 type CalendarPart = { top: number; bottom: number };
 
-/** A room on a day: its bookings, and behind them one area that finds the pressed time from the height. */
+/** A room's day: its bookings above one pressable area, which finds the time from the height. */
 export function CalendarTableColumn({
   inView,
   item,
@@ -38,11 +38,11 @@ export function CalendarTableColumn({
 }: {
   inView: CalendarPart;
   item: CalendarAxisXItem;
-  /** What a screen reader calls it. */
+  /** For screen readers. */
   label: string;
   now: number;
   span: CalendarSpan;
-  /** Where it stands among the columns. */
+  /** Position among the columns. */
   start: number;
   userRef: string | undefined;
   onPress: (item: CalendarAxisXItem, dateSelectedMsec: number) => void;
@@ -73,8 +73,7 @@ export function CalendarTableColumn({
           onPress={(event) => {
             const pressed = getPressTop(event);
             const free = slots.filter(({ isDisabled }) => !isDisabled);
-            // Who presses without a place, with a screen reader or a keyboard, gets the next free time, or reads why
-            // there is none.
+            // A screen reader's press has no position: use the next free time, or show why there is none.
             const slot =
               pressed === undefined
                 ? (free.find(({ end }) => end > now) ?? free.at(-1) ?? slots[0])

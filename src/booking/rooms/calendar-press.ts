@@ -7,14 +7,14 @@ import { getCalendarPress, type CalendarAxisXItem } from '#/rules/room-calendar'
 import { useOrganization } from '#/shell/location-loader';
 import { useMemberAction } from '#/shell/member-action';
 
-/** What a press on a free time of a room does: it proposes a booking, or says why there can be none. */
+/** Handles a press on a free time: opens the booking modal, or shows why it can't be booked. */
 export function useCalendarPress(rooms: Resource[]) {
   const intl = useIntl();
   const navigation = useNavigation();
   const organization = useOrganization();
   const book = useMemberAction(
     (roomId: string, times: { initialTimeFromMsec: number; initialTimeToMsec: number }) => {
-      // For who has just signed in, it may have other prices, or not be there.
+      // After a sign-in the room may have other prices, or be hidden.
       const resource = rooms.find(({ id }) => id === roomId);
       if (resource)
         navigation.navigate('ModalOrganizationBookingCreate', { ...times, organization, resource });

@@ -39,13 +39,13 @@ import { CalendarText } from './calendar-text';
 
 export type CalendarHandle = { updatePosition: () => void };
 
-/** Rooms or days side by side, hours downwards. Without the bookings, all of them would look free. */
+/** A grid of rooms or days, and hours. Waits for the bookings: without them all looks free. */
 export function Calendar(props: ComponentProps<typeof CalendarSheet>) {
   const { data, error } = props.bookings;
   return data || !error ? <CalendarSheet {...props} /> : null;
 }
 
-/** What is out of sight is not drawn. */
+/** Renders only the visible part. */
 function CalendarSheet({
   ref,
   axisXItems,
@@ -59,13 +59,13 @@ function CalendarSheet({
   ref: Ref<CalendarHandle>;
   axisXItems: CalendarAxisXItem[];
   span: CalendarSpan;
-  /** What a screen reader calls a column. */
+  /** A column's name for screen readers. */
   getLabel: (item: CalendarAxisXItem) => string;
   headerHeight: number;
-  /** Before they are there, no time is drawn. */
+  /** Nothing renders before they have loaded. */
   bookings: QueryState & { data: unknown };
   renderColumnTitle: (item: CalendarAxisXItem) => ReactNode;
-  /** Told of a free time in a column. */
+  /** Called with a free time in a column. */
   onPress: (item: CalendarAxisXItem, dateSelectedMsec: number) => void;
 }) {
   const theme = useThemeNative();
@@ -144,11 +144,11 @@ function CalendarSheet({
   );
 }
 
-/** Which part of the calendar is in view: it changes by whole columns and hours, not with each frame of a scroll. */
+/** The visible part, in whole columns and hours, so that not each frame of a scroll re-renders. */
 function useView(start: SheetPosition, size: { width: number; height: number }) {
   const width = useSafeAreaWidth() - COLUMN_HOURS_WIDTH;
   const { height } = useScreenFrame();
-  // At its end, the calendar scrolls less far than it is told.
+  // The scroll ends at the calendar's end.
   const x = Math.max(0, Math.min(start.x, size.width - width));
   const y = Math.max(0, Math.min(start.y, size.height - height));
   const [column, setColumn] = useState(Math.floor(x / COLUMN_WIDTH));
@@ -157,7 +157,7 @@ function useView(start: SheetPosition, size: { width: number; height: number }) 
     isColumnInView: (index: number) =>
       index >= column - 1 && index <= column + Math.ceil(width / COLUMN_WIDTH),
     inView: { top: (part - 1) * PART_HEIGHT, bottom: (part + 1) * PART_HEIGHT + height },
-    // What comes into view is drawn between the frames of the scroll.
+    // A transition: rendering new parts must not block the scroll.
     onMove: (position: Partial<SheetPosition>) =>
       startTransition(() => {
         if (position.x !== undefined) setColumn(Math.floor(position.x / COLUMN_WIDTH));
@@ -202,7 +202,7 @@ function CalendarHours({ height, span }: { height: number; span: CalendarSpan })
   );
 }
 
-/** The middle of a time's text stands on its line. */
+/** Centres a time's text on its line. */
 const LABEL_TOP = ROW_BORDER_HEIGHT - fontMaterialStyles.textAppearanceBodySmall.lineHeight / 2;
 
 const styles = StyleSheet.create({

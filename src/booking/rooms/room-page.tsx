@@ -140,7 +140,7 @@ function Week({ room }: { room: Resource }) {
 
 const fullDay = { weekday: 'long', month: 'long', day: 'numeric' } as const;
 
-/** The days of the week that holds this one, from the first in the interface's language. */
+/** The days of this day's week, which starts as in the interface's language. */
 function getWeek(day: DateObject, locale: string): DateObject[] {
   const weekday = (7 + getWeekdayFromObject(day) - getWeekStart(locale)) % 7;
   return Array.from({ length: 7 }, (_, index) => moveDay(day, index - weekday));

@@ -34,7 +34,7 @@ import { Calendar, type CalendarHandle } from './calendar';
 import { useCalendarPress } from './calendar-press';
 import { CalendarColumnTitle, COLUMN_TITLE_HEIGHT } from './column-title';
 
-/** The rooms of a location side by side on one day, or on the plan of a floor. */
+/** The rooms of a location on one day, as a calendar or on a floor plan. */
 export function PageOrganizationRoomsMain() {
   const intl = useIntl();
   useTrackMixpanelPageViewedEvent({ page: 'Rooms' });
@@ -110,7 +110,7 @@ function Day({ rooms }: { rooms: Resource[] }) {
     }),
   );
   const span = getCalendarSpan([getScheduleDateHours(day)]);
-  /** Today at this moment, on another day at any time of it. */
+  /** Free now, or on another day at any time. */
   const isFree = (resource: Resource) => {
     const item = items.find(({ room }) => room.id === resource.id);
     const place = { ...day, resource };

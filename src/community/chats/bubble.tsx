@@ -20,7 +20,7 @@ import { useNow } from '#/shell/clock';
 import type { ChatEntry } from './entries';
 import { getMessageFooter, getMessageTime } from './times';
 
-/** What the member can do with an own message. */
+/** Actions for the member's own messages. */
 export type MessageActions = {
   cancelMessageSending: (tempId: string) => void;
   deleteMessage: (id: string) => void;
@@ -30,11 +30,11 @@ export type MessageActions = {
 type MessageProps = ImageViewerInputs &
   Omit<ChatEntry, 'key'> & { actions: MessageActions; userRef: string; userSender: User | undefined };
 
-/** One message of a conversation, which is drawn again only when something of it changes. */
+/** A message of a conversation, memoised by its props. */
 export const Message = memo(function Message(props: MessageProps) {
   const isMine = props.message.userRefSender === props.userRef;
   return (
-    // A run of messages of one side stands apart from the next.
+    // Separates the messages of the two sides.
     <View style={[styles.row, props.isLastInGroup && !props.isLastInChat && styles.lastOfRun]}>
       {isMine ? <OwnMessage {...props} /> : <ReceivedMessage {...props} />}
     </View>
@@ -128,7 +128,7 @@ function useCopyEntry({ attachment, text }: ChatMessage | UnsentMessage): MenuEn
   return {
     label: intl.formatMessage({ id: '4l6vz1', defaultMessage: 'Copy' }),
     onPress: () => {
-      // A file that is not sent yet has no address.
+      // An unsent file has no address.
       const copied = attachment ? attachment.url || attachment.name : text;
       void copyToClipboard({ intl, text: copied ?? '' });
     },
@@ -169,7 +169,7 @@ function Bubble({
   backgroundColor: string;
   color: string;
   entries: MenuEntry[];
-  /** Around a file, which has colours of its own. */
+  /** Style of the bubble around a file. */
   fileStyle?: StyleProp<ViewStyle>;
   isOwn?: boolean;
   message: ChatMessage | UnsentMessage;
@@ -186,7 +186,7 @@ function Bubble({
             onLongPress={open}
           />
         ) : (
-          // Selectable, the text would keep the long press to itself on a phone.
+          // Not selectable: on phones the text would take the long press.
           <Pressable role="article" {...longPress(open)} style={[styles.text, { backgroundColor }]}>
             <Text style={[fontMaterialStyles.textAppearanceBodyMedium, { color }]}>
               <TextRich ActionLink={isOwn ? ActionLinkOnPrimary : undefined}>{text}</TextRich>

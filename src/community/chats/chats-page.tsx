@@ -23,7 +23,7 @@ import { useNetwork } from '#/shell/queries';
 
 import { getChatTime } from './times';
 
-/** With whom the member has written, the latest first. */
+/** The member's chats, the latest first. */
 export function PageChatsMain() {
   const intl = useIntl();
   const { chatsEnabled } = useNetwork();

@@ -34,7 +34,7 @@ import { IconNoChats } from './chats-page';
 import type { ChatEntry } from './entries';
 import { useConversation, useInterlocutor } from './queries';
 
-/** What the member and somebody else write to each other. */
+/** The member's conversation with another user. */
 export function PageChatMain() {
   const intl = useIntl();
   const { chatsEnabled } = useNetwork();
@@ -141,7 +141,7 @@ function Conversation({
   );
 }
 
-/** The field keeps the focus, and is empty at once: what was typed stands above it already. */
+/** Keeps the focus, and clears at once: the message shows above already. */
 function MessageNewForm({
   isLoading,
   userId,
@@ -170,7 +170,7 @@ function MessageNewForm({
   );
 }
 
-/** Stands on its head: the newest message is the first of the list, at its lower end. */
+/** An inverted list: its first item, the newest message, is at the bottom. */
 const MessagesList = withImageViewer(function MessagesList({
   conversation,
   interlocutor,
@@ -190,10 +190,10 @@ const MessagesList = withImageViewer(function MessagesList({
   useSayArrivals(received?.message, isLooking);
   const actions = useLatestActions(conversation);
   const listRef = useRef<FlatList<ChatEntry>>(null);
-  const followEnd = useRetryAtEnd(loadMore);
+  const retryAtEnd = useRetryAtEnd(loadMore);
   const [isReadingUp, setIsReadingUp] = useState(false);
   const unsent = entries.find(({ message }) => !('id' in message))?.key;
-  // Who writes while reading far up sees what they have written.
+  // Scrolls down to the member's new message.
   useEffect(() => {
     if (unsent) listRef.current?.scrollToOffset({ offset: 0, animated: false });
   }, [unsent]);
@@ -206,7 +206,7 @@ const MessagesList = withImageViewer(function MessagesList({
       initialNumToRender={15}
       windowSize={5}
       keyboardShouldPersistTaps="handled"
-      // A browser keeps what is read in its place by itself when a message arrives below it.
+      // Browsers keep the scroll position when a message arrives.
       maintainVisibleContentPosition={isReadingUp ? { minIndexForVisible: 0 } : undefined}
       contentContainerStyle={styles.messages}
       renderItem={({ item: { key: _, ...entry } }) => (
@@ -219,7 +219,7 @@ const MessagesList = withImageViewer(function MessagesList({
         />
       )}
       ListFooterComponent={
-        // The last message is known from the list of chats.
+        // So far only the chat list's message shows.
         conversation.pages.length === 0 ? (
           <PageBodyQuery query={conversation} />
         ) : (
@@ -229,14 +229,14 @@ const MessagesList = withImageViewer(function MessagesList({
       onEndReached={loadMore}
       onEndReachedThreshold={2}
       onScroll={(event) => {
-        followEnd(event);
+        retryAtEnd(event);
         setIsReadingUp(event.nativeEvent.contentOffset.y > 0);
       }}
     />
   );
 });
 
-/** The same functions for as long as the screen is open, or a new message would draw all others again. */
+/** Returns stable functions, or a new message would re-render all others. */
 function useLatestActions(actions: MessageActions): MessageActions {
   const latest = useRef(actions);
   useLayoutEffect(() => {
@@ -257,8 +257,8 @@ function useIsLooking(): boolean {
 }
 
 /**
- * Marks the chat as read half a second after it opens or somebody writes, and at once when the next message comes or
- * the member leaves: that makes up for a mark that got lost.
+ * Marks the chat as read half a second after it opens or a message comes, and at once for the next message or on
+ * leaving, which repeats a lost mark.
  */
 function useReadMarks(userId: string, newest: string | undefined, isLooking: boolean) {
   const { seeChat } = useChats();
@@ -276,7 +276,7 @@ function useReadMarks(userId: string, newest: string | undefined, isLooking: boo
   }, [isLooking, newest]);
 }
 
-/** Who sees the list sees what arrives in it; a screen reader says it. */
+/** Announces new messages to screen readers while in view. */
 function useSayArrivals(latest: ChatEntry['message'] | undefined, isLooking: boolean) {
   const knownUntil = useRef(latest?.createDate ?? '');
   useEffect(() => {

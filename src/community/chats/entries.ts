@@ -2,10 +2,10 @@ import type { Chat, ChatMessage, UnsentMessage } from '#/rules/records/chats';
 import { compareTexts } from '#/rules/text-order';
 import { uniqueBy } from '#/rules/unique-by';
 
-/** What this run of the app knows of a conversation, and the platform does not. */
+/** Local data of a conversation, until the app ends. */
 export type Outbox = {
   messagesToSend: UnsentMessage[];
-  /** By the id that the platform gave them. */
+  /** By the platform's message id. */
   sentHere: Record<string, { tempId: string; path?: string | null }>;
 };
 
@@ -13,21 +13,21 @@ export const emptyOutbox: Outbox = { messagesToSend: [], sentHere: {} };
 
 /** A message in a conversation. */
 export type ChatEntry = {
-  /** The same before and after the platform has accepted it. */
+  /** Doesn't change once the message is sent. */
   key: string;
   message: ChatMessage | UnsentMessage;
-  /** The file on this phone, of what was sent from here. What a sender tells of a file here is not to be trusted. */
+  /** Local file of a message sent from here. Never taken from a received message, which is not trusted. */
   path?: string | null;
   isLastInChat: boolean;
-  /** The newest of what one side wrote in a row. */
+  /** The last message in a row from one side. */
   isLastInGroup: boolean;
-  /** By the other side, of the member's own. */
+  /** Own message, seen by the other side. */
   isSeen: boolean;
 };
 
 /**
- * A conversation, the newest message first. What is not sent yet stands below everything else, but not before the
- * first answer, which may hold it already.
+ * The entries of a conversation, the newest first. Unsent messages come before all others, but only after the first
+ * response, which may include them.
  */
 export function getEntries({
   isLoading,
@@ -38,7 +38,7 @@ export function getEntries({
   userRef,
 }: Pick<Chat, 'lastMessage' | 'seenDateInterlocutor'> & {
   isLoading: boolean;
-  /** Of all loaded pages. Without any, the last message is all that is known. */
+  /** From all loaded pages. Without any, only the last message shows. */
   messages?: ChatMessage[];
   outbox: Outbox;
   userRef: string;

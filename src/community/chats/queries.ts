@@ -18,17 +18,17 @@ import { useUpload, type PickedFile } from '#/shell/uploads';
 
 import { emptyOutbox, getEntries, sortByTime, type Outbox } from './entries';
 
-/** The other side of a conversation, as far as the platform or the list of chats knows it. */
+/** The other user of a conversation, from the platform or the chat list. */
 export function useInterlocutor(userId: string) {
   const listed = useChatFromList(userId);
   const { data } = useQuery<{ chat?: Chat | null }>(fillPath('/chats/v1.0/:userId', { userId }));
   const profile = useQuery<{ user?: User | null }>(fillPath('/users/v1.0/:userId', { userId }));
-  // Two people who have never written to each other have no chat.
+  // A first conversation has no chat yet.
   const chat = data?.chat ?? listed;
   return { chat, interlocutor: chat ? chat.userInterlocutor : (profile.data?.user ?? undefined) };
 }
 
-/** The messages of a conversation, and what the member does with them. */
+/** The messages of a conversation, with functions to send and delete. */
 export function useConversation({ chat, userId }: { chat: Chat | undefined; userId: string }) {
   const { id: userRef } = useUserLoggedIn();
   const messagesPath = getChatMessagesPath(userId);
@@ -36,7 +36,7 @@ export function useConversation({ chat, userId }: { chat: Chat | undefined; user
   const [outbox, editOutbox] = useSharedState(getOutboxKey(userId), emptyOutbox);
   const messages = list.pages.length > 0 ? list.pages.flatMap((page) => page.messages ?? []) : undefined;
   const sending = useSending({ editOutbox, refetch: list.retry, userId });
-  // Only the answer to its sending got lost: it must not wait for another try once it is deleted or far up.
+  // Sent, but its response got lost: drop it, or it would offer a retry later.
   const arrived = outbox.messagesToSend.find(({ tempId }) =>
     messages?.some((message) => message.tempId === tempId),
   )?.tempId;
@@ -95,7 +95,7 @@ function useSending({
       messagesToSend: outbox.messagesToSend.filter((entry) => entry.tempId !== tempId),
     }));
 
-  /** Whether the platform's message is the one sent from here, which not every platform names as the app did. */
+  /** Whether a message is the one sent from here. The platform may not keep its `tempId`. */
   const isSame = (message: ChatMessage, { attachment, tempId, text }: UnsentMessage) =>
     message.tempId
       ? message.tempId === tempId
@@ -114,12 +114,12 @@ function useSending({
     updateChatLastMessage(userId, findNewest() ?? message, chat);
   };
 
-  /** After a failure the entry stands there as `before`, for another try. */
+  /** After a failure the entry is restored as `before`, for a retry. */
   const post = async (entry: UnsentMessage, before = entry) => {
     const { isFailed: _, ...sent } = entry;
     const fail = () => replace(entry, { ...before, isFailed: true });
     const send = async () => {
-      // Taken back, or of a member who has left.
+      // Canceled, or the member has signed out.
       if (!readOutbox().messagesToSend.some(({ tempId }) => tempId === entry.tempId)) return true;
       try {
         if (!isStillSignedIn()) throw new Error('The sender is gone.');
@@ -132,12 +132,12 @@ function useSending({
         accept(entry, answer.message, answer.chat);
         return true;
       } catch (error) {
-        // It can be sent again before that is certain: the platform is then looked at first.
+        // Shows "Retry" while still looking for the outcome: a retry looks first.
         fail();
         throw error;
       }
     };
-    // What was written one after the other arrives in that order.
+    // Keeps the order of messages.
     const turn = lastTurn.current;
     let endTurn = () => {};
     lastTurn.current = new Promise<void>((resolve) => (endTurn = resolve));
@@ -176,7 +176,7 @@ function useSending({
 
   return {
     sendText: (text: string, receiver: User | undefined) => add({ text: text.trim() }, receiver),
-    /** The file first: a message without one could not be sent again. */
+    /** Uploads the file first: without one, a message couldn't be retried. */
     async sendFile(picked: PickedFile, receiver: User | undefined) {
       const key = await upload(picked);
       if (!isStillSignedIn()) return;
@@ -189,7 +189,7 @@ function useSending({
       replace(entry, again);
       void post(again, entry);
     },
-    /** What is under way already arrives all the same. */
+    /** A running request still arrives. */
     cancelMessageSending: forget,
     async deleteMessage(id: string) {
       try {
@@ -197,7 +197,7 @@ function useSending({
         await doOnce({
           what: ['delete', id],
           send: () => remove(),
-          // Asking once more does no harm, and tells whether it is gone.
+          // Deleting is idempotent, and gives a 404 if it is gone.
           isDone: () => isGone(remove),
           moves: [],
         });

@@ -37,11 +37,11 @@ test.each([
   ['!', 'www.a.com!'],
   ['.uk', '[www.a.com.uk]'],
   ['.5 km', '[www.a.com].5 km'],
-])('%j written after a link', (text, result) => {
+])('%j written after a link gives %j', (text, result) => {
   expect(edit((paragraph) => paragraph.append($createTextNode(text)))).toBe(result);
 });
 
-test('a link ends when a letter is written before it, or its text is no address any more', () => {
+test('a link is undone when a letter is written before it, or its text is no longer an address', () => {
   expect(edit((paragraph) => paragraph.splice(0, 0, [$createTextNode('b')]))).toBe('bwww.a.com');
   expect(edit((paragraph) => paragraph.getAllTextNodes()[0]?.setTextContent('www.b'))).toBe('www.b');
 });

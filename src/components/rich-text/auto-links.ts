@@ -20,16 +20,16 @@ import { findHashtag } from './text-tokens.ts';
 export type LinkMatch = {
   index: number;
   length: number;
-  /** What the link shows in place of the matched characters. */
+  /** Shown in place of the matched characters. */
   text: string;
   url: string;
   attributes?: { rel?: string; target?: string };
 };
 
-/** Gives the first match in a text. */
+/** Finds the first match in a text. */
 export type LinkMatcher = (text: string) => LinkMatch | undefined;
 
-/** A text node of its own kind, so that no hashtag becomes part of a link. */
+/** A separate node type, so that no hashtag becomes part of a link. */
 export class HashtagNode extends TextNode {
   $config() {
     return this.config('hashtag', { extends: TextNode });
@@ -40,10 +40,7 @@ export class HashtagNode extends TextNode {
   }
 }
 
-/**
- * Makes links of the addresses in an editor's plain text, and undoes them where the text around no longer
- * fits.
- */
+/** Turns addresses in an editor's text into links, and undoes links where the text around no longer fits. */
 export function registerNodeTransformAutoLink(
   editor: LexicalEditor,
   matchers: readonly LinkMatcher[],
@@ -84,7 +81,7 @@ function isPlainText(node: LexicalNode | null): node is TextNode {
   return $isTextNode(node) && node.isSimpleText();
 }
 
-/** The first matcher that finds something decides, wherever in the text the others would match. */
+/** The first matcher with a match wins, even if another would match earlier in the text. */
 function findFirstMatch(text: string, matchers: readonly LinkMatcher[]): LinkMatch | undefined {
   for (const matcher of matchers) {
     const match = matcher(text);
@@ -94,8 +91,8 @@ function findFirstMatch(text: string, matchers: readonly LinkMatcher[]): LinkMat
 }
 
 /**
- * The match that a whole text is. Its own text does not count: a phone number that stands in several text
- * nodes keeps the digits as written.
+ * A match that covers the whole text. `match.text` is not compared: a phone number split over several nodes
+ * keeps its digits as written.
  */
 function findWholeMatch(text: string, matchers: readonly LinkMatcher[]): LinkMatch | undefined {
   const match = findFirstMatch(text, matchers);
@@ -114,7 +111,7 @@ function endsWithSeparator(text: string): boolean {
   return isSeparator(text.charAt(text.length - 1));
 }
 
-/** Whether a text goes on with the domain of the address before it. */
+/** Whether a text continues the domain of the address before it. */
 function startsWithTLD(text: string, isEmail: boolean): boolean {
   return (isEmail ? /^\.[a-z]{2}/i : /^\.[a-z\d]/i).test(text);
 }
@@ -153,10 +150,7 @@ function isContentAroundIsValid(
   return isStartValid && isEndValid;
 }
 
-/**
- * A node and the plain text after it, up to the first that brings white space: an address may run through
- * them.
- */
+/** A node and the plain text nodes after it, up to the first with white space: an address may span them. */
 function getTextNodesToMatch(node: TextNode): TextNode[] {
   const nodes = [node];
   for (let next = node.getNextSibling(); isPlainText(next); next = next.getNextSibling()) {
@@ -191,12 +185,12 @@ function $handleLinkCreation(nodes: TextNode[], matchers: readonly LinkMatcher[]
     const end = start + match.length;
     const { matching, matchingOffset, after } = extractMatchingNodes(currentNodes, start, end);
     const shownText = matching.length === 1 ? match.text : currentText.slice(start, end);
-    // A link that its own text does not bear out would be undone and made again without end.
+    // If its own text doesn't match, a link would be undone and created again forever.
     if (
       isContentAroundIsValid(start, end, currentText, currentNodes) &&
       findWholeMatch(shownText, matchers)
     ) {
-      // A later matcher may find something before this one's match.
+      // Rechecks the text before this match with other matchers.
       currentNodes[0]?.markDirty();
       const rest = $createAutoLinkNode_(matching, start - matchingOffset, end - matchingOffset, match);
       currentNodes = rest ? [rest, ...after] : after;
@@ -208,9 +202,7 @@ function $handleLinkCreation(nodes: TextNode[], matchers: readonly LinkMatcher[]
   }
 }
 
-/**
- * Puts the characters from `start` to `end` of some adjoining nodes into a link; gives what is left after it.
- */
+/** Wraps the characters from `start` to `end` of adjoining nodes in a link. Returns the rest after it. */
 function $createAutoLinkNode_(
   nodes: readonly TextNode[],
   start: number,
@@ -287,7 +279,7 @@ function handleBadNeighbors(node: TextNode, matchers: readonly LinkMatcher[]) {
   const next = node.getNextSibling();
   const text = node.getTextContent();
   if (isLinked(previous)) {
-    // A sentence may also go on with a dot and a letter: then the link stays as it is.
+    // A dot and a letter may also start a new sentence: the link then stays.
     const isDomain =
       startsWithTLD(text, previous.isEmailURI()) &&
       findWholeMatch(previous.getTextContent() + text, matchers);

@@ -10,14 +10,14 @@ import { TextMarkdown } from './text-markdown';
 import { isTranslation, TextRichTranslation } from './translation';
 
 type DescriptionProps = {
-  /** The language in which it is written. */
+  /** The language of `markdown`. */
   locale?: string | null;
   markdown: string | null | undefined;
-  /** Without one there is no translation. */
+  /** Without it, there is no translation. */
   translationPath?: string;
 };
 
-/** A section for a description, unless there is none. */
+/** A section with a description, or nothing. */
 export function SectionDescription(description: DescriptionProps) {
   if (isStringTrimmedEmpty(description.markdown)) return null;
   return (
@@ -27,7 +27,7 @@ export function SectionDescription(description: DescriptionProps) {
   );
 }
 
-/** What something is, in its author's words and in a machine's translation. */
+/** A description in markdown, with a machine translation on request. */
 export function Description({
   locale,
   markdown,

@@ -36,7 +36,7 @@ import type { LinkTarget, MarkdownNode } from './markdown.ts';
 import { searchPhoneNumbers } from './phone-numbers.ts';
 import { findWebAddress, mayHoldPhoneNumber, prependHttp, type TextMatch } from './text-tokens.ts';
 
-/** Blocks of text with formats and links, for pages; headings, quotes and lists keep their markers. */
+/** For rendering: formats and links only; headings, quotes and lists keep their markers. */
 export function importMarkdown(
   markdown: string,
   { hasHashtags, hasImages }: { hasHashtags: boolean; hasImages: boolean },
@@ -45,7 +45,7 @@ export function importMarkdown(
   return runImport(hasHashtags ? editors.linksAndHashtags() : editors.links(), markdown, rules);
 }
 
-/** Every block of the markdown, headings, quotes and lists too, without links of the app's own making. */
+/** For plain text: all blocks, with headings, quotes and lists, but without automatic links. */
 export function importMarkdownStructure(markdown: string): MarkdownNode[] {
   return runImport(editors.plain(), markdown, [IMAGE, ...TRANSFORMERS, webAddress]);
 }
@@ -101,7 +101,7 @@ export function $createImageNode(src: string, alt: string): ImageNode {
 
 export const IMAGE: TextMatchTransformer = {
   dependencies: [ImageNode],
-  // The address ends with the last ")" before white space: it may hold some itself.
+  // The address ends at the last ")" before white space: it may contain others.
   importRegExp: /!\[([^[]*?)\]\(([^(\s]+)\)/,
   regExp: /!\[([^[]*?)\]\(([^(\s]+)\)$/,
   replace: (node, [, alt = '', src = '']) => {
@@ -112,7 +112,7 @@ export const IMAGE: TextMatchTransformer = {
 
 const addressPattern = /(?:https?:\/\/|\bwww\.)\S*[^\s*_~=`.,;:!?'")\]]/i;
 
-/** Keeps the underscores and stars of an address, which would begin a format. The marks after it still end one. */
+/** Keeps "_" and "*" in an address from starting a format. Marks after it can still end one. */
 const webAddress: TextMatchTransformer = {
   dependencies: [],
   importRegExp: addressPattern,
@@ -153,7 +153,7 @@ const editors = {
   links: once(() => withLinks(createEditor())),
   linksAndHashtags: once(() => {
     const editor = createEditor();
-    // First, so that no address is looked for inside a hashtag.
+    // First, so that no link is made inside a hashtag.
     registerLexicalTextEntityHashtag(editor);
     return withLinks(editor);
   }),
@@ -190,7 +190,7 @@ function runImport(editor: LexicalEditor, markdown: string, rules: Transformer[]
   const text = markdown
     .replaceAll('\r\n', '\n')
     .replaceAll('\t', '    ')
-    // Behind a blank the end of a code block would not count.
+    // A code block's end doesn't count with spaces after it.
     .replace(/(`{3}) +$/gm, '$1');
   const continuing = new Set<NodeKey>();
   const before = editor.getEditorState();
@@ -204,7 +204,7 @@ function runImport(editor: LexicalEditor, markdown: string, rules: Transformer[]
     { discrete: true },
   );
   const state = editor.getEditorState();
-  // After an error the editor still holds the text before this one.
+  // After an error, the editor still holds the previous text.
   if (state === before) return [{ type: 'paragraph', children: [{ type: 'text', text, format: 0 }] }];
   const keys = state.read(() => $getRoot().getChildrenKeys());
   const blocks = state.toJSON().root.children as unknown as MarkdownNode[];
@@ -213,7 +213,7 @@ function runImport(editor: LexicalEditor, markdown: string, rules: Transformer[]
   );
 }
 
-/** The import gives a paragraph for each line; those that are shown end at blank lines and other blocks. */
+/** The import makes each line a paragraph; this joins them up to a blank line or another block. */
 function joinLines(lines: { block: MarkdownNode; isContinuing: boolean }[]): MarkdownNode[] {
   const blocks: MarkdownNode[] = [];
   let paragraph: MarkdownNode[] | undefined;
@@ -227,7 +227,7 @@ function joinLines(lines: { block: MarkdownNode; isContinuing: boolean }[]): Mar
       paragraph = undefined;
     } else if (paragraph) {
       const last = paragraph.at(-1);
-      // The other way to write a line break.
+      // A final "\" is a line break too.
       if (last?.type === 'text') last.text = last.text.replace(/\\$/, '');
       paragraph.push({ type: 'linebreak' }, ...block.children);
     } else {

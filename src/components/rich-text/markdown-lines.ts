@@ -13,9 +13,8 @@ import {
 } from 'lexical';
 
 /**
- * The first rule of every import keeps it quick for any text: it takes plain lines itself, cuts long ones,
- * and leaves what follows too many marks as it is. The paragraphs that go on with a cut line are put into
- * `continuing`.
+ * The first rule of every import, to keep it fast for any text: takes plain lines itself, cuts long ones, and
+ * leaves the text after too many marks as written. `continuing` gets the paragraphs that continue a cut line.
  */
 export function createLineRule(rules: Transformer[], continuing: Set<NodeKey>): MultilineElementTransformer {
   let marksLeft = MARKS_MAX;
@@ -39,7 +38,7 @@ export function createLineRule(rules: Transformer[], continuing: Set<NodeKey>): 
         rootNode.append($createPlainParagraph(lines.slice(startLineIndex, end)));
         return [true, end - 1];
       }
-      // The import takes a fence that is never closed for one, and the words beside it for a language's name.
+      // The import also takes an unclosed fence for a code block, and the words beside it for a language.
       const isFence = CODE.regExpStart.test(line);
       lastFence ??= lines.findLastIndex((other) => /^ *`{3,}$/.test(other));
       if (isFence && (lastFence > startLineIndex || /`{3}.*`{3}$/.test(line))) return null;
@@ -60,15 +59,15 @@ export function createLineRule(rules: Transformer[], continuing: Set<NodeKey>): 
   };
 }
 
-/** Links and hashtags are looked for in ordinary text only. */
+/** Excludes a text from links and hashtags. */
 export function $keepAsWritten(text: TextNode) {
   text.setMode('token');
 }
 
-/** After so many marks a text is shown as written. No honest text comes near. */
+/** Text after this many marks stays as written; no honest text has them. */
 const MARKS_MAX = 2000;
 
-/** A line with more is read in pieces, since the import takes the square of a line's marks. */
+/** Heavier lines are imported in pieces, as the time grows with the square of the marks. */
 const LINE_WEIGHT_MAX = 64;
 
 /** The import misses a format around code when another one comes before it. In pieces it finds both. */
@@ -80,7 +79,7 @@ function $createPlainParagraph(lines: string[]): ParagraphNode {
   return $createParagraphNode().append(text);
 }
 
-/** How many characters of a line may begin a format, a link, a hashtag or a block. */
+/** Counts what may begin a format, a link, a hashtag or a block. */
 function countMarks(line: string): number {
   const marks = line.match(/[*_~=`[\\#\uFF03]|&#|\S@|:\/\/|www\.|[+\uFF0B][\s(]*\d|^\s*(?:[>+-]|\d+\.)\s/gi);
   return marks?.length ?? 0;

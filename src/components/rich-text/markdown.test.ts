@@ -10,7 +10,7 @@ import {
 
 const everything = { hasHashtags: true, hasImages: true };
 
-/** Blocks as lines: formats before their text, links as "text <address>". */
+/** Nodes as text: formats before it, links as "text<address>". */
 function show(nodes: MarkdownNode[]): string {
   return nodes.map(showNode).join('');
 }
@@ -68,12 +68,12 @@ describe('a formatted text', () => {
     expect(show(getMarkdownBlocks(markdown, everything))).toBe(`paragraph[${text}]`);
   });
 
-  test('has neither hashtags nor images that nobody draws', () => {
+  test('has no hashtags or images unless asked for', () => {
     const blocks = getMarkdownBlocks('#a ![b](c)', { hasHashtags: false, hasImages: false });
     expect(show(blocks)).toBe('paragraph[#a !b<c>]');
   });
 
-  test('stands in one text view for each stretch between images, without blank lines around them', () => {
+  test('is split into text views at images, without blank lines around these', () => {
     const [paragraph] = getMarkdownBlocks('a\n![b](c)\n![d](e) f\ng', everything);
     const runs = paragraph?.type === 'paragraph' ? getTextRuns(paragraph.children) : [];
     expect(runs.map(show)).toEqual(['a', 'image(c, b)', 'image(e, d)', 'f\ng']);
@@ -86,7 +86,7 @@ test.each([
   ['Open daily\nwith **coffee**\nand [tea](x)', undefined, 'Open daily with coffee and tea'],
   ['*see* https://a.com/__init__.py', undefined, 'see https://a.com/__init__.py'],
   [undefined, undefined, ''],
-])('%j in plain text, joined by %j', (markdown, separator, text) => {
+])('%j joined by %j is the plain text %j', (markdown, separator, text) => {
   expect(renderMarkdownToString({ markdown, separator })).toBe(text);
 });
 
@@ -104,7 +104,7 @@ test.each([
   expect(getLinkTarget(url, 'app')).toEqual(target);
 });
 
-describe('100 KB made to freeze the screen', () => {
+describe('a malicious text of 100 KB is read within 3 seconds', () => {
   test.each([
     '@anna **never closed 😀 [open `code ',
     '@anna **never closed 😀\n',
@@ -123,7 +123,7 @@ describe('100 KB made to freeze the screen', () => {
     renderMarkdownToString({ markdown: text });
     expect(process.threadCpuUsage(start).user).toBeLessThan(3_000_000);
     expect(blocks.length).toBeGreaterThan(0);
-    // More than this many views could not be drawn at once.
+    // More views than this could not be rendered at once.
     expect(JSON.stringify(blocks).match(/"type"/g)?.length).toBeLessThan(5000);
   });
 });

@@ -36,8 +36,8 @@ export function renderMarkdownToString({
 }
 
 /**
- * What stands in one view each: an image is a row of its own, without blank lines to the texts around it, and
- * no text grows too long to lay out.
+ * Splits nodes into runs for one view each: an image gets its own, without blank lines around it, and no text
+ * is too long to lay out.
  */
 export function getTextRuns(nodes: MarkdownNode[]): MarkdownNode[][] {
   let run: MarkdownNode[] = [];
@@ -66,11 +66,11 @@ export function getTextRuns(nodes: MarkdownNode[]): MarkdownNode[][] {
 
 export type LinkTarget = {
   href: string;
-  /** Whether it opens in the app or its browser, not with another app. */
+  /** Whether it is a web address, for the app or its browser. */
   isPage: boolean;
 };
 
-/** What the address of a link opens; nothing for one that would reach into the phone. */
+/** The target of a link's address; `undefined` for a local one, such as "file:". */
 export function getLinkTarget(url: string, linkScheme: string): LinkTarget | undefined {
   return loadEditor().getLinkTarget(url, linkScheme);
 }
@@ -98,8 +98,8 @@ function getText(node: MarkdownNode, separator: string): string {
 }
 
 /**
- * An editor without a field: what its import takes for bold, a list or a link decides how the platform's texts look.
- * It is large and most screens show no markdown, so it is loaded for the first text.
+ * A headless editor: the platform's texts look as its import reads them. It is large and most screens show no
+ * markdown, so it loads with the first text.
  */
 function loadEditor() {
   return require('#/components/rich-text/markdown-editor') as typeof import('./markdown-editor.ts');

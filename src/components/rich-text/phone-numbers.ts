@@ -8,7 +8,7 @@ type PhoneNumber = {
   extension?: string;
 };
 
-/** The phone numbers of a text that have their country code, found one by one as they are read. */
+/** Finds phone numbers with a country code, lazily. */
 export function* searchPhoneNumbers(text: string): Generator<PhoneNumber, undefined> {
   for (const { startsAt, endsAt, number } of searchPhoneNumbersInText(text)) {
     yield { index: startsAt, length: endsAt - startsAt, number: number.number, extension: number.ext };

@@ -13,7 +13,7 @@ import { ActionLinkPrimary, keepDigitOrder } from './text-rich';
 type MarkdownParts = {
   /** The text component of every block. */
   Text?: ComponentType<{ children?: ReactNode }>;
-  /** Draws a hashtag, given without its "#" and as written; without it hashtags are plain text. */
+  /** Renders a hashtag (`hashtag` lacks the "#"). Without it, hashtags are plain text. */
   renderHashtag?: (tag: { hashtag: string; value: string }) => ReactNode;
   /** Without it there are no images. */
   renderImage?: (image: { alt: string; src: string }) => ReactNode;
@@ -22,7 +22,7 @@ type MarkdownParts = {
 /** A formatted text: paragraphs and code blocks, with links. */
 export function TextMarkdown({ children, ...parts }: MarkdownParts & { children?: string | null }) {
   const markdown = children ?? '';
-  // A text as long as a book takes a while to draw: its beginning stands there at once.
+  // A very long text renders slowly: its beginning shows at once.
   const blocks = getMarkdownBlocks(useDeferredValue(markdown, getBeginning(markdown)), {
     hasHashtags: !!parts.renderHashtag,
     hasImages: !!parts.renderImage,
@@ -36,7 +36,7 @@ export function TextMarkdown({ children, ...parts }: MarkdownParts & { children?
   );
 }
 
-/** The paragraphs that fill a screen or two, where more follow. */
+/** The first screen or two of paragraphs, if more follow. */
 function getBeginning(text: string): string | undefined {
   const end = text.indexOf('\n\n', 4000);
   return end === -1 ? undefined : text.slice(0, end);
@@ -103,7 +103,7 @@ function MarkdownLink({
 }) {
   const linkTo = useLinkTo();
   const target = getLinkTarget(url, build.linkScheme);
-  // A link that would reach into the phone is only text.
+  // A link with a local address is only text.
   if (!target) return children;
   return (
     <ActionLinkPrimary

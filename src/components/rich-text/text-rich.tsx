@@ -11,14 +11,14 @@ import { getTextBlocks, prependHttp, type TextToken } from './text-tokens';
 
 type ActionLinkProps = Omit<TextProps, 'onPress'> & {
   href?: string;
-  /** Opens an address outside the app in its own way. */
+  /** Opens addresses outside the app. */
   hrefOpenMobile?: (href: string) => void;
   isDisabled?: boolean;
   onPress?: () => void;
   styleColor?: string;
 };
 
-/** A part of a text that can be pressed. */
+/** A pressable part of a text. */
 export function ActionLink({
   href,
   hrefOpenMobile = openWithoutSpaces,
@@ -53,7 +53,7 @@ export function ActionLinkOnPrimary(props: ActionLinkProps) {
 
 type RichTextParts = {
   ActionLink?: ComponentType<ActionLinkProps>;
-  /** The text component around the whole and around each live part. */
+  /** Wraps the whole text and each live part. */
   Text?: ComponentType<{ children?: ReactNode }>;
   renderHashtag?: (token: TextToken) => ReactNode;
   renderMention?: (token: TextToken) => ReactNode;
@@ -112,7 +112,7 @@ export function TextRichNode({
   return value;
 }
 
-/** Within a line from right to left, the groups of a number would stand in reverse. */
+/** In a right-to-left line, a number's groups would be reversed. */
 export function keepDigitOrder(number: ReactNode): ReactNode {
   if (!isRightToLeft()) return number;
   return (

@@ -17,14 +17,14 @@ test.each([
   ['é@example.com', ['é', 'mention:@example', '.com']],
   ['@Anna @anna.b @anna_b-2', ['@Anna ', 'mention:@anna', '.b ', 'mention:@anna_b-2']],
   ['#café&#39;#2 a#b', ['hashtag:#café', '&#39;#2 a#b']],
-  // What follows a part is read as a text of its own.
+  // The text after a part is parsed separately.
   ['#a#b@c', ['hashtag:#a', 'hashtag:#b', 'mention:@c']],
   ['+12133734253@anna', ['phone:+12133734253', 'mention:@anna']],
-])('%j is cut into %j', (text, parts) => {
+])('%j is split into %j', (text, parts) => {
   expect(read(text)).toEqual(parts);
 });
 
-test('tokens carry what their links and lookups need', () => {
+test('a token has the address or name of its link, hashtag or mention', () => {
   expect(parseText('#a@b www.c.de')).toEqual([
     { type: 'hashtag', value: '#a', hashtag: 'a' },
     { type: 'mention', value: '@b', mention: 'b' },
@@ -34,10 +34,10 @@ test('tokens carry what their links and lookups need', () => {
 });
 
 test.each(['@anna ', '#a😀', 'a.a.', 'a@b.co ', 'https://a.bc/) ', '+12133734253 ', '**a 😀 @b ', '+1 '])(
-  '100 KB of %j are read at once, and no character is lost',
+  '100 KB of %j are parsed within a second, and no character is lost',
   (unit) => {
     const text = unit.repeat(100_000 / unit.length);
-    // Of the processor: the clock also counts what else the machine does.
+    // CPU time: the clock also counts what else the machine does.
     const start = process.threadCpuUsage();
     const tokens = parseText(text);
     expect(process.threadCpuUsage(start).user).toBeLessThan(1_000_000);
@@ -46,7 +46,7 @@ test.each(['@anna ', '#a😀', 'a.a.', 'a@b.co ', 'https://a.bc/) ', '+121337342
   },
 );
 
-test('a long text is cut without loss, at a line or word where there is one', () => {
+test('a long text is cut without loss, at the end of a line or word where possible', () => {
   const text = `${'😀'.repeat(5001)}${'word '.repeat(900)}\n${'word '.repeat(1100)}`;
   const parts = cutLongText(text);
   expect(parts.join('')).toBe(text);

@@ -2,9 +2,9 @@ import { createCache } from '#/components/cache';
 
 export type TextToken = {
   type: 'text' | 'link' | 'hashtag' | 'mention' | 'email' | 'phone';
-  /** As written: the values of all tokens together are the text. */
+  /** As written: all values joined give the text. */
   value: string;
-  /** Of links, e-mail addresses and phone numbers. */
+  /** For links, e-mails and phone numbers. */
   href?: string;
   /** Without the "#". */
   hashtag?: string;
@@ -15,8 +15,8 @@ export type TextToken = {
 export type TextMatch = { index: number; length: number };
 
 /**
- * Cuts a text that a member wrote into links, hashtags, mentions, e-mail addresses, phone numbers and the
- * plain text between them. What follows the first `limit` tokens stays plain.
+ * Splits a member's text into links, hashtags, mentions, e-mail addresses, phone numbers and plain text.
+ * After `limit` tokens, the rest stays plain.
  */
 export function parseText(text: string, limit = Infinity): TextToken[] {
   const tokens: TextToken[] = [];
@@ -24,7 +24,7 @@ export function parseText(text: string, limit = Infinity): TextToken[] {
   return tokens;
 }
 
-/** The tokens of a text as they stand in one text view each: a long text is cut into several. */
+/** The tokens for each text view: a long text is cut into several. */
 export function getTextBlocks(text: string): TextToken[][] {
   return textBlocks(text, () => {
     const blocks = text.length > TEXT_LENGTH_MAX ? cutLongText(text) : [text];
@@ -41,14 +41,12 @@ export function findHashtag(text: string): TextMatch | undefined {
   return hashtags(text)(0);
 }
 
-/**
- * A quick test before the search for phone numbers, which is large and slow. They have at least seven digits.
- */
+/** A quick test before loading the slow phone number search: a number has at least seven digits. */
 export function mayHoldPhoneNumber(text: string): boolean {
   return /[+\uFF0B](?:[^\p{L}\p{N}+\n]{0,3}\p{N}){7}/u.test(text);
 }
 
-/** The time to lay out one text view grows with the square of its length where emoji stand in it. */
+/** With emoji, the time to lay out a text view grows with the square of its length. */
 export const TEXT_LENGTH_MAX = 5000;
 
 /** Cuts a text into parts that are quick to lay out, at the end of a line or word where it can. */
@@ -74,12 +72,10 @@ export function prependHttp(url: string): string {
 
 const textBlocks = createCache<TextToken[][]>(200);
 
-/** Links, addresses and the like after this many parts are plain text: only a text made to harm has more. */
+/** Links and the like beyond this number stay plain text: only malicious text has more. */
 const LIVE_PARTS_MAX = 500;
 
-/**
- * Gives the first match from a place of the text on, as if the text began there. Places only move forward.
- */
+/** Finds the first match at or after `from`, as if the text began there. `from` only grows. */
 type Finder = (text: string) => (from: number) => TextMatch | undefined;
 
 const domain = '(?:[\\p{L}\\p{M}\\p{N}_-]{1,63}\\.){1,20}(?:xn--[a-z\\d-]{1,59}|[\\p{L}\\p{M}]{2,63})';
@@ -105,7 +101,7 @@ const mentions = patternFinder({ notAfter: '[A-Za-z0-9_]', pattern: '@[a-z0-9_-]
 
 const emails = patternFinder({
   notAfter: '\\w',
-  // Without a limit (mail servers have the same) a long text of short words and dots would take minutes.
+  // Limited to 64 as on mail servers: else a long text of short words and dots takes minutes.
   pattern: '(?=\\w)[a-z\\d._%+-]{1,64}@[a-z\\d.-]+\\.[a-z]{2,}\\b',
   flags: 'i',
 });
@@ -122,7 +118,7 @@ const phoneNumbers: Finder = (text) => {
   });
 };
 
-/** In the order in which they are tried: the first kind that stands anywhere in a text cuts it. */
+/** In order of priority: the first kind found anywhere in a text splits it. */
 const kinds: { find: Finder; getToken: (value: string) => TextToken }[] = [
   { find: webAddresses, getToken: (value) => ({ type: 'link', value, href: value }) },
   { find: hashtags, getToken: (value) => ({ type: 'hashtag', value, hashtag: value.slice(1) }) },
@@ -138,7 +134,7 @@ function pushTokens(text: string, limit: number, tokens: TextToken[]) {
     let match: TextMatch | undefined;
     const kind = finders.find(({ find }) => (match = find(from)));
     if (!kind || !match) break;
-    // The finders never go back over this part, so that every character is read a few times at most.
+    // The outer finders never return to this part: each character is read a few times at most.
     if (match.index > from) pushTokens(text.slice(from, match.index), limit, tokens);
     from = match.index;
     if (tokens.length >= limit) break;
@@ -174,7 +170,7 @@ function patternFinder({
   };
 }
 
-/** Searches again only when the last match lies behind, and never after the last one. */
+/** Searches again only when `from` has passed the match, never after the last one. */
 function nextMatch(search: (from: number) => TextMatch | undefined): (from: number) => TextMatch | undefined {
   let match: TextMatch | undefined;
   let isSearched = false;

@@ -11,7 +11,7 @@ import { isStringTrimmedEmpty } from '#/rules/names';
 
 import { TextMarkdown } from './text-markdown';
 
-/** What the server answers at a content's translation address; `text` is markdown. */
+/** The response of a translation path; `text` is markdown. */
 export type Translation = { text?: string | null };
 
 /** Whether to offer a translation of a text to a reader of the app's language. */
@@ -24,10 +24,7 @@ export function isTranslation(
   return !!contentLanguage && !!language && contentLanguage !== language && !isStringTrimmedEmpty(text);
 }
 
-/**
- * "See translation", and the translation in its place once it is there. Give it the text as its key, so that
- * it starts afresh with another text.
- */
+/** "See translation", then the translation. Needs the text as its `key`, to reset for another one. */
 export function TextRichTranslation({
   url,
   isPaddingLeftAndroid,
@@ -63,7 +60,7 @@ export function TextRichTranslation({
         disabled={isValidating}
         hitSlop={14}
         style={styles.link}
-        // Wanted already, the request has failed for good: it is made again.
+        // If wanted already, the request has failed: retry it.
         onPress={() => (isWanted ? void mutate() : setIsWanted(true))}
       >
         <TextUniversalSubhead styleColor={isValidating ? onSurface38 : primary}>
@@ -95,7 +92,7 @@ export function TextTranslatedWrapper({
 const styles = StyleSheet.create({
   link: { alignSelf: 'flex-start' },
   row: { width: '100%', flexDirection: 'row', gap: 8, paddingHorizontal: 16, paddingVertical: 4 },
-  // With the gap as wide as the icon column of the rows around.
+  // With the gap, as wide as the rows' icon column.
   indent: { width: 56 - 8, flexShrink: 0 },
   bar: { width: 4 },
   content: { flex: 1 },

@@ -4,7 +4,7 @@ import { ListItemLabelValue } from '#/components/list-items';
 import { listPlanDiscounts } from '#/rules/plans';
 import type { PlanDiscounts } from '#/rules/records/plans';
 
-/** What a plan, or a subscription, makes cheaper. Without any discount there is no section. */
+/** The discounts of a plan or subscription. Hidden without any. */
 export function SectionDiscounts({
   discounts,
   footer,

@@ -24,7 +24,7 @@ import { PageBodyNotFound, PageBodyRecord } from '#/shell/record-page';
 import { SectionDiscounts } from './discounts';
 import { usePlan } from './queries';
 
-/** What a plan of a location gives and costs, for members and for those who may become one. */
+/** A plan of a location, with its price and benefits. */
 export function PageOrganizationMembershipPlan() {
   const intl = useIntl();
   useTrackMixpanelPageViewedEvent({ page: 'Membership Plan' });
@@ -170,7 +170,7 @@ function SectionDayPasses({ plan: { dayPasses, period } }: PlanProps) {
   );
 }
 
-/** Gives what tells how often something happens: "Every 3 months, …". */
+/** Returns a function for texts like "Every 3 months, …". */
 function usePeriodText(planPeriod: string) {
   const intl = useIntl();
   return (messages: PluralMessages) =>

@@ -17,7 +17,7 @@ declare module '#/components/navigation' {
   }
 }
 
-/** The plans that a location offers in the app; the chosen one then opens. */
+/** Chooses a plan of a location, whose purchase then opens. */
 export function ModalOrganizationPlanSelect() {
   const intl = useIntl();
   const closeAndOpen = useCloseModalAndOpen();

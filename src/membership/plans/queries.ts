@@ -3,7 +3,7 @@ import { fillPath } from '#/rules/paths';
 import type { Plan } from '#/rules/records/plans';
 import { useRecord } from '#/shell/records';
 
-/** A plan; until its own answer is there, as the location's list of plans has it. */
+/** A plan. Until it has loaded, the copy from the location's list. */
 export function usePlan({ organizationId, planId }: { organizationId: string; planId: string }) {
   return useRecord<Plan & { locationRef?: string }>({
     path: fillPath('/plans/v1/:planId', { planId }),

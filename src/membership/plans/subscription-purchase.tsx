@@ -28,7 +28,7 @@ type Proposal = {
   organization: Organization;
   plan: Plan;
   planPurchaseAsBusiness: boolean;
-  /** After "Done", once the plan is bought. */
+  /** Called by "Done" after the purchase. */
   onSuccess: () => void;
 };
 
@@ -38,7 +38,7 @@ declare module '#/components/navigation' {
   }
 }
 
-/** Takes up a plan for the member or the company: bought at once, or asked for where the staff decide. */
+/** Buys a plan for the member or the company, or applies for it if the staff decide. */
 export const ModalSubscriptionPurchase = withMiddlewareLoginRequired(SubscriptionPurchase);
 
 function SubscriptionPurchase() {
@@ -109,7 +109,7 @@ function PageBodySubscription({
   );
 }
 
-/** The same form for a plan that the staff assign. Without support at the location nobody would read it. */
+/** The form for a plan that the staff assign. Needs support at the location, where it is sent as a ticket. */
 function PageBodyApplication({
   children,
   getText,

@@ -9,32 +9,32 @@ export type Booking = {
   organizationRef: string;
   resourceRef: string;
   resource?: ResourceSummary | null;
-  /** Of a room. */
+  /** For rooms. */
   title?: string | null;
   /** The booker's note. */
   memo?: string | null;
   startDate: string;
   endDate: string;
-  /** Seats, items or parking spaces; rooms are booked without. */
+  /** Seats, items or parking spaces; none for rooms. */
   quantity?: number | null;
   createDate?: string;
-  /** There once it is canceled; the same in tickets and orders. */
+  /** Set once canceled, as in tickets and orders. */
   deleteDate?: string | null;
   userDeletedBy?: User | null;
-  /** Whose booking it is. */
+  /** The booking's owner. */
   userRefOwner: string;
   userOwner?: User | null;
-  /** Who made it, on the owner's behalf. */
+  /** Booked this on the owner's behalf. */
   userRefCreator?: string | null;
   userCreator?: User | null;
   attendees?: BookingAttendee[] | null;
   paymentType?: PaymentType;
   paymentCategory?: PaymentCategory;
-  /** There when it is charged to an invoice. */
+  /** Set when charged to an invoice. */
   billItem?: BookedBillItem | null;
   transaction?: Transaction | null;
   refundThreshold?: RefundThreshold;
-  /** Only this status is ever tested: a payment is under way. */
+  /** The app checks only this status: a payment in progress. */
   purchaseStatus?: 'BOOKING_PURCHASE_IN_PROCESS' | (string & {}) | null;
   isCheckInRequired?: boolean;
   isCheckedIn?: boolean;
@@ -43,26 +43,26 @@ export type Booking = {
   gcalEventLink?: string | null;
 };
 
-/** An entry in the list of invited people: it is removed by its own id, not by the user's. */
+/** An invited person: removed by this entry's `id`, not by the user's. */
 export type BookingAttendee = { id: string; user?: User | null };
 
-/** The invoice item as a booking carries it. */
+/** The invoice item nested in a booking. */
 export type BookedBillItem = Pick<BillItem, 'id' | 'grossAmount' | 'currencyCode' | 'createDate'> & {
   /** The company that is charged; none for the member's own invoice. */
   company?: { title?: string | null } | null;
   refundable?: boolean;
 };
 
-/** What a cancellation gave back. */
+/** The refund of a cancellation. */
 export type BookingRefund = {
   credits?: number | null;
   money?: number | null;
-  /** Of the money. */
+  /** For `money`. */
   currencyCode?: string | null;
   dayPasses?: number | null;
 };
 
-/** What a booking would cost with other times or another quantity. */
+/** A booking's price with other times or another quantity. */
 export type NewBookingPrice = {
   money?: { grossAmount: number; currencyCode: string } | null;
   credits?: { amount: number } | null;

@@ -3,7 +3,7 @@ import type { User } from './users.ts';
 /** One message of a conversation: a text or a file. */
 export type ChatMessage = {
   id: string;
-  /** What the app called the message while it was being sent. */
+  /** The app's id for the message while it was being sent. */
   tempId?: string;
   /** The author. */
   userRefSender: string;

@@ -1,10 +1,10 @@
 import type { PaymentCategory, PaymentType } from './payments.ts';
 
-/** What a purchase costs, and how it can be paid. The price has the shape of what is bought. */
+/** A purchase's price and payment methods. `QuotedPrice` depends on what is bought. */
 export type CheckoutQuote<QuotedPrice> = {
   paymentMethods?: PaymentMethod[] | null;
   price?: QuotedPrice | null;
-  /** Of an accepted promo code. */
+  /** An accepted promo code's. */
   coupon?: Coupon | null;
   /** The promo code that was sent, if it was accepted. */
   promocode?: { code: string } | null;
@@ -12,7 +12,7 @@ export type CheckoutQuote<QuotedPrice> = {
   subscriptionDiscount?: Partial<Record<'money' | 'credits', { percentOff?: number | null } | null>> | null;
 };
 
-/** The tax of a price: none without a rate. */
+/** A price's tax; none without `taxRate`. */
 type Taxed = {
   currencyCode: string;
   /** In percent. */
@@ -20,24 +20,24 @@ type Taxed = {
   taxIsInclusive?: boolean;
 };
 
-/** The amounts are for the whole booking, `flatAmount` and `unitAmount` those of the tier that applies. */
+/** Amounts are for the whole booking; `flatAmount` and `unitAmount` come from the applicable tier. */
 export type BookingPrice = {
   money?: (Taxed & { amount: number; grossAmount: number; flatAmount: number; unitAmount: number }) | null;
   credits?: { amount: number; flatAmount: number; unitAmount: number } | null;
   dayPasses?: { amount: number } | null;
 };
 
-/** Of an event ticket, a shop order or a credit package; `unitAmount` is the price of one. */
+/** For event tickets, shop orders and credit packages; `unitAmount` is the price of one. */
 export type ItemPrice = {
   money?: (Taxed & { enabled?: boolean; grossAmount: number; unitAmount: number }) | null;
   credits?: { enabled?: boolean; amount: number; unitAmount: number } | null;
 };
 
-/** Of one period of a plan. */
+/** One plan period's price. */
 type PlanPrice = Taxed & { moneyAmount: number; moneyGrossAmount: number };
 
 export type PlanQuote = CheckoutQuote<PlanPrice> & {
-  /** What is left of the running period, paid now. */
+  /** The rest of the current period, paid now. */
   proratedInterval?: { moneyGrossAmount: number } | null;
   /** The first whole period. */
   nextInterval?: { startDate: string } | null;
@@ -47,11 +47,11 @@ export type InvoiceQuote = CheckoutQuote<Pick<PlanPrice, 'moneyGrossAmount' | 'c
 
 /** One way to pay for a purchase. */
 export type PaymentMethod = {
-  /** Of a saved method, its own. */
+  /** A saved method's own id. */
   id: string;
   type: PaymentType;
   category?: PaymentCategory;
-  /** Of a saved method. */
+  /** For saved methods. */
   label?: string | null;
   description?: string | null;
   /** Paid without the gateway's page. */
@@ -61,17 +61,17 @@ export type PaymentMethod = {
   isDefault?: boolean;
   /** Credits or day passes. */
   balance?: number | null;
-  /** What may be spent here of another location's credits. */
+  /** Another location's credits that can be spent here. */
   balanceInBranch?: number | null;
-  /** The same as a share, in percent. */
+  /** Usable part of `balance`, in %. */
   quotePercent?: number | null;
-  /** When it is charged later. */
+  /** Date of a later charge. */
   scheduleDate?: string | null;
   timezoneId?: string | null;
   customerId?: string | null;
   /** The gateway's kind. */
   gateway?: string | null;
-  /** Whose credits or day passes they are. */
+  /** Owner of the credits or day passes. */
   membershipRefOwner?: string | null;
   companyTitle?: string | null;
   organizationRef?: string | null;
@@ -90,14 +90,14 @@ export type CouponType =
   | 'subscriptionItems';
 
 export type Coupon = {
-  /** What it makes cheaper. */
+  /** Kind of purchase. */
   type?: CouponType | null;
   amountOff?: number | null;
   /** Of `amountOff`. */
   currencyCode?: string | null;
-  /** Where there is no amount; 15 is 15 %. */
+  /** Replaces `amountOff`; 15 is 15 %. */
   percentOff?: number | null;
-  /** Others than these two end after some months. */
+  /** Other values: see `durationInMonths`. */
   duration?: 'forever' | 'once' | (string & {}) | null;
   durationInMonths?: number | string | null;
   enabledForCredits?: boolean;

@@ -15,12 +15,12 @@ export type Event = {
   media?: MediaItem[] | null;
   startDate: string;
   endDate?: string | null;
-  /** There once it is canceled. */
+  /** Set once canceled. */
   cancelDate?: string | null;
   attendees?: number | null;
   /** The limit counts only when enabled. */
   limitedAttendees?: { enabled?: boolean; limit?: number | null } | null;
-  /** Only for "purchase" do members join in the app. */
+  /** Members join in the app only if "purchase". */
   applicationType?: 'purchase' | (string & {});
   /** By the signed-in member. */
   joined?: boolean;
@@ -30,11 +30,11 @@ export type Event = {
   createDate?: string;
 };
 
-/** What a ticket carries of its event. */
+/** The event nested in a ticket. */
 export type TicketEvent = Pick<Event, 'title' | 'venue' | 'startDate' | 'endDate' | 'media'> & {
   id?: string;
   location?: Partial<Organization> | null;
-  /** In place of `location` where a payment or an invoice carries the ticket. */
+  /** Replaces `location` when the ticket is nested in a payment or invoice. */
   organization?: Partial<Organization> | null;
 };
 
@@ -43,12 +43,12 @@ export type EventTicket = {
   id: string;
   role?: 'host' | 'attendee' | (string & {});
   user?: User | null;
-  /** The same where an invoice carries the ticket. */
+  /** `user` when nested in an invoice. */
   userOwner?: User | null;
   event?: TicketEvent | null;
   locationRef?: string;
   createDate?: string;
-  /** There once it is canceled. */
+  /** Set once canceled. */
   deleteDate?: string | null;
   userDeletedBy?: User | null;
   /** None for a free ticket. */

@@ -29,7 +29,7 @@ export type Og = { url: string; title?: string | null; image?: string | null };
 export type FeedComment = {
   id: string;
   postRef: string;
-  /** The comment that this one answers. */
+  /** The comment this one replies to. */
   commentRef?: string | null;
   type?: 'comment';
   /** Members are mentioned as "@" and their id. */
@@ -43,7 +43,7 @@ export type FeedComment = {
   likes?: number;
 };
 
-/** Who is meant by an id in a comment, and the name to show. */
+/** A member mentioned in a comment, and the name to show. */
 export type Mention = { id: string | number; value?: string | null };
 
 export type FeedLike = { membership?: { user?: User | null } | null };

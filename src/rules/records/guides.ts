@@ -5,7 +5,7 @@ export type Guide = {
   id: string;
   organizationRef: string;
   title?: string | null;
-  /** Markdown; its pictures that are in `media` are drawn from there. */
+  /** Markdown; takes its pictures from `media` if they are there. */
   description?: string | null;
   locale?: string | null;
   media?: MediaItem[];

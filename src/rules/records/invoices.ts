@@ -13,33 +13,33 @@ export type Bill = {
   amount: number;
   currencyCode: string;
   altAmount?: number | null;
-  /** There when the invoice is issued in another currency than the location's. */
+  /** Set when invoiced in another currency than the location's. */
   altCurrencyCode?: string | null;
-  /** The part of a balance that was set off against the invoice. */
+  /** The part of a balance that was applied to the invoice. */
   appliedBalance?: number | null;
   createDate?: string;
-  /** When it was issued; not there yet for drafts and upcoming invoices. */
+  /** The issue date; missing for drafts and upcoming invoices. */
   finalizeDate?: string | null;
   dueDate?: string | null;
   voidDate?: string | null;
-  /** When an upcoming invoice will be issued. */
+  /** The issue date of an upcoming invoice. */
   autoCreateDate?: string | null;
   timezoneId?: string;
   pdfUrl?: string | null;
   organizationRef: string;
-  /** Set when it is for the company to pay. */
+  /** Set when the company has to pay. */
   companyRef?: string | null;
-  /** Set when it is for the member to pay. */
+  /** Set when the member has to pay. */
   membershipRef?: string | null;
-  /** What will be charged when the invoice is issued. */
+  /** Charged when the invoice is issued. */
   paymentMethod?: { label?: string | null } | null;
   paymentType?: PaymentType | null;
   autoChargeFailed?: boolean;
-  /** There once a payment was begun. */
+  /** Set once a payment was started. */
   transaction?: Transaction | null;
 };
 
-/** What an invoice item charges for. Bookings of rooms have an older name. */
+/** The purchase behind an invoice item. Room bookings have an older name. */
 export type BillItemType =
   | 'BILL_ITEM_TYPE_CREDITS'
   | 'BILL_ITEM_TYPE_CUSTOM'
@@ -68,9 +68,9 @@ export type BillItem = Purchased & {
   custom?: { title?: string | null; unitAmount: number; quantity: number } | null;
   /** The period of a plan. */
   plan?: { title?: string | null; startDate: string; endDate: string } | null;
-  /** Not there while the item waits for its invoice. */
+  /** Missing until the item is on an invoice. */
   billRef?: string | null;
-  /** Whose upcoming invoice will hold the item. */
+  /** Its upcoming invoice includes the item. */
   subscriptionRef?: string | null;
   membershipRef?: string | null;
   companyRef?: string | null;

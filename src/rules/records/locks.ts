@@ -1,4 +1,4 @@
-/** Who opens the doors of a location. */
+/** The door system of a location. */
 export type DoorSystem = 'brivo' | 'kisi';
 
 /** A door, as its system reports it. */

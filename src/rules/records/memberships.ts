@@ -7,7 +7,7 @@ import type { User } from './users.ts';
 
 export type Membership = BillingFields & {
   id: string;
-  /** "member" for a member's membership; nothing else is tested. */
+  /** The app only checks for "member". */
   type?: string;
   organizationRef: string;
   organization?: Partial<Organization>;
@@ -43,12 +43,12 @@ export type Company = BillingFields &
     createDate?: string;
   };
 
-/** Who is named on invoices. */
+/** Payer data for invoices. */
 export type BillingIdentity = {
   legalName?: string | null;
   businessAddress?: BusinessAddress | null;
   taxId?: string | null;
-  /** An older free text, kept only where there is one. */
+  /** Older free text; only kept where it exists. */
   billingAddress?: string | null;
 };
 
@@ -62,7 +62,7 @@ export type BusinessAddress = {
   postalCode?: string | null;
 };
 
-/** What memberships and companies share. */
+/** Shared by memberships and companies. */
 type BillingFields = BillingIdentity & {
   subscription?: Subscription | null;
   subscriptionPending?: SubscriptionPending | null;

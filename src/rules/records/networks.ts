@@ -1,4 +1,4 @@
-/** Only "..._CONNECTED" is ever tested; the server has further values. */
+/** The app checks only for "..._CONNECTED"; the server has others. */
 export type IntegrationConnectionStatus = 'INTEGRATION_CONNECTION_STATUS_CONNECTED' | (string & {});
 
 /** The operator of this build. */

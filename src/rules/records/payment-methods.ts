@@ -14,7 +14,7 @@ export type BankAccountScheme = 'ach' | 'bacs' | 'sepa';
 type GatewayMethod = {
   id: string;
   label: string;
-  /** Says which of the next two is there. */
+  /** Names the field below that is set. */
   type?: 'card' | 'bankAccount' | 'klarna' | null;
   card?: { type?: CardBrand | null } | null;
   bankAccount?: { type?: BankAccountScheme | null } | null;
@@ -22,28 +22,28 @@ type GatewayMethod = {
   pgType: PaymentGateway;
 };
 
-/** A card or account of a member or a company that a gateway keeps. */
+/** A card or account that a gateway stores for a member or company. */
 export type SavedPaymentMethod = GatewayMethod & {
   /** Charged for the invoices of a subscription. */
   isDefault?: boolean;
   permissions?: SavedPaymentMethodPermissions | null;
 };
 
-/** One that can't be used yet. */
+/** A method not usable yet. */
 export type PaymentMethodSetup = GatewayMethod & {
   /** The member has to confirm it on the gateway's page. */
   isActionRequired?: boolean;
   url?: string | null;
 };
 
-/** Who of a company may use one of its means of payment. Saved cards say "everyone" for all its members. */
+/** The members of a company who may use a payment method. For saved cards, all of them are "everyone". */
 export type PaymentPermissionType = 'companyManagers' | 'companyMembers' | 'everyone';
 
 type Permissions<Purpose extends string> = Partial<Record<Purpose, PaymentPermissionType | null>>;
 
 export type SavedPaymentMethodPermissions = Permissions<'booking' | 'event' | 'service' | 'credits'>;
 
-/** Who of a company may pay with its credits, its day passes and its invoice. */
+/** Permissions to pay with a company's credits, day passes or invoice. */
 export type CompanyPaymentPermissions = {
   creditsPermissions?: Permissions<BookingPurpose | 'eventTickets' | 'shopOrders'> | null;
   dayPassesPermissions?: Permissions<'deskBookings'> | null;

@@ -1,4 +1,4 @@
-/** How something is paid. Those after "external" are payment gateways. */
+/** A way to pay. The values after "external" are payment gateways. */
 export type PaymentType =
   | 'PAYMENT_TYPE_FREE'
   | 'PAYMENT_TYPE_CHARGE_CARD'
@@ -21,7 +21,7 @@ export type PaymentType =
 
 export type PaymentCategory = 'free' | 'credits' | 'dayPasses' | 'invoice' | 'external' | 'paymentGateway';
 
-/** How long before its start a booking or ticket can still be canceled with a refund. */
+/** The refund deadline of a booking or ticket, as time before its start. */
 export type RefundThreshold =
   | 'noRefund'
   | 'zeroMinutes'
@@ -38,19 +38,19 @@ export type RefundThreshold =
   | 'twoWeeks'
   | 'fourWeeks';
 
-/** How far a payment is, in the older records (bookings, invoices, the money history). */
+/** A payment's status in older records (bookings, invoices, money history). */
 export type TransactionMoneyStatus = 'APPROVED' | 'CANCELED' | 'FAILED' | 'PENDING' | 'PROCESSING';
 
-/** The same in the newer ones (tickets, orders, credits, day passes). */
+/** New payment status (tickets, orders, credits, day passes). */
 export type PaymentStatus = 'succeeded' | 'canceled' | 'failed' | 'pending' | 'processing';
 
-/** There when the member disputes a payment with the bank. */
+/** Set when the member disputes a payment with the bank. */
 export type Dispute = { createDate?: string };
 
-/** A payment as bookings, invoices and subscriptions carry it: by money, credits or day passes. */
+/** The payment of a booking, invoice or subscription: by money, credits or day passes. */
 export type Transaction = {
   money?: {
-    /** Of the transaction in the money history. */
+    /** Its id in the money history. */
     id?: string;
     amount: number;
     currencyCode: string;
@@ -66,7 +66,7 @@ export type Transaction = {
   } | null;
   credits?:
     | (BalancePart & {
-        /** Of the transaction in the credits history. */
+        /** Its id in the credits history. */
         id?: string;
         company?: {
           title?: string | null;
@@ -76,17 +76,17 @@ export type Transaction = {
       })
     | null;
   dayPasses?: (BalancePart & { company?: { title?: string | null } | null }) | null;
-  /** Of the money. */
+  /** Money only. */
   refunds?: { amount: number }[] | null;
-  /** Canceling now may give something back. */
+  /** Canceling now may give a refund. */
   refundable?: boolean;
 };
 
 type BalancePart = {
-  /** Below zero for what is charged. */
+  /** Negative for charges. */
   amount: number;
   status?: PaymentStatus;
-  /** When it is charged with a later period of the subscription. */
+  /** Set when charged with a later subscription period. */
   scheduleDate?: string | null;
   timezoneId?: string;
   createDate?: string;
@@ -94,7 +94,7 @@ type BalancePart = {
 
 export type PriceType = 'money' | 'credits' | 'dayPasses';
 
-/** The price of a payment: the part that `type` names is there. */
+/** A payment's price: the field named by `type` is set. */
 export type Price = {
   type: PriceType;
   money?: { grossAmount: number; currencyCode: string } | null;
@@ -102,7 +102,7 @@ export type Price = {
   dayPasses?: { totalAmount: number } | null;
 };
 
-/** A payment as event tickets and shop orders carry it. */
+/** The payment of an event ticket or shop order. */
 export type Payment = {
   method?: PaymentMade | null;
   price?: Price | null;
@@ -110,20 +110,20 @@ export type Payment = {
   dispute?: Dispute | null;
   /** While the payment can still be completed on the gateway's page. */
   request?: { id?: string; url?: string | null; amount?: number; currencyCode?: string } | null;
-  /** Canceling now may give something back. */
+  /** Canceling now may give a refund. */
   refundable?: boolean;
-  /** What a cancellation gave back of credits and day passes. */
+  /** Credits and day passes refunded by a cancellation. */
   refund?: { credits?: { amountTotal: number } | null; dayPasses?: number | null } | null;
   /** The oldest first. */
   refunds?: { money?: { grossAmount: number; currencyCode: string }[] | null } | null;
   createDate?: string;
-  /** In the history that the type of the price names. */
+  /** Found in the history for `price.type`. */
   transactionRef?: string | null;
   invoiceItemRef?: string | null;
   receiptPdfUrl?: string | null;
 };
 
-/** How a payment was made: the part that `type` names is there. Other types were free. */
+/** How a payment was made: the field named by `type` is set. Other types were free. */
 type PaymentMade = {
   type?: 'invoice' | 'credits' | 'dayPasses' | 'external' | 'paymentGateway' | (string & {});
   invoice?: { customer?: Customer | null } | null;
@@ -132,5 +132,5 @@ type PaymentMade = {
   paymentGateway?: { label?: string | null } | null;
 };
 
-/** Who paid: a company, or the member. */
+/** The payer: a company or the member. */
 type Customer = { type?: 'company' | (string & {}); title?: string | null };

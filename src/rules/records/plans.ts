@@ -4,7 +4,7 @@ import type { ResourceSummary } from './resources.ts';
 /** How often a plan is billed. */
 export type PlanPeriod = 'day' | 'week' | 'month' | 'threeMonths' | 'sixMonths' | 'year';
 
-/** The same, as subscriptions name it. */
+/** `PlanPeriod` in subscriptions. */
 export type SubscriptionPeriod = 'DAY' | 'WEEK' | 'MONTH' | 'THREE_MONTHS' | 'SIX_MONTHS' | 'YEAR';
 
 /** A membership that a location sells, by the period. */
@@ -16,21 +16,21 @@ export type Plan = {
   /** The language of the description. */
   locale?: string | null;
   period: PlanPeriod;
-  /** In money of the location. */
+  /** In the local currency. */
   price?: number | null;
-  /** Each period brings these anew. */
+  /** Granted anew each period. */
   credits?: number | null;
   dayPasses?: number | null;
-  /** How many periods one commits to; only above 1 is it a commitment. */
+  /** The minimum number of periods; 1 is no commitment. */
   commitmentCycles?: number | null;
   customTax?: CustomTax | null;
   discounts?: PlanDiscounts | null;
-  /** Whether members get it in the app: by buying, or by asking for it. */
+  /** Whether members can get it in the app, by buying or requesting it. */
   selfSignup?: { enabled?: boolean; type?: 'immediate' | 'request' | (string & {}) } | null;
   createDate?: string;
 };
 
-/** What a plan makes cheaper, in percent: 12.5 is 12.5 %. */
+/** A plan's discounts, in percent: 12.5 is 12.5 %. */
 export type PlanDiscounts = Partial<
   Record<'rooms' | 'desks' | 'events' | 'shop' | 'creditPackages', number | null>
 >;
@@ -38,28 +38,28 @@ export type PlanDiscounts = Partial<
 /** A tax rate in place of the location's own, in percent. */
 export type CustomTax = { enabled?: boolean; rate?: number | null };
 
-/** What a member or a company holds by a plan. */
+/** The plans that a member or company has. */
 export type Subscription = {
   id: string;
   startDate: string;
-  /** Without one it goes on. */
+  /** None if it never ends. */
   endDate?: string | null;
   timezoneId?: string;
   period: SubscriptionPeriod;
   /** The running period. */
   currentInterval?: { startDate: string; endDate: string } | null;
-  /** There when another period follows. */
+  /** Set when another period follows. */
   nextInterval?: object | null;
-  /** Of one period, in money of the location. */
+  /** For one period, in the local currency. */
   price?: number | null;
   credits?: number | null;
   dayPasses?: number | null;
   items?: SubscriptionItem[] | null;
   discounts?: PlanDiscounts | null;
   assignments?: SubscriptionAssignment[] | null;
-  /** What a company may have charged to its invoice. */
+  /** Purchases that can go on a company's invoice. */
   payWithInvoice?: Partial<Record<InvoicePurpose, boolean>> | null;
-  /** Only in the answer to a purchase. */
+  /** Only in a purchase's response. */
   transaction?: Transaction | null;
 };
 
@@ -74,18 +74,18 @@ export type InvoicePurpose =
 
 export type SubscriptionItem = {
   id: string;
-  /** Of an item that belongs to no plan. */
+  /** For items without a plan. */
   title?: string | null;
   plan?: { title?: string | null } | null;
   quantity?: number | null;
-  /** Of one, for one period. */
+  /** For one, per period. */
   price?: number | null;
   customTax?: CustomTax | null;
   commitmentEndDate?: string | null;
   createDate?: string;
 };
 
-/** A resource, or some places of it, that a subscription holds. */
+/** A resource, or some of its places, rented by a subscription. */
 export type SubscriptionAssignment = {
   id: string;
   entire?: boolean;
@@ -93,5 +93,5 @@ export type SubscriptionAssignment = {
   resource?: ResourceSummary | null;
 };
 
-/** A purchase whose payment was begun and not completed. */
+/** A purchase whose payment was started, not completed. */
 export type SubscriptionPending = { id: string; paymentRequest?: { url?: string | null } | null };

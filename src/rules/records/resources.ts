@@ -16,14 +16,14 @@ export type Resource = {
   /** The language of the description. */
   locale?: string | null;
   image?: { url: string } | null;
-  /** Where another record carries the resource. */
+  /** Only when nested in another record. */
   coverUrl?: string | null;
   organizationRef?: string;
-  /** Where another record carries the resource. */
+  /** Only when nested in another record. */
   organization?: Partial<Organization> | null;
-  /** How many can use it at once: seats, items or parking spaces. */
+  /** The number of seats, items or parking spaces. */
   capacity?: number | null;
-  /** Minutes; 1440 for what is booked by the whole day. */
+  /** In minutes; 1440 for whole-day bookings. */
   minimumTime: number;
   maximumTime: number;
   /** Bookings start at opening, or a whole number of steps later. */
@@ -39,23 +39,23 @@ export type Resource = {
   plans?: { enabled?: boolean; tiers?: PlanTier[] | null } | null;
   dayPassesEnabled?: boolean;
   refundThreshold?: RefundThreshold;
-  /** Whether bookings that nobody checks in to are canceled, and how long after their start. */
+  /** Cancels bookings without a check-in, this long after their start. */
   autoRelease?: { enabled?: boolean; interval?: AutoReleaseInterval } | null;
-  /** How long before a booking its check-in opens. */
+  /** Check-in opens this long before a booking. */
   checkIn?: { interval?: CheckInInterval } | null;
   createDate?: string;
 };
 
-/** What a booking or a subscription carries of its resource. */
+/** The resource nested in a booking or subscription. */
 export type ResourceSummary = Pick<Resource, 'type' | 'coverUrl' | 'organization'> & {
   id?: string;
   title?: string | null;
 };
 
-/** In money of the location, or in credits. */
+/** In the local currency, or in credits. */
 type ResourcePrices = { enabled?: boolean; tiersDiscounted?: PriceTier[] | null };
 
-/** What a booking costs from a length on: one amount for the booking, one for each hour. */
+/** Price from a booking length on: `flatAmount` per booking, `unitAmount` per hour. */
 export type PriceTier = {
   /** Minutes. The first tier also holds for shorter bookings. */
   from: number;
@@ -78,7 +78,7 @@ export type ResourceAssignment = {
   company?: { id: string } | null;
 };
 
-/** What is kept free before and after each booking of a room. */
+/** Time kept free before and after each room booking. */
 export type PreparationMinutes =
   | 'PROPERTY_PREPARATION_MINUTES_ZERO_MINUTES'
   | 'ROOM_PREPARATION_MINUTES_FIVE_MINUTES'
@@ -101,14 +101,14 @@ export type AutoReleaseInterval =
 /** One floor of a location, with the drawing of its plan. */
 export type Floor = { id: string; title?: string | null; plan?: FloorPlanNode | null };
 
-/** An element of the drawing, and those inside it. */
+/** An SVG element of the plan and its children. */
 export type FloorPlanNode = {
   /** The element's name in SVG. */
   tagName: string;
-  /** Its attributes; at the root, width and height of the drawing. */
+  /** The attributes; at the root, the drawing's width and height. */
   properties?: Record<string, string | number | null | undefined> | null;
   children?: FloorPlanNode[] | null;
-  /** "resource" where the shape stands for one, whose id it has. */
+  /** "resource" if the shape shows the resource with this `id`. */
   type?: string | null;
   id?: string | null;
 };

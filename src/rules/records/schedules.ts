@@ -8,12 +8,12 @@ export type ScheduleItem = {
 
 export type SchedulePart = {
   items?: ScheduleItem[] | null;
-  /** Days closed in every year, as "12-25". */
+  /** Days closed every year: "12-25". */
   closedDays?: string[] | null;
 };
 
 export type Schedule = {
-  /** On a resource: it has hours of its own. */
+  /** On a resource: it has its own hours. */
   enabled?: boolean;
   default?: SchedulePart;
   public?: SchedulePart & { enabled?: boolean };

@@ -10,7 +10,7 @@ export type Product = Offer & {
   options?: ProductOption[] | null;
 };
 
-/** A variant of a product: it is these that are ordered. */
+/** A variant of a product, which is what members order. */
 export type ProductOption = {
   id: string;
   title?: string | null;
@@ -25,7 +25,6 @@ export type ProductOption = {
   createDate?: string;
 };
 
-/** How far an order is. */
 export type ShopOrderStatus = 'new' | 'inProgress' | 'completed' | 'canceled';
 
 export type ShopOrder = {
@@ -35,7 +34,7 @@ export type ShopOrder = {
   quantity: number;
   comment?: string | null;
   createDate: string;
-  /** There once it is canceled. */
+  /** Set once canceled. */
   deleteDate?: string | null;
   product?: { title: string; media?: MediaItem[] | null } | null;
   option?: { title?: string | null } | null;

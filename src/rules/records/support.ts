@@ -1,9 +1,8 @@
 import type { User } from './users.ts';
 
-/** How far a ticket is. */
 export type SupportTicketStatus = 'new' | 'inProgress' | 'solved' | 'closed';
 
-/** What a ticket is about. */
+/** A ticket's topic. */
 export type SupportTicketType =
   | 'access'
   | 'accountAndBilling'
@@ -20,7 +19,7 @@ export type SupportTicketType =
   | 'websiteAndApp'
   | 'other';
 
-/** What a member reported to the staff of a location. */
+/** A member's report to the staff of a location. */
 export type SupportTicket = {
   id: string;
   number: number | string;

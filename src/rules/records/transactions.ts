@@ -5,14 +5,14 @@ import type { Dispute, PaymentCategory, PaymentStatus, TransactionMoneyStatus } 
 import type { ShopOrder } from './shop.ts';
 import type { User } from './users.ts';
 
-/** What a transaction paid for, at most one of them. */
+/** A transaction's purchase: at most one is set. */
 export type Purchased = {
   booking?: Partial<Booking> | null;
   eventUser?: Partial<EventTicket> | null;
   order?: Partial<ShopOrder> | null;
 };
 
-/** What a payment of the money history was for. */
+/** A payment's purpose in the money history. */
 export type TransactionType =
   | 'BOOKING_PAYMENT_CARD'
   | 'BOOKING_PAYMENT_CASH'
@@ -26,7 +26,7 @@ export type TransactionType =
   | 'TRANSACTION_MONEY_TYPE_SERVICE_APPLICATION_CARD'
   | 'custom';
 
-/** A payment of the money history. */
+/** A payment in the money history. */
 export type TransactionMoney = Purchased & {
   id: string;
   type: TransactionType;
@@ -45,7 +45,7 @@ export type TransactionMoney = Purchased & {
   errorDescription?: string | null;
   discounts?: Discount[] | null;
   userCreatedBy?: User | null;
-  /** Only whether there is one is told. */
+  /** Only its presence is shown. */
   initiator?: string | object | null;
   invoice?: { title?: string | null } | null;
   creditOption?: { amount: number } | null;
@@ -57,12 +57,12 @@ export type MoneyRefund = {
   amount: number;
   currencyCode: string;
   createDate?: string;
-  /** "stripe" where the gateway began it. */
+  /** "stripe" if the gateway started it. */
   initiator?: string | null;
   userCreator?: User | null;
 };
 
-/** What moved the credits of a member or a company. */
+/** The reason for a change of credits. */
 export type TransactionCreditsType =
   | 'TRANSACTION_CREDITS_TYPE_BOOKING'
   | 'TRANSACTION_CREDITS_TYPE_DESK_BOOKING'
@@ -80,7 +80,7 @@ export type TransactionCreditsType =
   | 'TRANSACTION_CREDITS_TYPE_MONTHLY_SUBSCRIPTION_EXPIRATION'
   | 'TRANSACTION_CREDITS_TYPE_PURCHASE_ALLOCATION';
 
-/** What moved the day passes of a member or a company. */
+/** The reason for a change of day passes. */
 export type TransactionDayPassesType =
   | 'TRANSACTION_DAY_PASSES_TYPE_DESK_BOOKING'
   | 'TRANSACTION_DAY_PASSES_TYPE_DESK_BOOKING_REFUND'
@@ -96,15 +96,15 @@ export type TransactionDayPasses = BalanceTransaction & { type: TransactionDayPa
 type BalanceTransaction = Purchased & {
   id: string;
   status?: PaymentStatus;
-  /** Below zero for what is charged. */
+  /** Negative for charges. */
   amount: number;
   date: string;
-  /** When it is charged with a later period of the subscription. */
+  /** Set when charged with a later subscription period. */
   scheduleDate?: string | null;
   timezoneId?: string;
   /** An administrator's note. */
   description?: string | null;
-  /** Set where they are the company's. */
+  /** Set for the company's balance. */
   companyRef?: string | null;
   company?: { title?: string | null } | null;
   discounts?: Discount[] | null;
@@ -112,11 +112,11 @@ type BalanceTransaction = Purchased & {
   initiator?: string | object | null;
 };
 
-/** A number of credits that a location sells. */
+/** A credit package that a location sells. */
 export type CreditOption = {
   id: string;
   amount: number;
-  /** In money of the location. */
+  /** In the local currency. */
   priceDiscounted: number;
   description?: string | null;
   createDate?: string;

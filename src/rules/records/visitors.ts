@@ -7,11 +7,11 @@ export type Visit = {
   /** The planned arrival. */
   date: string;
   createDate?: string;
-  /** By which the guest checks in and out. */
+  /** For the guest to check in and out. */
   code: string;
   checkInDate?: string | null;
   checkOutDate?: string | null;
-  /** Set when the guest had asked for the visit. */
+  /** Set when the guest requested the visit. */
   visitRequestRef?: string | null;
   userRefHost?: string | null;
   userHost?: User | null;
@@ -19,10 +19,10 @@ export type Visit = {
   userRefVisitor?: string | null;
   visitor?: Visitor | null;
   locationRef?: string;
-  /** The same in the answer to an approval. */
+  /** `locationRef` in approval responses. */
   organizationRef?: string;
   location?: Partial<Organization> | null;
-  /** The same in the cards of the home. */
+  /** `location` in the home's cards. */
   organization?: Partial<Organization> | null;
 };
 
@@ -33,7 +33,7 @@ export type Visitor = {
   phoneNumber?: string | null;
 };
 
-/** A guest who asks to visit a member. */
+/** A guest's request to visit. */
 export type VisitRequest = {
   id: string;
   organizationRef: string;
@@ -42,6 +42,6 @@ export type VisitRequest = {
   visitorSurname?: string | null;
   visitorEmail?: string | null;
   visitorPhoneNumber?: string | null;
-  /** Only this member may answer. */
+  /** Only the host may respond. */
   userRefHost?: string | null;
 };

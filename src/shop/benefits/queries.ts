@@ -12,7 +12,7 @@ type Applications = ListAnswer<
   Pick<BenefitApplication, 'benefitRef' | 'comment'> & { createDate?: string }
 >;
 
-/** The member's applications for one benefit, and what sends a further one. */
+/** The member's applications for a benefit, and a function to apply. */
 export function useApplications(benefitRef: string) {
   const userRef = useAccountUserId();
   const { fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
@@ -33,7 +33,7 @@ export function useApplications(benefitRef: string) {
           ),
         moves: ['applications'],
       });
-      // The list may be slow to tell, or not answer at all.
+      // Not refetched: the list may be slow or fail.
       void mutate({ applications: [...(data?.applications ?? []), { benefitRef }] }, { revalidate: false });
     },
   };

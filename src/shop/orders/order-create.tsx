@@ -24,7 +24,7 @@ import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 
 import { useOrderPurchase } from './queries';
 
-/** What the product's page proposes to order. */
+/** The order that the product's page proposes. */
 type OrderProposal = { organization: Organization; product: Product; productOptionId: string };
 
 declare module '#/components/navigation' {
@@ -51,7 +51,7 @@ function OrderCreate() {
   );
 }
 
-/** An order as the member puts it together, what it costs, and its purchase. */
+/** The form of a new order, its price and purchase. */
 function PageBodyOrder({
   proposal: { organization, product, productOptionId },
 }: {
@@ -135,7 +135,7 @@ const priceTexts = {
   money: { id: 'VnepBW', defaultMessage: 'The price is {priceMoney} per item.' },
 };
 
-/** What is ordered, in its own words. */
+/** The product with its texts. */
 function SectionProduct({ option, product }: { option: ProductOption | undefined; product: Product }) {
   const optionTitle = option?.title ? `(${option.title})` : '';
   return (

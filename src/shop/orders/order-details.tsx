@@ -27,7 +27,7 @@ declare module '#/components/navigation' {
   }
 }
 
-/** One of the member's orders, as the list had it. */
+/** One of the member's orders, from a list. */
 export const ModalOrganizationShopOrderDetails = withMiddlewareLoginRequired(OrderDetails);
 
 function OrderDetails() {
@@ -53,7 +53,7 @@ function OrderDetails() {
 
 type OrderProps = { order: ShopOrder };
 
-/** What was ordered, and by whom. */
+/** The product, and who ordered it. */
 function SectionsOrdered({
   order: { comment, number, option, product, quantity, status, user },
 }: OrderProps) {
@@ -123,7 +123,7 @@ function SectionPayment({ order }: OrderProps) {
   );
 }
 
-/** The gateway's page was left before the order was paid. */
+/** Buttons for an order's left payment. */
 function SectionCompletePayment({ order }: OrderProps) {
   const close = useCloseModal();
   const { isPaid, markPaid } = useOrderChanges(order);

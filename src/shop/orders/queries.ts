@@ -10,7 +10,7 @@ import type { ListAnswer } from '#/shell/pages';
 import { useAccountUserId } from '#/shell/queries';
 import { useSendOnce, type IsNew } from '#/shell/sending';
 
-/** What is ordered, as the platform is told. */
+/** The request's body for a new order. */
 type NewOrder = {
   comment: string;
   product: { id: string };
@@ -21,7 +21,7 @@ type NewOrder = {
 
 type OrderAnswer = { order?: ShopOrder } | undefined;
 
-/** The member's orders that were not canceled, the newest first, as the platform has them now. */
+/** Fetches the member's orders without canceled ones, the newest first. */
 function useFetchOrders() {
   const userRef = useAccountUserId();
   const { fetchNetworkGet } = useNetworkFetchers();
@@ -32,7 +32,7 @@ function useFetchOrders() {
   };
 }
 
-/** Ordering something, and finding out how that went. */
+/** Makes an order, and looks up the outcome. */
 export function useOrderPurchase({
   product,
   productOptionId,
@@ -60,7 +60,7 @@ export function useOrderPurchase({
           isNew(order.createDate),
       ),
     refresh: async ({ id }: ShopOrder) => (await fetchOrders()).find((order) => order.id === id),
-    /** The product's page shows at once that there is less of it. */
+    /** Updates the stock on the product's page. */
     lowerStock(quantity: number) {
       const path = fillPath('/shop/products/v1/:id', { id: product.id });
       changeInOwnAnswer<Product>(path, 'product', (known) =>
@@ -84,7 +84,7 @@ function takeFromStock(
   };
 }
 
-/** Changes of an order that was made. The member's lists show them at once. */
+/** Cancels an order or marks it as paid, also in the member's lists. */
 export function useOrderChanges(order: ShopOrder) {
   const userRef = useAccountUserId();
   const fetchOrders = useFetchOrders();
@@ -106,11 +106,11 @@ export function useOrderChanges(order: ShopOrder) {
             'orders',
             ({ id }) => id === order.id,
           ),
-        moves: [],
+        moves: ['money'],
       });
       replace({
         deleteDate: new Date().toISOString(),
-        // With what was refunded.
+        // Includes the refund.
         payment: canceled.payment ?? order.payment,
         status: 'canceled',
       });
