@@ -16,7 +16,7 @@ import type { ShopOrder } from '#/rules/records/shop';
 import { displayResourceLocation, getBookedResourceLabel } from '#/rules/resources';
 import { getBookingStatus, getOrderStatus } from '#/rules/row-status';
 import { useNow } from '#/shell/clock';
-import { useStoreTickets } from '#/shell/stored-tickets';
+import { useKeepTickets } from '#/shell/stored-tickets';
 
 // Rows are memoised by record and minute: these lists grow for years.
 
@@ -47,7 +47,7 @@ export const ListButtonTicket = memo(function ListButtonTicket({ item: ticket }:
   const intl = useIntl();
   const navigation = useNavigation();
   const { deleteDate, event, payment } = ticket;
-  useStoreTickets([ticket]);
+  useKeepTickets([ticket]);
   return (
     <ButtonEventUser
       deleteDate={deleteDate}

@@ -9,7 +9,7 @@ import { appInfo } from '#/device/app-info';
 import type { AppIntl } from '#/rules/intl';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 import { useAccount } from '#/shell/queries';
-import { repeat } from '#/shell/sending';
+import { pollUntilFound } from '#/shell/sending';
 import { useSession } from '#/shell/session';
 import { getWelcomeScreenStep } from '#/shell/welcome';
 
@@ -94,7 +94,7 @@ function useSignIn({ onSuccess }: { onSuccess?: () => void }) {
 
   const triggerAccountGet = async () => {
     try {
-      const account = await repeat(() => readAccount());
+      const account = await pollUntilFound(() => readAccount());
       if (!account) throw new Error('There is no account after the sign-in.');
       const step = getWelcomeScreenStep(account);
       if (step) {

@@ -109,7 +109,13 @@ export function BookingDayPicker({
 }
 
 /** Renders once the bookings have loaded. */
-export function FreePlaces({ children, day: { isKnown, query } }: { children: ReactNode; day: BookingDay }) {
+export function AfterBookings({
+  children,
+  day: { isKnown, query },
+}: {
+  children: ReactNode;
+  day: BookingDay;
+}) {
   return (
     <>
       <BookingsFailed query={query} />

@@ -83,14 +83,14 @@ export function getDayQuery(
 export function useDayBookings(day: BookedDay) {
   const { organization, types } = day;
   // Below the limit a response is complete. A busy day is refetched with a limit for all resources.
-  const { data } = useQuery<BookingsAnswer>(getBookingsPath(getDayQuery(day, BOOKINGS_A_DAY)));
-  const isCut = (data?.bookings?.length ?? 0) >= BOOKINGS_A_DAY;
+  const { data } = useQuery<BookingsAnswer>(getBookingsPath(getDayQuery(day, MAX_BOOKINGS_A_DAY)));
+  const isCut = (data?.bookings?.length ?? 0) >= MAX_BOOKINGS_A_DAY;
   const { resources } = useResources(isCut ? { organizationId: organization.id, types } : undefined);
-  return useBookings(getDayQuery(day, Math.max(1, resources.length) * BOOKINGS_A_DAY));
+  return useBookings(getDayQuery(day, Math.max(1, resources.length) * MAX_BOOKINGS_A_DAY));
 }
 
 /** One resource, booked every five minutes. */
-export const BOOKINGS_A_DAY = 12 * 24;
+export const MAX_BOOKINGS_A_DAY = 12 * 24;
 
 type BookingsAnswer = ListAnswer<'bookings', Booking>;
 

@@ -20,7 +20,7 @@ import { TICKET_TYPE_BOOKINGS } from '#/rules/tickets';
 import { useOrganization, useRoleType } from '#/shell/location-loader';
 import { useMemberAction } from '#/shell/member-action';
 
-import { FreePlaces, SectionDay, SectionSeats, useBookingDay } from './booking-day';
+import { AfterBookings, SectionDay, SectionSeats, useBookingDay } from './booking-day';
 import { SectionPricing } from './pricing';
 import { ResourceDescription, ResourcePicture, SectionCapacity } from './resource-head';
 import type { ResourceKind } from './resource-kinds';
@@ -48,7 +48,7 @@ export function PageBodyResource({ kind, resource }: BodyInputs) {
     <ResourceColumns resource={resource}>
       <SectionDay day={day} isFull={capacity === 1 && available === 0} kind={kind} />
       {isOpen && !isAssignedToOthers ? (
-        <FreePlaces day={day}>
+        <AfterBookings day={day}>
           {capacity > 1 ? (
             <SectionSeats available={available} kind={kind} resource={resource} seats={seats} />
           ) : null}
@@ -62,7 +62,7 @@ export function PageBodyResource({ kind, resource }: BodyInputs) {
               onPageBookingsCreateOpen={book}
             />
           ) : null}
-        </FreePlaces>
+        </AfterBookings>
       ) : null}
     </ResourceColumns>
   );
@@ -93,11 +93,11 @@ export function PageBodyOffice({ kind, resource }: BodyInputs) {
       >
         <SectionDay day={day} isFull={available === 0 && !hasStepper} kind={kind} />
         {isOpen ? (
-          <FreePlaces day={day}>
+          <AfterBookings day={day}>
             {hasStepper ? (
               <SectionSeats available={available} kind={kind} resource={resource} seats={seats} />
             ) : null}
-          </FreePlaces>
+          </AfterBookings>
         ) : null}
       </ResourceColumns>
       {isAssignedToOthers ? null : <OfficeBar available={available} day={day} resource={resource} />}

@@ -11,7 +11,7 @@ import { useSWRMembershipInOrganization } from '#/shell/queries';
 
 import { fillBillingIdentity } from './billing-identity';
 import { useCheckout } from './checkout';
-import { getAmountDue, getPayment, isItemPaymentMethod } from './payment-methods';
+import { getAmountDue, getPaymentBody, isItemPaymentMethod } from './payment-methods';
 import { useQuote, type Quote } from './quote';
 
 type ItemQuote = Quote<CheckoutQuote<ItemPrice>>;
@@ -31,7 +31,7 @@ export function useItemPurchase<Bought extends Item>({
   organization: Organization;
   post: (bill: {
     membership?: Identity;
-    payment: ReturnType<typeof getPayment>;
+    payment: ReturnType<typeof getPaymentBody>;
   }) => Promise<Bought | undefined>;
   /** Refetches the bought item. */
   refresh: (item: Bought) => Promise<Bought | undefined>;
@@ -49,7 +49,7 @@ export function useItemPurchase<Bought extends Item>({
     post: (isDirect) =>
       post({
         membership: isNewcomer ? value : undefined,
-        payment: method && getPayment({ method, promocode: answer?.promocode, isDirect }),
+        payment: method && getPaymentBody({ method, promocode: answer?.promocode, isDirect }),
       }),
     async find(isNew) {
       const item = await purchase.find(isNew);

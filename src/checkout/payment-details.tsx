@@ -12,11 +12,11 @@ import type { Booking } from '#/rules/records/bookings';
 import type { Payment } from '#/rules/records/payments';
 
 import {
-  getPaymentDateDeprecated,
+  getBookingPaymentDate,
   getPaymentMethod,
-  getPaymentMethodDeprecated,
+  getBookingPaymentMethod,
   getPaymentStatus,
-  getPaymentStatusDeprecated,
+  getBookingPaymentStatus,
 } from './payment-labels';
 import { ButtonPDF } from './receipt-button';
 
@@ -81,9 +81,9 @@ export function SectionPaymentDetailsDeprecated({
   return (
     <SectionPaid
       footer={footer}
-      line1Text={getPaymentMethodDeprecated({ intl, ...paid })}
-      line2Text={getPaymentStatusDeprecated({ intl, ...paid })}
-      line3Text={getPaymentDateDeprecated({ intl, ...paid })}
+      line1Text={getBookingPaymentMethod({ intl, ...paid })}
+      line2Text={getBookingPaymentStatus({ intl, ...paid })}
+      line3Text={getBookingPaymentDate({ intl, ...paid })}
       value={getPaymentPriceDeprecated({ intl, billItem, paymentType, transaction })}
       transactionId={money?.id}
       receiptUrl={money?.receiptPdfUrl}

@@ -5,11 +5,11 @@ import type { Booking } from '#/rules/records/bookings';
 import type { Payment } from '#/rules/records/payments';
 
 import {
-  getPaymentDateDeprecated,
+  getBookingPaymentDate,
   getPaymentMethod,
-  getPaymentMethodDeprecated,
+  getBookingPaymentMethod,
   getPaymentStatus,
-  getPaymentStatusDeprecated,
+  getBookingPaymentStatus,
 } from './payment-labels';
 
 const intl = createAppIntl({ locale: 'en' });
@@ -83,13 +83,13 @@ test.each([
   ],
 ])('a booking %s %j', (paymentType, paid, text) => {
   const given = { intl, paymentType, ...paid } as unknown as { intl: typeof intl } & Booking;
-  expect(`${getPaymentMethodDeprecated(given)}, ${getPaymentStatusDeprecated(given)}`).toBe(text);
+  expect(`${getBookingPaymentMethod(given)}, ${getBookingPaymentStatus(given)}`).toBe(text);
 });
 
 test('credits of a later period are paid at the time of their location', () => {
   vi.stubEnv('TZ', 'UTC');
   const credits = { amount: -3, scheduleDate: '2024-03-31T20:00:00Z', timezoneId: 'Asia/Tokyo' };
-  expect(getPaymentDateDeprecated({ intl, transaction: { credits } })).toMatch(
+  expect(getBookingPaymentDate({ intl, transaction: { credits } })).toMatch(
     /^Scheduled for Apr 1, 2024, 0?5:00/,
   );
 });

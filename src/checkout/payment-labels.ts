@@ -44,7 +44,7 @@ export function getPaymentMethod({
 type PaidBefore = { intl: AppIntl } & Pick<Booking, 'billItem' | 'paymentType' | 'transaction'>;
 
 /** How a booking or an invoice was paid. Names the location of credits from another one. */
-export function getPaymentMethodDeprecated({ billItem, intl, paymentType, transaction }: PaidBefore): string {
+export function getBookingPaymentMethod({ billItem, intl, paymentType, transaction }: PaidBefore): string {
   const { credits, dayPasses, money } = transaction ?? {};
   switch (paymentType) {
     case 'PAYMENT_TYPE_CHARGE_CARD':
@@ -91,7 +91,7 @@ export function getPaymentStatus({
 }
 
 /** The status of a booking's payment: a refund counts before the dispute that led to it. */
-export function getPaymentStatusDeprecated({
+export function getBookingPaymentStatus({
   billItem,
   intl,
   transaction,
@@ -109,7 +109,7 @@ export function getPaymentStatusDeprecated({
 }
 
 /** The date of a booking's payment, also of a scheduled one. */
-export function getPaymentDateDeprecated({
+export function getBookingPaymentDate({
   billItem,
   intl,
   transaction,

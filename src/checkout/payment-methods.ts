@@ -78,7 +78,7 @@ export function isItemPaymentMethod(method: PaymentMethod | undefined): boolean 
 }
 
 /** The `payment` to send with a new ticket or order; undefined if it is free. */
-export function getPayment({
+export function getPaymentBody({
   method: { category, customerId, gateway, id },
   promocode,
   isDirect,

@@ -85,7 +85,7 @@ export function usePlanPurchase({
     amount: price?.moneyGrossAmount,
     async prepare() {
       await saveBuyer();
-      return requests.fetchAccount(isBusiness);
+      return requests.fetchBuyer(isBusiness);
     },
     post: (_, account) =>
       requests.buy({

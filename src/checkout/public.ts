@@ -28,7 +28,7 @@ export {
 } from './payment-methods';
 /** How something was paid. Bookings and invoices have the deprecated records. */
 export { SectionPaid, SectionPaymentDetails, SectionPaymentDetailsDeprecated } from './payment-details';
-export { getPaymentMethodDeprecated } from './payment-labels';
+export { getBookingPaymentMethod as getPaymentMethodDeprecated } from './payment-labels';
 export { ButtonPDF } from './receipt-button';
 /** The plans of a location, and a list to choose from. */
 export { getPlansPath, usePlans } from './queries';

@@ -106,7 +106,7 @@ export function usePlanRequests({
   };
 
   return {
-    fetchAccount: fetchBuyer,
+    fetchBuyer,
     async buy(body: object): Promise<PlanPurchased | undefined> {
       const path = fillPath('/subscriptions/v1.0/purchase', {}, { planRef: plan?.id ?? '' });
       const answer = await fetchNetworkPost<PlanPurchased | undefined>(path, body, PAYMENT_TIMEOUT);

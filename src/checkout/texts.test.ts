@@ -5,7 +5,7 @@ import type { Coupon, PaymentMethod } from '#/rules/records/checkout';
 
 import { getCouponLabel } from './coupons';
 import { getMethodTexts } from './method-texts';
-import { getPayment, getPaymentMethodDefault } from './payment-methods';
+import { getPaymentBody, getPaymentMethodDefault } from './payment-methods';
 
 const intl = createAppIntl({ locale: 'en' });
 const scheduled = { scheduleDate: '2027-03-01T12:00:00Z', timezoneId: 'Europe/London' };
@@ -80,19 +80,21 @@ test('the payment of a ticket names a card only when it is not asked for on the 
     customerId: 'customer-1',
   };
   const promocode = { code: 'SOUP' };
-  expect(getPayment({ method, promocode, isDirect: false })).toEqual({
+  expect(getPaymentBody({ method, promocode, isDirect: false })).toEqual({
     method: { type: 'paymentGateway', paymentGateway: { type: 'stripe' } },
     discounts: [{ promocode: { id: 'SOUP' } }],
   });
-  expect(getPayment({ method, promocode: null, isDirect: true })).toEqual({
+  expect(getPaymentBody({ method, promocode: null, isDirect: true })).toEqual({
     method: { type: 'paymentGateway', paymentGateway: { type: 'stripe', id: 'card-1' } },
     discounts: [],
   });
-  expect(getPayment({ method: { ...method, category: 'credits' }, promocode: null, isDirect: true })).toEqual(
-    {
-      method: { type: 'credits', credits: { customer: { id: 'customer-1' } } },
-      discounts: [],
-    },
-  );
-  expect(getPayment({ method: { ...method, category: 'free' }, promocode, isDirect: true })).toBeUndefined();
+  expect(
+    getPaymentBody({ method: { ...method, category: 'credits' }, promocode: null, isDirect: true }),
+  ).toEqual({
+    method: { type: 'credits', credits: { customer: { id: 'customer-1' } } },
+    discounts: [],
+  });
+  expect(
+    getPaymentBody({ method: { ...method, category: 'free' }, promocode, isDirect: true }),
+  ).toBeUndefined();
 });

@@ -27,6 +27,6 @@ export function useLockFields(isRunning = false) {
 }
 
 /** For fields and buttons alike. */
-export function useAreFieldsLocked(): boolean {
+export function useIsLocked(): boolean {
   return useContext(FieldLockContext).isLocked;
 }

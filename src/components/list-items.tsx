@@ -9,7 +9,7 @@ import {
   type IgnoredInputs,
 } from './buttons';
 import { DateDialogAnchor, type DateDialogInputs } from './date-dialog';
-import { useAreFieldsLocked } from './field-lock';
+import { useIsLocked } from './field-lock';
 import { fontMaterialStyles, useNumberOfLines } from './fonts';
 import { MaterialIcon, MaterialIconOnSurfaceVariant } from './icons';
 import { useIntl } from './intl';
@@ -29,7 +29,7 @@ export function ListItemSwitch({
   onChange?: (isChecked: boolean) => void;
 }) {
   const theme = useThemeNative();
-  const areFieldsLocked = useAreFieldsLocked();
+  const areFieldsLocked = useIsLocked();
   const thumbColor = isChecked ? theme.onPrimary : theme.outline;
   const colors = {
     thumbColor,
@@ -153,7 +153,7 @@ export function ListItemStepper({
   ...row
 }: StepperInputs & Omit<ButtonFullProps, 'value' | 'onPress' | 'href'>) {
   const { isAtMin, isAtMax } = getStepperEnds({ value, valueMin, valueMax });
-  const isFixed = useAreFieldsLocked() || isDisabled;
+  const isFixed = useIsLocked() || isDisabled;
   return (
     <ButtonFull
       {...row}
@@ -284,7 +284,7 @@ export function ListItemRadio({
   isDisabled = false,
   ...row
 }: ButtonFullProps & { isChecked?: boolean }) {
-  const isFixed = useAreFieldsLocked() || isDisabled;
+  const isFixed = useIsLocked() || isDisabled;
   return (
     <ButtonFull
       isLabelWhole

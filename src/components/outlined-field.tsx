@@ -15,7 +15,7 @@ import {
 import { isRightToLeft } from '#/device/direction';
 import { onNativeDriver } from '#/device/native-animation';
 
-import { useAreFieldsLocked } from './field-lock';
+import { useIsLocked } from './field-lock';
 import { fontMaterialStyles } from './fonts';
 import { useThemeNative } from './theme';
 
@@ -51,7 +51,7 @@ export function TextInputOutlinedAndroid({
   ...props
 }: FieldInputProps & { style?: StyleProp<ViewStyle> }) {
   const [hasFocus, setHasFocus] = useState(false);
-  const disabled = useAreFieldsLocked() || isDisabled;
+  const disabled = useIsLocked() || isDisabled;
   const canChange = editable && !disabled;
   const valueAnimated = useAnimatedLevel(value !== '' || hasFocus ? 0 : 1);
   const errorAnimated = useAnimatedLevel(isValid ? 0 : 1);

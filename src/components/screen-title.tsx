@@ -3,7 +3,7 @@ import { createContext, useContext, useRef, type ReactNode, type RefObject } fro
 const TitleContext = createContext<RefObject<string>>({ current: '' });
 
 /** Wraps a screen. Keeps its title for alerts after it is closed. */
-export function ScreenTitle({ children }: { children: ReactNode }) {
+export function ScreenTitleProvider({ children }: { children: ReactNode }) {
   const titleRef = useRef('');
   return <TitleContext value={titleRef}>{children}</TitleContext>;
 }

@@ -3,7 +3,7 @@ import { Pressable, type PressableProps, type StyleProp, type ViewStyle } from '
 
 import { ripple } from '#/device/ripple';
 
-import { useAreFieldsLocked } from './field-lock';
+import { useIsLocked } from './field-lock';
 import { longPress } from './press';
 
 export type TouchableProps = Omit<
@@ -36,7 +36,7 @@ export function Touchable({
   style,
   ...props
 }: TouchableProps) {
-  const isDisabled = useAreFieldsLocked() || disabled;
+  const isDisabled = useIsLocked() || disabled;
   const isToggle = isPressed !== undefined || props['aria-expanded'] !== undefined;
   return (
     <Pressable

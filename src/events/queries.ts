@@ -10,7 +10,7 @@ import { useAccountUserId } from '#/shell/queries';
 import { useRecord } from '#/shell/records';
 import { extendQuery, useQuery, useRefetch } from '#/shell/request-cache';
 import { isGone, useSendOnce } from '#/shell/sending';
-import { getTicketPath, useStoreTickets, useStoredTickets } from '#/shell/stored-tickets';
+import { getTicketPath, useKeepTickets, useStoredTickets } from '#/shell/stored-tickets';
 
 /** The next events first. All screens share this path, and so the cached response. */
 function getEventsPath(locationRef: string): string {
@@ -72,7 +72,7 @@ export function useEventTickets(eventId: string) {
     .sort((a, b) => compareTexts(a.createDate ?? '', b.createDate ?? ''));
   const kept = useStoredTickets().find(({ event }) => event?.id === eventId);
   const ownTicket = query.data ? findOwnTicket(tickets, userId) : kept;
-  useStoreTickets(ownTicket ? [ownTicket] : []);
+  useKeepTickets(ownTicket ? [ownTicket] : []);
   return extendQuery(query, {
     tickets,
     ownTicket,

@@ -13,7 +13,7 @@ import { useSafeAreaWidth } from '#/components/layout';
 import { findPageAtRest, getPagePositions } from '#/components/pager';
 import { useThemeNative } from '#/components/theme';
 import { onNativeDriver } from '#/device/native-animation';
-import { useStoreTickets } from '#/shell/stored-tickets';
+import { useKeepTickets } from '#/shell/stored-tickets';
 
 import { useWidgets } from './queries';
 import { WidgetCard } from './widget-cards';
@@ -22,7 +22,7 @@ import { getWidgetEntries, type WidgetEntry } from './widget-entries';
 /** Cards of the member's next things at all locations. */
 export function Widget() {
   const items = getWidgetEntries(useWidgets().data?.items);
-  useStoreTickets(
+  useKeepTickets(
     items.flatMap((entry) =>
       entry.type === 'WIDGET_ITEM_TYPE_EVENT_USER'
         ? { ...entry.eventTicket, payment: entry.eventTicket.transaction }

@@ -53,7 +53,7 @@ const offers = new Set<AccessRule>([
 ]);
 
 /** For pages whose access the platform checks for each record. */
-export const isOpenToAll: AccessRule = () => true;
+export const isCheckedByPlatform: AccessRule = () => true;
 
 /**
  * Defines a route below a location. Its screen loads at first use. The feature that begins the path decides who has
@@ -69,7 +69,7 @@ export function atLocation(path: string, getScreen: () => Screen, hasAccess = ge
 
 function getFeatureAccess(path: string): AccessRule {
   const [feature = ''] = path.split('/');
-  return (featureAccess as Record<string, AccessRule | undefined>)[feature] ?? isOpenToAll;
+  return (featureAccess as Record<string, AccessRule | undefined>)[feature] ?? isCheckedByPlatform;
 }
 
 type LocationScreenProps = { route: { params?: { organizationId?: string } } };

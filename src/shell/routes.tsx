@@ -129,7 +129,7 @@ import { ModalOrganizationVisit } from '#/visitors/visit-modal';
 import { PageOrganizationVisitorsVisitMain } from '#/visitors/visit-page';
 import { PageOrganizationVisitorsMain } from '#/visitors/visitors-page';
 
-import { atLocation, isOpenToAll } from './location-loader';
+import { atLocation, isCheckedByPlatform } from './location-loader';
 import type { Screen } from './screen';
 
 /**
@@ -165,57 +165,61 @@ export const STACKS_LOCATIONS: StackRoute[] = [
   atLocation('desks', () => PageOrganizationDesksMain),
   atLocation('equipment/:equipmentId', () => PageOrganizationEquipmentItemMain),
   atLocation('equipment', () => PageOrganizationEquipmentMain),
-  atLocation('events/ticket/:eventUserId', () => PageOrganizationEventUserProfile, isOpenToAll),
+  atLocation('events/ticket/:eventUserId', () => PageOrganizationEventUserProfile, isCheckedByPlatform),
   atLocation('events/:eventId', () => PageOrganizationEventDetails),
   atLocation('events', () => PageOrganizationEventsMain),
   atLocation('feed/posts/:postId', () => PageOrganizationFeedActivityMain),
   atLocation('feed/activities/:postId', () => PageOrganizationFeedActivityMain),
   atLocation('feed/hashtag/:hashtag', () => PageOrganizationFeedHashtag),
   atLocation('feed', () => PageOrganizationFeedMain),
-  atLocation('information/guide/:guideId', () => PageOrganizationInformationGuideMain, isOpenToAll),
+  atLocation('information/guide/:guideId', () => PageOrganizationInformationGuideMain, isCheckedByPlatform),
   atLocation('information', () => PageOrganizationInformationMain),
   atLocation('membership/company/billing', () => PageOrganizationMembershipCompanyBilling),
   atLocation('membership/company/credits', () => PageOrganizationMembershipCompanyCredits),
   atLocation('membership/company/day-passes', () => PageOrganizationMembershipCompanyDayPasses),
-  atLocation('membership/company/invoices', () => PageOrganizationMembershipCompanyInvoices, isOpenToAll),
+  atLocation(
+    'membership/company/invoices',
+    () => PageOrganizationMembershipCompanyInvoices,
+    isCheckedByPlatform,
+  ),
   atLocation('membership/company/profile', () => PageOrganizationMembershipCompanyProfile),
   atLocation(
     'membership/company/transactions/credits',
     () => PageOrganizationMembershipCompanyTransactionsCredits,
-    isOpenToAll,
+    isCheckedByPlatform,
   ),
   atLocation(
     'membership/company/transactions/day-passes',
     () => PageOrganizationMembershipCompanyTransactionsDayPasses,
-    isOpenToAll,
+    isCheckedByPlatform,
   ),
   atLocation(
     'membership/company/transactions/money',
     () => PageOrganizationMembershipCompanyTransactionsMoney,
-    isOpenToAll,
+    isCheckedByPlatform,
   ),
-  atLocation('membership/invoices/:billId', () => PageOrganizationMembershipInvoice, isOpenToAll),
+  atLocation('membership/invoices/:billId', () => PageOrganizationMembershipInvoice, isCheckedByPlatform),
   atLocation('membership/member/billing', () => PageOrganizationMembershipUserBilling),
   atLocation('membership/member/credits', () => PageOrganizationMembershipUserCredits),
   atLocation('membership/member/day-passes', () => PageOrganizationMembershipUserDayPasses),
-  atLocation('membership/member/invoices', () => PageOrganizationMembershipUserInvoices, isOpenToAll),
+  atLocation('membership/member/invoices', () => PageOrganizationMembershipUserInvoices, isCheckedByPlatform),
   atLocation('membership/member/printers', () => PageOrganizationMembershipPrintedPages),
   atLocation(
     'membership/member/transactions/credits',
     () => PageOrganizationMembershipUserTransactionsCredits,
-    isOpenToAll,
+    isCheckedByPlatform,
   ),
   atLocation(
     'membership/member/transactions/day-passes',
     () => PageOrganizationMembershipUserTransactionsDayPasses,
-    isOpenToAll,
+    isCheckedByPlatform,
   ),
   atLocation(
     'membership/member/transactions/money',
     () => PageOrganizationMembershipUserTransactionsMoney,
-    isOpenToAll,
+    isCheckedByPlatform,
   ),
-  atLocation('membership/plans/:planId', () => PageOrganizationMembershipPlan, isOpenToAll),
+  atLocation('membership/plans/:planId', () => PageOrganizationMembershipPlan, isCheckedByPlatform),
   atLocation('membership', () => PageOrganizationMembershipMain),
   atLocation('offices/:resourceId', () => PageOrganizationOfficeMain),
   atLocation('offices', () => PageOrganizationOfficesMain),

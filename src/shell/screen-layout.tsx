@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 
 import { FieldLock } from '#/components/field-lock';
 import { withSafeAreaProviders } from '#/components/layout';
-import { ScreenTitle } from '#/components/screen-title';
+import { ScreenTitleProvider } from '#/components/screen-title';
 
 import { CrashBoundary, MarkStarted } from './crash-boundary';
 
@@ -14,9 +14,9 @@ export const ScreenLayout = withSafeAreaProviders(function ScreenLayout({
 }) {
   return (
     <CrashBoundary>
-      <ScreenTitle>
+      <ScreenTitleProvider>
         <FieldLock>{children}</FieldLock>
-      </ScreenTitle>
+      </ScreenTitleProvider>
       <MarkStarted />
     </CrashBoundary>
   );

@@ -132,7 +132,7 @@ async function findOrSend<Result, Known>(
 ): Promise<Result> {
   const look = async (since: number, end?: number) => {
     try {
-      const done = await repeat(() => find(getIsNew(since)), end);
+      const done = await pollUntilFound(() => find(getIsNew(since)), end);
       setIsUncertain(false);
       return done;
     } catch (error) {
@@ -147,7 +147,7 @@ async function findOrSend<Result, Known>(
   if (isOnItsWay && purchase && !(await purchase.askAgain())) throw new CalledOffError();
   const known = (await prepare?.()) as Known;
   // It would be sent in another member's name.
-  if (!member.isKnown()) await repeat(async () => member.isKnown());
+  if (!member.isKnown()) await pollUntilFound(async () => member.isKnown());
   if (member.hasLeft()) throw new CalledOffError();
   const since = isOnItsWay ? earlier.since : getPlatformTime();
   rememberUnanswered(key, since);
@@ -177,7 +177,7 @@ const SEARCH_TIME = 15_000;
 const LOOK_TIMEOUT = 10_000;
 
 /** Looks at least once, then again with growing pauses until `end`. Throws if the last look did. */
-export async function repeat<Found>(
+export async function pollUntilFound<Found>(
   look: () => Promise<Found>,
   end = getPlatformTime() + SEARCH_TIME,
 ): Promise<Found> {

@@ -17,7 +17,7 @@ export function getTicketPath(ticketId: string): string {
  * Stores the member's tickets from a list, since there may be no connection at the door. Only responses for single
  * tickets survive a restart.
  */
-export function useStoreTickets(tickets: EventTicket[]) {
+export function useKeepTickets(tickets: EventTicket[]) {
   const holder = useSession();
   const { cache, mutate } = useRequestCache();
   const keep = useEffectEvent(() => {

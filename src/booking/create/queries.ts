@@ -1,4 +1,4 @@
-import { BOOKINGS_A_DAY, isBeingPaid } from '#/booking/queries';
+import { MAX_BOOKINGS_A_DAY, isBeingPaid } from '#/booking/queries';
 import { MINUTE } from '#/rules/dates';
 import { fillPath } from '#/rules/paths';
 import { sortPlans } from '#/rules/plans';
@@ -35,7 +35,7 @@ export function useBookingPurchase() {
     async findBooked(reservation: Reservation, isNew: IsNew): Promise<BookingMade | undefined> {
       const { resourceRef, startDate, endDate, quantity, userRefOwner } = reservation;
       // The default limit would cut off a busy resource.
-      const limit = 7 * BOOKINGS_A_DAY;
+      const limit = 7 * MAX_BOOKINGS_A_DAY;
       const query = { 'startDate[gte]': startDate, 'endDate[lte]': endDate, limit, resourceRef };
       const { bookings } = await fetchNetworkGet<ListAnswer<'bookings', Booking>>(
         fillPath('/room_bookings/v1.3', {}, query),

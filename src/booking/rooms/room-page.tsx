@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { DayBar } from '#/booking/day-bar';
 import { BookingsFailed } from '#/booking/day-notices';
-import { BOOKINGS_A_DAY, useResource, useWatchedBookings } from '#/booking/queries';
+import { MAX_BOOKINGS_A_DAY, useResource, useWatchedBookings } from '#/booking/queries';
 import { useResourceButtons } from '#/booking/resource-buttons';
 import { useRouteDay } from '#/booking/route-day';
 import { moveDay } from '#/components/calendar-days';
@@ -88,7 +88,7 @@ function Week({ room }: { room: Resource }) {
   const { bookings, ...query } = useWatchedBookings({
     'startDate[lt]': getResourceScheduleDateTo({ ...place, dateObject: last }).toISOString(),
     'endDate[gt]': getResourceScheduleDateFrom({ ...place, dateObject: first }).toISOString(),
-    limit: 7 * BOOKINGS_A_DAY,
+    limit: 7 * MAX_BOOKINGS_A_DAY,
     order: 'asc',
     resourceRef: room.id,
   });
