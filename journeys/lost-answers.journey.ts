@@ -633,6 +633,26 @@ test.describe('what costs money is bought once', () => {
     await expectBought(page, demo);
   });
 
+  test('but once more after its left payment was paid', async ({ page, demo, signIn }) => {
+    await signIn();
+    await order.prepare(page, demo);
+    await page.getByRole('radio', { name: /Card, Klarna/ }).click();
+    const leftPage = page.waitForEvent('popup');
+    await buy(page, order);
+    await (await leftPage).close();
+    await expect(page.getByText('Payment incomplete')).toBeVisible();
+    await page.goto('/suite/account/orders');
+    await press(page, /^#1048 /);
+    const gateway = page.waitForEvent('popup');
+    await press(page, 'Complete payment');
+    await (await gateway).getByRole('button', { name: /^Pay £/ }).click();
+    await expect(page.getByText('Order paid successfully.')).toBeVisible();
+    await order.prepare(page, demo);
+    await buy(page, order);
+    await expect(page.getByText(order.outcome as string)).toBeVisible();
+    expect(count(demo, order)).toBe(2);
+  });
+
   test("though the phone's clock was behind, and is set right meanwhile", async ({ page, demo, signIn }) => {
     const now = Date.now();
     await page.clock.install({ time: now - 6000 });

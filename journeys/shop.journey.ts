@@ -223,6 +223,8 @@ test('after a failure another quantity is ordered, and not taken for an older or
   await page.getByRole('alertdialog').getByRole('button').click();
   await page.getByRole('button', { name: 'Quantity +1' }).click();
   await page.getByRole('button', { name: /^Get for/ }).click();
+  await expect(page.getByRole('alertdialog')).toContainText('It may have been bought.');
+  await page.getByRole('button', { name: 'OK' }).click();
   await expect(page.getByText('The order is successful.')).toBeVisible();
   const sent = demo.requests().filter(({ method, path }) => method === 'POST' && path === '/shop/orders/v1');
   expect(sent).toHaveLength(2);

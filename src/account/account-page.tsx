@@ -32,7 +32,7 @@ export function AccountPage({
   );
 }
 
-/** Sections below each other, in a column on wide screens. */
+/** Sections in one column, limited in width. */
 export function AccountPageSections({ children }: { children: ReactNode }) {
   return (
     <PageBodySections>

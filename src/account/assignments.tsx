@@ -15,7 +15,7 @@ import { AccountPage, AccountPageSections } from './account-page';
 import { RowPicture } from './history-rows';
 import type { AssigningSubscription, Assignment } from './queries';
 
-/** Resources assigned to the member and their companies by plans. */
+/** Resources that plans assign to the member and their companies. */
 export function PageAccountAssignments() {
   const intl = useIntl();
   return (

@@ -8,7 +8,7 @@ import { useFieldSending } from './field-sending';
 
 const CODE_LENGTH = 6;
 
-/** The code from an email. Sent as soon as its last character is typed. */
+/** The code from an email, verified once its last character is typed. */
 export function useConfirmationCode({
   code,
   onChange,

@@ -56,7 +56,7 @@ function EmailStep({
   const { requestEmailCode } = useAccountChanges();
 
   const requestCode = async () => {
-    // Another spelling counts as a change.
+    // A change of letter case counts, too.
     if (email === currentEmail) return void close();
     try {
       await requestEmailCode(email);

@@ -7,8 +7,8 @@ import { getStatus } from '#/shell/requests';
 import { useOwnerId } from '#/shell/session';
 
 /**
- * Sends a field's value for the platform to accept. A refusal marks the field as invalid. Other failures show an alert,
- * unless the field's error text fits them too.
+ * Sends a field's value for the platform to accept. A refusal marks the field as invalid. Other failures show
+ * an alert, unless the field's error text fits them too.
  */
 export function useFieldSending(
   failureText: string,

@@ -3,8 +3,8 @@ import { useState } from 'react';
 type Action = () => void;
 
 /**
- * The action to run after this modal. Kept from the first opening, since a second one replaces the parameters. They may
- * come from a link, so only a function counts.
+ * The action to run after this modal, kept from the first opening: a second one replaces the parameters. A
+ * link can set these, so only a function counts.
  */
 export function useKeptAction(parameter: unknown): Action | undefined {
   const [kept, setKept] = useState<{ action: Action }>();

@@ -183,7 +183,7 @@ function SectionSettings() {
   );
 }
 
-/** Opens the app's language setting, since Android 13. */
+/** Opens the app's language setting. Needs Android 13. */
 function ListItemButtonLanguage() {
   const intl = useIntl();
   const openSettings = useOpenSettings();

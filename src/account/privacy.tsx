@@ -55,7 +55,7 @@ function AccountPrivacy() {
         rightButtons={[getModalSaveButton({ intl, isLoading: isSending, onPress: submit })]}
       />
       <ModalBodyFields>
-        {/* A change during the save is not part of it. */}
+        {/* Never locked. The save ignores later changes. */}
         <FieldLock>
           <VisibilitySelect
             label={intl.formatMessage({ id: 'EpmUaX', defaultMessage: 'Name visibility' })}

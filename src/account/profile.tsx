@@ -39,7 +39,7 @@ function AccountEdit() {
       />
       <ModalBodyFields>
         <ProfilePhoto form={form} />
-        {/* What is typed while the save waits for a photo is saved, too. */}
+        {/* Never locked: a save waiting for a photo includes later edits. */}
         <FieldLock>
           <ProfileNames form={form} />
           <ProfileAbout form={form} />

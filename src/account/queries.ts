@@ -38,7 +38,7 @@ export function getApplicationsPath(userRef: string): string {
 
 export type Credentials = { code?: string; email?: string; token?: string };
 
-/** Signs in and out. The cached account is cleared until its refetch. */
+/** Signs in and out. After a sign-in, the account is loaded anew. */
 export function useSessionChanges() {
   const { mutate } = useAccount();
   const { doOnce } = useSendOnce();
@@ -133,7 +133,6 @@ export function useAccountChanges() {
         // Records with the member's name.
         moves: ['bookings', 'events', 'feed', 'people'],
       }),
-    /** The response has the consent's date. */
     giveConsent(consent: 'privacy' | 'terms') {
       const field = `${consent}ConsentDate` as const;
       return change({
@@ -156,7 +155,7 @@ export function useAccountChanges() {
           });
           return answer?.email && user ? { user: { ...user, email: answer.email } } : undefined;
         },
-        // The platform may store it in lower case.
+        // Addresses may be stored in lower case.
         isDone: (account) => isSameText(account.user.email?.toLowerCase(), email.toLowerCase()),
       }),
   };
@@ -170,7 +169,7 @@ export function useNotificationPreferences<Kind extends string>() {
   const { fetchNetworkGet, fetchNetworkPatch } = useNetworkFetchers();
   const path = '/notifications/v1.0/preferences';
   const query = useQuery<NotificationPreferences<Kind>>(path);
-  // Switches with pending requests: their number, and the last confirmed value.
+  // By switch: the number of pending requests, and the last confirmed value.
   const changes = useRef<Partial<Record<Kind, { count: number; confirmed: boolean }>>>({});
 
   const show = (kind: Kind, isOn: boolean) =>

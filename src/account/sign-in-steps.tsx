@@ -157,7 +157,7 @@ function useResending(email: string) {
   };
 }
 
-/** The error text of the email field. A likely typo counts before the request's error. */
+/** The error text of the email field. A likely typo outranks the request's error. */
 function getEmailErrorText({ email, error, intl }: { email: string; error: unknown; intl: AppIntl }): string {
   if (isEmailEndingWithCon(email)) {
     return intl.formatMessage(

@@ -49,7 +49,7 @@ function PageBody() {
   const signInWithLink = useEffectEvent(() => signIn({ email: params.email, token: params.token }));
   const refuseLink = useEffectEvent(() => {
     setRefusedLink(params);
-    // Keeps the step of the code, unless the link has another address.
+    // Stays at the code's step unless the link has another address.
     if (!params.email || params.email === email) return;
     setEmail(params.email);
     askForEmail();
@@ -105,7 +105,7 @@ function useSignIn({ onSuccess }: { onSuccess?: () => void }) {
     }
   };
 
-  // Opened again before the account had loaded.
+  // The member may turn out to be signed in.
   const closeForMember = useEffectEvent(() => {
     if (!isSignedIn.current && close() && onSuccess) requestAnimationFrame(onSuccess);
   });

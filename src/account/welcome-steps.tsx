@@ -101,7 +101,7 @@ export function PageBodyStep3Profile({ onNext }: StepProps) {
       onPress={form.save}
     >
       <ProfilePhoto form={form} />
-      {/* What is typed while the save waits for a photo is saved, too. */}
+      {/* Never locked: a save waiting for a photo includes later edits. */}
       <FieldLock>
         <ProfileNames form={form} />
         <ProfilePhoneNumber form={form} />

@@ -138,7 +138,7 @@ const money: Kind<TransactionMoney> = {
 type Owner = {
   /** Whether the member has access. */
   hasAccess: (membership: Membership) => boolean;
-  /** The query of the owner. */
+  /** The owner's query parameters. */
   getQuery: (member: { membership: Membership; userRef: string }) => Query;
 };
 

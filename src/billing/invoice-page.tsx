@@ -197,7 +197,7 @@ function getUpcomingInvoiceFooterText({
       );
 }
 
-/** Converts the amount. Only issued invoices have another currency. */
+/** Tells the currency and exchange rate that the invoice will have. */
 function SectionAlternativeCurrencyNote({
   bill: { companyRef, membershipRef },
   membership,

@@ -58,7 +58,7 @@ export function useInvoicePayment(bill: Bill) {
     if (!paid) return;
     const request = getRequest(paid.bill);
     const url = paid.paymentUrl ?? request.url;
-    // With a path it may be an earlier payment with another method.
+    // A URL may belong to an earlier payment with another method.
     if (!method.isSaved || url) return payment.complete({ ...request, url });
     payment.succeed();
     void logGAPurchaseEvent({ currency: request.currencyCode, items: [], value: request.amount });
@@ -104,7 +104,7 @@ function getRequest({ transaction }: Bill) {
 
 type PaymentProps = { bill: Bill; payment: InvoicePayment };
 
-/** An invoice's payment or methods. */
+/** An invoice's payment, or ways to pay. */
 export function SectionsInvoicePayment({ bill, payment }: PaymentProps) {
   const intl = useIntl();
   if (bill.amount <= 0 || bill.voidDate) return null;

@@ -35,7 +35,7 @@ export function ButtonFullInvoice({ bill, ...props }: ButtonFullProps & { bill: 
       description={getInvoiceStatusDetailedTranslated(intl, bill)}
       descriptionStyleColor={isInvoiceUnpaid(bill) ? theme.error : undefined}
       renderIconLeft={({ size }) => icon && <MaterialIcon {...icon} size={size} />}
-      // Below the date, since two currencies need the width.
+      // The status is below: two currencies need the width.
       renderLabel={(label) => (
         <>
           {label}

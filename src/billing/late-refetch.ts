@@ -1,6 +1,6 @@
 import { useReFocusEffect } from '#/components/navigation';
 
-/** Refetches on return, after a moment in which the platform counts a purchase. */
+/** Refetches soon after a return: the platform needs a moment to count a purchase. */
 export function useLateRefetch(refetch: () => Promise<unknown>, { isOn = true }: { isOn?: boolean } = {}) {
   useReFocusEffect(() => {
     if (!isOn) return;

@@ -95,7 +95,7 @@ function SectionDetailsOrder({ order }: { order: NonNullable<Purchased['order']>
   );
 }
 
-/** From when to when something is booked, or a plan runs. */
+/** The start and end of a booking or plan. */
 export function ListItemsSpan({
   endDate,
   startDate,
@@ -123,7 +123,7 @@ export function ListItemsSpan({
   );
 }
 
-/** The first of the discounts that were given: the platform gives one. */
+/** The discount that was given. The platform gives only one. */
 export function ListItemLabelValueDiscount({ discounts }: { discounts: Discount[] | null | undefined }) {
   const intl = useIntl();
   const { coupon, promocode } = discounts?.[0] ?? {};
@@ -153,7 +153,7 @@ export function ListItemLabelValueDiscount({ discounts }: { discounts: Discount[
 
 type Created = BillItem | TransactionCredits | TransactionDayPasses | TransactionMoney;
 
-/** Who is behind an invoice item or a transaction, for the footer of a section; nothing where no person is. */
+/** Tells who created an invoice item or transaction, for a section's footer. Undefined if nobody did. */
 export function describeCreator({ type, userCreatedBy }: Pick<Created, 'type' | 'userCreatedBy'>) {
   const text = Object.hasOwn(creatorTexts, type) ? creatorTexts[type] : undefined;
   return text && userCreatedBy ? (

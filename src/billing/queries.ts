@@ -11,7 +11,7 @@ import { useSendOnce } from '#/shell/sending';
 type InvoiceAnswer = {
   bill?: Bill | null;
   billItems?: BillItem[] | null;
-  /** Those that will join it. */
+  /** Items still to be added. */
   upcomingItems?: BillItem[] | null;
 };
 
@@ -31,22 +31,22 @@ export function getInvoicePath(billId: string): string {
   return fillPath('/billing/invoices/v0.1/:billId/items', { billId });
 }
 
-/** An invoice, and what it charges for. */
+/** An invoice and its items. */
 export function useInvoice({ organizationId, path }: { organizationId: string; path: string }) {
   const query = useRecord<Bill>({ path, name: 'bill', id: '', locationId: organizationId });
   const { billItems, upcomingItems } = useQuery<InvoiceAnswer>(path).data ?? {};
   return { query, billItems: billItems ?? [], upcomingItems: upcomingItems ?? [] };
 }
 
-/** What an invoice costs, and how it can be paid. */
+/** The path of an invoice's price and methods. */
 export function getInvoiceQuotePath(billId: string): string {
   return fillPath('/billing/invoices/v0.1/:billId/payment_methods', { billId });
 }
 
-/** The invoice once it is paid, or where it still is to be. */
+/** The paid invoice, or the URL at which to pay it. */
 export type InvoicePaid = { bill: Bill; paymentUrl?: string | null };
 
-/** Paying an invoice, and giving up a payment that was begun. */
+/** Pays an invoice, and cancels a started payment. */
 export function useInvoiceRequests(billId: string) {
   const { fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
   const { editAnswer, replaceRecord } = useEditRecords();
@@ -59,7 +59,7 @@ export function useInvoiceRequests(billId: string) {
     replaceRecord(`${INVOICES_PATH}?`, 'bills', bill);
     return bill;
   };
-  /** As the platform has it now. Fails where that is unknown. */
+  /** Refetches the invoice. Throws after a failure. */
   const refresh = async () => show(await fetchNetworkGet<InvoiceAnswer | undefined>(getInvoicePath(billId)));
   const findPaid = async (): Promise<InvoicePaid | undefined> => {
     const bill = await refresh();
@@ -73,10 +73,10 @@ export function useInvoiceRequests(billId: string) {
       confirmPrice: () => Promise<void>,
     ) =>
       sendOnce<InvoicePaid>({
-        // In whatever way: what is under way is gone on with.
+        // Without the method: any retry first looks for a payment.
         what: ['pay', billId],
         async prepare() {
-          // Somebody else may have paid it by now, and the staff may have changed it.
+          // The invoice may have been paid or changed meanwhile.
           if ((await refresh()).transaction) throw new OfferChangedError();
           await confirmPrice();
         },
@@ -109,7 +109,7 @@ export function useInvoiceRequests(billId: string) {
   };
 }
 
-/** One record of billing by its id, with the name under which its answer holds it. */
+/** Paths of single records, by the name that each has in its response. */
 const records = {
   billItem: '/billing/invoices/v0.1/items/:id',
   transaction: '/transactions/v1.0/money/:id',
@@ -123,7 +123,7 @@ export function useBillingRecord<Item extends { id: string }>(name: BillingRecor
   return useRecord<Item>({ path: fillPath(records[name], { id }), name, id });
 }
 
-/** The money, credits or day passes that a company, or a member at a location, has spent and got. */
+/** Transactions of a company or member: each list's path, and its name in the response. */
 export const transactionLists = {
   credits: { path: '/transactions/v1.3/credits', name: 'transactionsCredits' },
   dayPasses: { path: '/transactions/v1.1/day_passes', name: 'transactionsDayPasses' },

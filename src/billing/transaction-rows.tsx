@@ -3,7 +3,7 @@ import type { ComponentProps } from 'react';
 import { Button3Lines } from '#/components/list-buttons';
 import { fixedColors, useThemeNative } from '#/components/theme';
 
-/** A transaction in a list: what failed is red, what came in is green. */
+/** A transaction in a list: red if it failed, green if it is incoming. */
 export function ButtonTransaction({
   isStatusFailed,
   isTypeIncoming,

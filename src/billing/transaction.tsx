@@ -40,7 +40,7 @@ type AnyTransaction = TransactionCredits | TransactionDayPasses | TransactionMon
 
 declare module '#/components/navigation' {
   interface ModalParams {
-    /** The transaction as the caller has it, or the first of these ids that is there. */
+    /** The transaction, or its id. If several ids are given, the first one counts. */
     ModalOrganizationTransaction:
       | { transaction: AnyTransaction }
       | { transactionCreditsId?: string; transactionDayPassId?: string; transactionMoneyId?: string };
@@ -49,7 +49,7 @@ declare module '#/components/navigation' {
 
 export const ModalOrganizationTransaction = withMiddlewareLoginRequired(TransactionModal);
 
-/** One payment, or one movement of credits or day passes. */
+/** One transaction of money, credits or day passes. */
 function TransactionModal() {
   const intl = useIntl();
   useTrackMixpanelPageViewedEvent({ page: 'Transaction' });
@@ -210,7 +210,7 @@ function BodyTransactionMoney({ transaction }: { transaction: TransactionMoney }
   );
 }
 
-/** What was given back, and by whom. */
+/** A refund, and who made it. */
 function ButtonRefund({ refund }: { refund: MoneyRefund }) {
   const intl = useIntl();
   const { amount, createDate, currencyCode, initiator, userCreator } = refund;
@@ -262,7 +262,7 @@ function ListItemStatus({ status }: { status: string | undefined }) {
   );
 }
 
-/** Of credits and day passes: some are only charged with a later period of the subscription. */
+/** The status of credits or day passes, and the date if they are charged later. */
 function ListItemsState({ transaction }: { transaction: TransactionCredits | TransactionDayPasses }) {
   const intl = useIntl();
   const { scheduleDate, status, timezoneId } = transaction;

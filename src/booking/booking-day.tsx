@@ -50,7 +50,7 @@ export function useBookingDay({ kind, resource }: Place) {
     openingDay,
     query,
     seats,
-    /** With the data known at the press. */
+    /** Opens the modal for a booking. */
     openBookingCreate: (
       proposal: Pick<
         ModalParams['ModalOrganizationBookingCreate'],
@@ -108,7 +108,7 @@ export function BookingDayPicker({
   );
 }
 
-/** Renders once the bookings have loaded. */
+/** `children` wait for the bookings to load. */
 export function AfterBookings({
   children,
   day: { isKnown, query },
@@ -124,7 +124,7 @@ export function AfterBookings({
   );
 }
 
-/** The number of places to book. For a parking lot, which is booked singly, only the free ones. */
+/** Picks the number of places. A parking lot, booked singly, only tells how many are free. */
 export function SectionSeats({
   available,
   kind,

@@ -16,7 +16,6 @@ import { useOrganization } from '#/shell/location-loader';
 
 import type { useBookings } from './queries';
 
-/** The bookings of a day. */
 export function DayBookings({
   query,
   types,

@@ -26,7 +26,7 @@ import {
 
 type PricingInputs = { membershipRoleType?: RoleType; organization: Organization; resource: Resource };
 
-/** The prices of a resource. None for an office without a price, which is rented otherwise. */
+/** The prices of a resource, or "Free". Nothing for an office without a price. */
 export function SectionPricing(props: PricingInputs) {
   const intl = useIntl();
   const { organization, resource } = props;

@@ -89,7 +89,7 @@ export function useDayBookings(day: BookedDay) {
   return useBookings(getDayQuery(day, Math.max(1, resources.length) * MAX_BOOKINGS_A_DAY));
 }
 
-/** One resource, booked every five minutes. */
+/** Per resource: one every five minutes. */
 export const MAX_BOOKINGS_A_DAY = 12 * 24;
 
 type BookingsAnswer = ListAnswer<'bookings', Booking>;

@@ -83,7 +83,7 @@ export function PageBodyOffice({ kind, resource }: BodyInputs) {
       endDate: getDateEndInTimezone({ dateObject, timezoneId }),
     });
   const available = Math.max(0, capacity - taken);
-  // The stepper shows the free seats itself.
+  // The stepper itself says "Fully occupied."
   const hasStepper = isAssignedToMe && capacity > 1;
   return (
     <>
@@ -150,7 +150,7 @@ function OfficeBar({
         onPress: book,
       };
     }
-    // Possible on any day.
+    // Asking is possible on any day.
     return (
       supportEnabled && {
         label: intl.formatMessage({

@@ -4,7 +4,6 @@ import type { Resource } from '#/rules/records/resources';
 import { useOrganization, useRoleType } from '#/shell/location-loader';
 import { useNetworkDomain } from '#/shell/queries';
 
-/** Opens the details modal. */
 export function useOpenDetails() {
   const navigation = useNavigation();
   const organization = useOrganization();

@@ -26,7 +26,7 @@ export function ResourceDescription({ resource: { id, description, locale } }: {
   );
 }
 
-/** The number of people for a resource. */
+/** A resource's places or items. */
 export function SectionCapacity({ resource: { capacity, type } }: { resource: Resource }) {
   const intl = useIntl();
   if (capacity == null) return null;

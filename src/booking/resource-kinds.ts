@@ -11,12 +11,12 @@ export type ResourceKind = {
   /** Route parameter with the wanted number of places. */
   countParam: 'seats' | 'quantity';
   hasFloors: boolean;
-  /** Of the list. */
+  /** For the list. */
   title: Message;
   failedList: Message;
   emptyList: Message;
   beyondPeriod: Message;
-  /** For the page of one. */
+  /** For one resource. */
   failed: Message;
   notFound: Message;
   closed: Message;

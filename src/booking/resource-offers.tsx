@@ -80,7 +80,7 @@ function OffersGrid({
   offers,
   resources,
 }: ShownOffers & {
-  /** No visible resource at all, even with fewer seats. */
+  /** No resource is visible, however many seats are wanted. */
   isEmpty: boolean;
   resources: QueryState;
 }) {
@@ -139,7 +139,7 @@ function OffersPlan({
   offers,
 }: ShownOffers & { floor: Floor | undefined; floorsIsLoading: boolean }) {
   const linkTo = useLinkTo();
-  // Hides an office that others rent while it is closed.
+  // Hides an entirely rented office while it is closed.
   const isDrawn = ({ isClosed, resource }: Offer) =>
     !(kind.name === 'offices' && isClosed && resource.assignments?.some(({ entire }) => entire));
   /** Whether any seat is free, however many are wanted. Undefined without the day's bookings. */

@@ -16,7 +16,6 @@ export const PageOrganizationEquipmentItemMain = () => <PageResource kind={equip
 export const PageOrganizationOfficeMain = () => <PageResource kind={offices} />;
 export const PageOrganizationParkingLotMain = () => <PageResource kind={parking} />;
 
-/** The page of one resource. */
 function PageResource({ kind }: { kind: ResourceKind }) {
   const { id: organizationId } = useOrganization();
   const membershipRoleType = useRoleType();

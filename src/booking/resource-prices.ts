@@ -91,7 +91,7 @@ export function displayPlanPrice({
   return entire || !price ? price : `${price} / ${displaySeatsLabel({ intl, seats: 1, type })}`;
 }
 
-/** Sorts by entire resource first, period, price and title. */
+/** Entire resources first, then by period, price and title. */
 export function getResourceSortedPlansTiers(tiers: PlanTier[]): PlanTier[] {
   const getRank = ({ plan }: PlanTier) => {
     const period = convertSubscriptionPeriodToPlanPeriod(plan.period);

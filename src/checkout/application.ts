@@ -7,7 +7,7 @@ import type { SupportTicketType } from '#/rules/records/support';
 import { useSWRMembershipRoleTypeInOrganization } from '#/shell/queries';
 import { usePostTicket } from '#/support/public';
 
-/** Applies for something that can't be bought, by a support ticket, which opens afterwards. */
+/** Applies by support ticket for what can't be bought; the ticket opens afterwards. */
 export function useApplication({
   organization,
   prepare,

@@ -28,7 +28,7 @@ export function BillingIdentity({
   onChange: (changes: Identity) => void;
   /** Calls `onChange` on blur, with that field only; otherwise on each input. */
   isSavedByField?: boolean;
-  /** The record has the old free text. */
+  /** Shows `billingAddress`, the old free text. */
   hasLegacyDetails?: boolean;
 }) {
   const intl = useIntl();

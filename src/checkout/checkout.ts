@@ -17,8 +17,10 @@ import type { Quote } from './quote';
 /** The parts that differ for each kind of purchase. */
 type Purchase<Answer, Known = void> = {
   quote: Quote;
-  /** Idempotency key: all that was chosen and typed. */
+  /** What is bought. After a lost response it is looked up before it is bought again. */
   what: object;
+  /** How it is bought, such as a comment: once changed, buying again asks first. */
+  details?: object;
   /** The price in money, with taxes. */
   amount: number | null | undefined;
   /** Runs before `post`, which gets its result. */
@@ -27,7 +29,7 @@ type Purchase<Answer, Known = void> = {
   post: (isDirect: boolean, known: Known) => Promise<Answer | undefined>;
   /** Looks up the purchase: an equal one whose date `isNew`. */
   find: (isNew: IsNew) => Promise<Answer | undefined>;
-  /** Added to "money". */
+  /** Refetched besides "money". */
   moves: Moved[];
   /** Path of the gateway's page. Empty if somebody else has to pay. */
   getPaymentPath: (answer: Answer) => string | null | undefined;
@@ -65,6 +67,7 @@ export type Checkout<Answer> = {
 export function useCheckout<Answer, Known = void>({
   quote,
   what,
+  details,
   amount,
   prepare,
   post,
@@ -121,7 +124,6 @@ export function useCheckout<Answer, Known = void>({
     let isNew = getIsNew();
     let isPaid = isDirect;
     let isSent = false;
-    let isReplaced = false;
     const answer = await sendOnce({
       what: key,
       async prepare() {
@@ -140,13 +142,14 @@ export function useCheckout<Answer, Known = void>({
         const found = await find(isNew);
         // It may still be unpaid, or sent with another method.
         if (found) isPaid = getPaymentPath(found) == null;
-        // Paying directly replaces a left payment, which has a page of the gateway.
-        isReplaced = isDirect && !isSent && Boolean(found && getPaymentPath(found));
-        return isReplaced ? undefined : found;
+        // A left payment keeps its price: paying directly or with a promo code replaces it.
+        const isOther = isDirect || Boolean(quote.answer?.promocode);
+        return isOther && !isSent && found && getPaymentPath(found) ? undefined : found;
       },
       moves: moved,
       purchase: {
-        askAgain: async () => isReplaced || askAgain(),
+        details,
+        askAgain,
         isUnpaid: (made) => Boolean(getPaymentPath(made)),
       },
     });
@@ -163,8 +166,8 @@ export function useCheckout<Answer, Known = void>({
       path: isLeft ? undefined : getPaymentPath(answer),
       findPaid: () => findPaid(answer, isNew),
       onResult(state) {
-        // After "cancel" the same press continues this purchase.
-        if (state !== 'cancel') forget(key);
+        // After "cancel" the next press continues this purchase.
+        if (state !== 'cancel') forget(key, { isAsking: state !== 'success' && state !== 'failure' });
         onResult?.(state, answer);
         refetch();
         if (state === 'success' && !isAgain) logPurchase(answer);

@@ -15,7 +15,7 @@ import { SectionGroupPromoCode } from './promo-code';
 
 type Enabled = { enabled?: boolean | null } | null;
 
-/** The purchase form of a ticket or an order: its own fields, the invoice's recipient, promo code and payment. */
+/** The purchase form of a ticket or an order: own fields, invoice recipient, promo code and payment. */
 export function ItemPurchaseForm({
   children,
   form: { checkout, identity, quote },
@@ -32,7 +32,7 @@ export function ItemPurchaseForm({
     checkout: Checkout<unknown>;
     identity?: ReturnType<typeof useItemPurchase>['identity'];
   };
-  /** Chooses the text for no payment methods. By default it follows from the price and location. */
+  /** Picks the text if there is no payment method. By default it follows from price and location. */
   hasGateway?: boolean;
   kind: 'ticket' | 'order';
   /** The button's label. */

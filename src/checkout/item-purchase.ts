@@ -25,7 +25,7 @@ export function useItemPurchase<Bought extends Item>({
   post,
   refresh,
   ...purchase
-}: Pick<Options<Bought>, 'find' | 'moves' | 'onAnswer' | 'onResult' | 'refusals' | 'what'> & {
+}: Pick<Options<Bought>, 'details' | 'find' | 'moves' | 'onAnswer' | 'onResult' | 'refusals' | 'what'> & {
   /** Path of the price. */
   getPath: (promocode: string | undefined) => string;
   organization: Organization;

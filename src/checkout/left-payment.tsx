@@ -6,6 +6,7 @@ import { alertSuccess } from '#/device/alerts';
 import { logGAPurchaseEvent } from '#/device/analytics';
 import type { Message } from '#/rules/intl';
 import { useRefetchMoved, type Moved } from '#/shell/families';
+import { forgetUnpaid } from '#/shell/unanswered';
 
 import { usePayment } from './payment';
 
@@ -24,7 +25,7 @@ export function useLeftPayment({
 }: {
   /** Asks the platform whether it is paid. */
   findPaid: () => Promise<boolean>;
-  /** Added to "money". */
+  /** Refetched besides "money". */
   moves: Moved[];
   onPaid?: () => void;
   /** Called when the gateway refuses, as `isRefused` says too. */
@@ -51,6 +52,7 @@ export function useLeftPayment({
           refetchMoved(['money', ...moves]);
           if (newState === 'failure') onRefused?.();
           if (newState !== 'success') return;
+          forgetUnpaid();
           if (amount !== undefined) {
             void logGAPurchaseEvent({ currency: currencyCode, items: [], value: amount });
           }

@@ -6,7 +6,7 @@ import type { PaymentType } from '#/rules/records/payments';
 
 type MethodInputs = { intl: AppIntl; method: PaymentMethod; organizationId: string | undefined };
 
-/** Texts for the row of a payment method: its name, its owner or date, and the remaining balance. */
+/** Texts for the row of a payment method: its name, a description, and the remaining balance. */
 export function getMethodTexts({ intl, method, organizationId }: MethodInputs) {
   const { description, isDefault, isSaved, label, type } = method;
   const typeLabel = typeLabels[type];
@@ -40,7 +40,7 @@ function getOrigin({ intl, method, organizationId }: MethodInputs): string {
   ]);
 }
 
-/** None for scheduled charges. */
+/** No balance for scheduled charges. */
 function getBalance({ balance, scheduleDate, type }: PaymentMethod): string | undefined {
   if (scheduleDate) return undefined;
   if (paymentTypeIsCredits(type)) return formatCredits(balance ?? 0);
@@ -52,7 +52,7 @@ export function joinParts(parts: (string | false | null | undefined)[]): string 
   return parts.filter(Boolean).join(' • ');
 }
 
-/** Looked up before `isSaved`: a saved one gets the same label. */
+/** Also used for saved methods, instead of their own label. */
 const typeLabels: Partial<Record<PaymentType, Message>> = {
   PAYMENT_TYPE_FREE: { id: 'tf1lIh', defaultMessage: 'Free' },
   PAYMENT_TYPE_CREDITS_PERSONAL: { id: 'N9bpdD', defaultMessage: 'Personal credits' },

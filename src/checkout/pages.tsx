@@ -108,7 +108,7 @@ export function PageBodyPurchased({
   );
 }
 
-/** The gateway refused. "Go back" closes the modal, unless `onGoBack` is given. */
+/** The payment failed. "Go back" closes the modal, unless `onGoBack` is given. */
 export function PageBodyPaymentFailed({
   errorMessage,
   onGoBack,

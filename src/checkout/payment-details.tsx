@@ -60,7 +60,7 @@ const transactionNames = {
   money: 'transactionMoneyId',
 };
 
-/** How a booking was paid, from its older records. */
+/** How a booking was paid, from its deprecated fields. */
 export function SectionPaymentDetailsDeprecated({
   footer,
   navigation,

@@ -86,7 +86,7 @@ test.each([
   expect(`${getBookingPaymentMethod(given)}, ${getBookingPaymentStatus(given)}`).toBe(text);
 });
 
-test('credits of a later period are paid at the time of their location', () => {
+test("scheduled credits show the date in their location's time zone", () => {
   vi.stubEnv('TZ', 'UTC');
   const credits = { amount: -3, scheduleDate: '2024-03-31T20:00:00Z', timezoneId: 'Asia/Tokyo' };
   expect(getBookingPaymentDate({ intl, transaction: { credits } })).toMatch(

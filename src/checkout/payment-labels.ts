@@ -11,7 +11,7 @@ import {
 
 import { joinParts } from './method-texts';
 
-/** How a ticket or an order was paid: "Otter & Compass credits", "Personal invoice", "Card ending in 4242". */
+/** How a ticket or an order was paid: "Otter & Compass credits", "Card ending in 4242". */
 export function getPaymentMethod({
   intl,
   payment: { method },
@@ -43,7 +43,7 @@ export function getPaymentMethod({
 
 type PaidBefore = { intl: AppIntl } & Pick<Booking, 'billItem' | 'paymentType' | 'transaction'>;
 
-/** How a booking or an invoice was paid. Names the location of credits from another one. */
+/** How a booking or an invoice was paid. For credits, names their location. */
 export function getBookingPaymentMethod({ billItem, intl, paymentType, transaction }: PaidBefore): string {
   const { credits, dayPasses, money } = transaction ?? {};
   switch (paymentType) {

@@ -23,7 +23,7 @@ export function getPaymentMethodDefault({
   return paymentMethods.find(canPay) ?? paymentMethods[0];
 }
 
-/** Whether a purchase is paid by its request. Only a new card needs the gateway's page. */
+/** Whether the purchase request pays at once. Only a new card needs the gateway's page. */
 export function isPaidDirectly(
   { category, isSaved }: PaymentMethod,
   /** In money, with taxes. */

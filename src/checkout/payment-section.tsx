@@ -28,7 +28,7 @@ export function SectionCheckoutPayment({
   notes?: (string | undefined)[];
   /** Replaces the error's text. */
   errorText?: string;
-  /** Chooses the text for no payment methods. */
+  /** Picks the text if there is no payment method. */
   hasGateway?: boolean;
 }) {
   const intl = useIntl();

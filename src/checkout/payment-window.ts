@@ -14,8 +14,8 @@ export type PaymentResult = {
 };
 
 /**
- * Returns `openPaymentWindow`, which opens a page of the gateway. It resolves with the result, or with undefined if the
- * page was closed, could not open, or returned without a valid status.
+ * Returns `openPaymentWindow`, which opens a page of the gateway. It resolves with the result, or with
+ * undefined if the page was closed, could not open, or returned without a valid status.
  */
 export function usePaymentWindow() {
   const { locale } = useIntl();
@@ -58,12 +58,12 @@ async function waitForResult(url: string): Promise<PaymentResult | undefined> {
   }
 }
 
-/** The page's link may arrive a moment after the member. */
+/** The return link may arrive a moment after `closed`. */
 function waitForLink(): Promise<undefined> {
   return new Promise((resolve) => setTimeout(resolve, 100));
 }
 
-/** Accepts only the bare link with one of the four statuses: any other one opens a screen. */
+/** Reads the result from the return link; undefined for other links, which open screens. */
 function getPaymentResult(link: string): PaymentResult | undefined {
   if (!link.startsWith(`${RETURN_LINK}?`)) return undefined;
   const query = Object.fromEntries(new URLSearchParams(link.slice(link.lastIndexOf('?'))));

@@ -81,7 +81,9 @@ export function usePlanPurchase({
   };
   const checkout = useCheckout<PlanPurchased, Company | Membership | undefined>({
     quote,
-    what: { planRef: plan?.id, quantity, resourceRef, isBusiness, isRenewed },
+    what: { planRef: plan?.id, resourceRef, isBusiness },
+    // By day: a reopened form proposes another time.
+    details: { isRenewed, quantity, startDay: startDate.slice(0, 10) },
     amount: price?.moneyGrossAmount,
     async prepare() {
       await saveBuyer();

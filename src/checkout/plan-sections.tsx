@@ -188,7 +188,7 @@ export function SectionsPlanBuyer({ purchase }: { purchase: PlanPurchase }) {
   );
 }
 
-/** Promo code, the amount due today, and that of later periods. */
+/** Promo code, payment methods, and what is due when. */
 export function SectionPlanPayment({ purchase }: { purchase: PlanPurchase }) {
   const intl = useIntl();
   const { organization, plan, quote } = purchase;

@@ -26,7 +26,7 @@ export {
   getSubscriptionDiscountDescription,
   isPaymentGatewayAvailable,
 } from './payment-methods';
-/** How something was paid. Bookings and invoices have the deprecated records. */
+/** How something was paid. Bookings and invoices have the deprecated fields. */
 export { SectionPaid, SectionPaymentDetails, SectionPaymentDetailsDeprecated } from './payment-details';
 export { getBookingPaymentMethod as getPaymentMethodDeprecated } from './payment-labels';
 export { ButtonPDF } from './receipt-button';

@@ -32,8 +32,8 @@ export type Quote<Answer extends CheckoutQuote<unknown> = CheckoutQuote<unknown>
 };
 
 /**
- * Requests the price whenever the path changes; without a path, none. Each different response resets the payment method
- * to the default.
+ * Requests the price whenever `getPath` returns a new path. A changed response resets the payment method to
+ * the default.
  */
 export function useQuote<Answer extends CheckoutQuote<unknown>>({
   getPath,

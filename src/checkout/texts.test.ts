@@ -39,14 +39,14 @@ test.each<[Partial<PaymentMethod> & Pick<PaymentMethod, 'type'>, string, string?
   [{ type: 'PAYMENT_TYPE_EXTERNAL' }, 'External'],
   [{ type: 'PAYMENT_TYPE_TAP', description: 'Card' }, 'New payment method', 'Card'],
 ])(
-  'a way to pay is told by its type, then as saved, then as new: %j',
+  'a payment method is labelled by its type, else as saved, else as new: %j',
   (method, label, description, value) => {
     const texts = getMethodTexts({ intl, method: { id: '1', ...method }, organizationId: 'london' });
     expect(texts).toEqual({ label, description, value });
   },
 );
 
-test('at first a way to pay is chosen that can pay, if there is one', () => {
+test('the default payment method is one that can pay, if there is any', () => {
   const credits: PaymentMethod = { id: 'credits', type: 'PAYMENT_TYPE_CREDITS_COMPANY', balance: 0 };
   const passes: PaymentMethod = { id: 'passes', type: 'PAYMENT_TYPE_DAY_PASSES_PERSONAL', balance: 1 };
   const bill: PaymentMethod = { id: 'bill', type: 'PAYMENT_TYPE_USER_BILL' };
@@ -67,11 +67,11 @@ test.each<[Coupon, string]>([
     { type: 'subscriptionItems', percentOff: 5, duration: 'repeating', durationInMonths: '3' },
     'Subscription items 5% off for 3 months',
   ],
-])('a coupon tells what it saves, and of subscriptions for how long: %j', (coupon, label) => {
+])("a coupon's label has the discount, and for subscriptions its duration: %j", (coupon, label) => {
   expect(getCouponLabel({ coupon, intl })).toBe(label);
 });
 
-test('the payment of a ticket names a card only when it is not asked for on the payment page', () => {
+test("a ticket's payment names the card only if it is paid directly", () => {
   const method: PaymentMethod = {
     id: 'card-1',
     type: 'PAYMENT_TYPE_STRIPE',

@@ -15,7 +15,7 @@ export function getItemsMemberships({
 
 export type CompanyWithMemberships = Company & { memberships: Membership[] };
 
-/** The companies for the directory, also found by their people. */
+/** The directory's companies; a search also looks at their people. */
 export function getItemsCompanies({
   companies,
   memberships,

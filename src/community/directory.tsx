@@ -151,7 +151,7 @@ function ListEmpty({
   searchValue,
 }: {
   children: ReactNode;
-  /** Even without a search. */
+  /** Empty even without a search. */
   isEmpty: boolean;
   query: QueryState;
   searchValue: string;

@@ -101,7 +101,7 @@ function HeaderWithActions({ user }: { user: User }) {
         onConfirm: () => act(report, { id: 'olYvBm', defaultMessage: 'Reported successfully.' }),
       }),
   };
-  // The menu reverses their order.
+  // The menu reverses the buttons.
   return (
     <HeaderForPages
       rightButtons={[blockItem, reportItem].map((item) => ({

@@ -177,7 +177,7 @@ export function TouchableNativeFeedbackMaterial(props: Partial<TouchableProps>) 
   return <Touchable rippleColor={getRipple32Color(onBackground)} {...props} />;
 }
 
-/** Lies over the whole page; touches beside the button reach the page. */
+/** A floating button over the page. Touches beside it reach the page. */
 export function FAB(props: { icon: string; onPress: () => void; 'aria-label'?: string }) {
   return (
     <View style={styles.fabPage}>

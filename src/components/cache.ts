@@ -1,4 +1,4 @@
-/** Caches the newest results: rows need them at every render, searches at every key. */
+/** Caches the newest results, for rows at every render and searches while typing. */
 export function createCache<Result>(size: number) {
   const results = new Map<string, Result>();
   return (key: string, make: () => Result): Result => {

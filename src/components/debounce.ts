@@ -4,7 +4,7 @@ import { asyncDebounce } from '#/rules/debounce';
 
 /**
  * `asyncDebounce` for a component: calls the latest render's `fn`, with the first `wait`. A pending call
- * still runs after unmount, so no like is lost.
+ * still runs after unmount, so no tap is lost.
  */
 export function useDebounce<Args extends unknown[], Result>(
   fn: (...args: Args) => Promise<Result> | Result,

@@ -26,7 +26,7 @@ export function useLockFields(isRunning = false) {
   }, [isRunning, setIsLocked]);
 }
 
-/** For fields and buttons alike. */
+/** Fields and buttons are locked. */
 export function useIsLocked(): boolean {
   return useContext(FieldLockContext).isLocked;
 }

@@ -99,7 +99,7 @@ export function ListItemInput({
         autoCapitalize="sentences"
         autoCorrect
         {...inputProps}
-        // Screen readers repeat it on return to the field.
+        // Screen readers read the error on return to the field.
         accessibilityHint={isValid ? undefined : textErrorAndroid}
         label={getFieldLabel(label, isRequired)}
         value={value}
@@ -170,7 +170,7 @@ export function Textarea({
         autoCapitalize="sentences"
         autoCorrect
         {...inputProps}
-        // Screen readers repeat it on return to the field.
+        // Screen readers read the error on return to the field.
         accessibilityHint={isValid ? undefined : textErrorAndroid}
         multiline
         numberOfLines={numberOfLines}
@@ -437,7 +437,7 @@ function useFieldHandle(ref?: Ref<TextareaHandle> | Ref<FieldHandle>) {
   const inputRef = useRef<ComponentRef<typeof TextInput>>(null);
   useImperativeHandle(ref as Ref<TextareaHandle>, () => ({
     focus() {
-      // Else it could steal focus back later.
+      // A late call would steal focus back.
       if (!inputRef.current?.isFocused()) afterTwoFrames(() => inputRef.current?.focus());
     },
     setNativeProps: (props) => inputRef.current?.setNativeProps?.(props),

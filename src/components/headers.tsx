@@ -80,14 +80,14 @@ function useTitle(titleText: string | (() => ReactNode)) {
   useLayoutEffect(() => {
     const title = typeof titleText === 'string' ? titleText : '';
     titleRef.current = title;
-    // An empty title would be read as a heading; with none, Android's toolbar loses its back arrow.
+    // An empty view: "" would be read as a heading, and no title hides Android's back arrow.
     const headerTitle = title ? undefined : titleText || (() => <View />);
     navigation.setOptions({ ...browserHeader, title, headerTitle });
   }, [navigation, titleRef, titleText]);
 }
 
 type HeaderForModalsProps = {
-  /** Any button shows the navigator's back arrow. Without one, the system's back button is off too. */
+  /** Not shown. With any, the header has a back arrow; without, the system's back button is off too. */
   leftButtons?: HeaderButtonItem[];
   rightButtons?: HeaderButtonItem[];
   /** A text, or a render function. */
@@ -337,7 +337,7 @@ function ModalButtons({ buttons }: { buttons: HeaderButtonItem[] }) {
 
 type SearchFieldHandle = { clear: () => void };
 
-// Holds the text itself: passed through the header's options, fast typing would lose letters.
+// Holds the text itself: through the header's options, fast typing would lose letters.
 function SearchField({
   autoFocus,
   placeholder,

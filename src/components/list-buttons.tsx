@@ -315,7 +315,7 @@ export function Button3LinesContentAndroid({
   );
 }
 
-/** A row whose third line can be red: a cancelled order, a dispute. */
+/** A row whose third line can be red: a canceled order, a dispute. */
 export function Button3LinesWithColor({
   line3StyleColorIsRed,
   ...props

@@ -66,7 +66,7 @@ export function InfiniteList<Item>({
     <SafeAreaView edges={['right', 'left']}>
       <FlatList
         windowSize={3}
-        // The last rendered row counts as the end, so that the next page loads in time.
+        // Fires once the last row is rendered, so that the next page loads in time.
         onEndReachedThreshold={2}
         onEndReached={onEndReached}
         onScroll={retryAtEnd}

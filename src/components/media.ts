@@ -18,7 +18,7 @@ export function isVideoWithHeightAndWidth<Item extends Partial<MediaItem>>(item:
   return isVideoMime(item.mime) && hasSize(item);
 }
 
-/** Browsers play most QuickTime files, but only under the other name. */
+/** Browsers play most QuickTime files, but only as "video/mp4". */
 export function getVideoMimeForBrowser(mime: string): string {
   return mime.replace('video/quicktime', 'video/mp4');
 }

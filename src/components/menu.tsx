@@ -10,7 +10,7 @@ export type MenuEntry = {
   isSelected?: boolean;
 };
 
-/** The opening view's position in the window. */
+/** The pressed view's position in the window. */
 export type MenuPlace = { x: number; y: number; width: number; height: number };
 
 /** Renders the menu while open. `children` is a render prop that gets `open`. */

@@ -8,7 +8,7 @@ import { ButtonBigPrimary, ButtonBigWrapperWithPadding8 } from './buttons';
 import { LockedFields, useLockFields } from './field-lock';
 import { SafeAreaView } from './layout';
 
-/** Without fields. */
+/** For modals without fields. */
 export function ModalBodySections({ children }: { children: ReactNode }) {
   return (
     <SafeAreaView edges={['right', 'left']}>
@@ -35,7 +35,7 @@ export function ModalBodyWithButton({
   isCentred = false,
   ...button
 }: Pick<ComponentProps<typeof ButtonBigPrimary>, 'label' | 'isDisabled' | 'isLoading' | 'onPress'> & {
-  /** Locks them even without `isLoading`. */
+  /** Locks the fields even without `isLoading`. */
   areFieldsLocked?: boolean;
   children: ReactNode;
   isCentred?: boolean;

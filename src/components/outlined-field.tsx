@@ -60,7 +60,7 @@ export function TextInputOutlinedAndroid({
   return (
     <View style={style}>
       <InputOutlined
-        // `placeholder` appears late.
+        // Names the field from the start.
         aria-label={label || placeholder}
         {...props}
         label={label}
@@ -226,7 +226,7 @@ function getLabelMove(valueAnimated: Animated.Value) {
   };
 }
 
-/** Animates to each new level, a little slower down (label rises, error goes) than up. */
+/** Animates to each new level, to 0 (label rises, error goes) a little slower. */
 function useAnimatedLevel(level: 0 | 1): Animated.Value {
   const [animated] = useState(() => new Animated.Value(level));
   useEffect(() => {
@@ -280,7 +280,7 @@ const styles = StyleSheet.create({
     letterSpacing: 0.15 * RAISED_SCALE,
     opacity: 0,
   },
-  // From the raised label's top to the box's bottom: cuts off a label that is too long while moving.
+  // Reaches from the raised label's top to the box's bottom, to clip a long label while it moves.
   labelPlace: {
     position: 'absolute',
     top: 16 - LABEL_RISE,

@@ -206,7 +206,7 @@ export function PageBodyErrorNoPermission({ title, ...props }: PageBodyErrorProp
   );
 }
 
-/** After the sign-in, its screen renders the content instead. */
+/** Asks to sign in; the screen then renders its content instead. */
 export function PageBodyLoginRequired({ title, text, button, ...props }: SectionNoDataProps) {
   const intl = useIntl();
   const navigation = useNavigation();

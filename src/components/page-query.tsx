@@ -15,8 +15,8 @@ export type QueryState = {
 };
 
 /**
- * Shown instead of content: loading, failed, or `children` if there is none. A platform that fails or can't
- * be reached never counts as "none"; a refusal does, unless there is an `errorText`.
+ * Shown without content: loading, failed, or `children` for "nothing here". A refusal shows `children` too,
+ * unless there is an `errorText`.
  */
 export function PageBodyQuery({
   canRetry = true,

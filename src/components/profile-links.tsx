@@ -8,7 +8,6 @@ import { useIntl } from './intl';
 import { ButtonFullWithPhoto } from './list-buttons';
 import { ActionLinkPrimary } from './rich-text/text-rich';
 
-/** The path of a user's profile. */
 export function getProfileHref(userId: string): string {
   return fillPath('/suite/profile/:userId', { userId });
 }
@@ -31,7 +30,6 @@ export function ButtonProfile({
   );
 }
 
-/** A link to a profile. */
 export function UserLink({ user }: Person) {
   const intl = useIntl();
   return (

@@ -16,7 +16,7 @@ export function Button3LinesWithStatusColor({
 }: Button3LinesProps & Omit<Status, 'line3Text'>) {
   const { error } = useThemeNative();
   const getColor = () => {
-    // First, even if cancelled before it was paid.
+    // A pending payment outranks a cancellation.
     if (isPaymentPending) return line3StyleColor;
     if (isCanceled) return error;
     return isNow ? fixedColors.success : line3StyleColor;

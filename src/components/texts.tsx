@@ -8,7 +8,7 @@ import { useThemeNative } from './theme';
 
 type TextRowProps = ViewProps & { iconLeftNameAndroid?: string; isPaddingLeftAndroid?: boolean };
 
-/** Whether a description is selectable: only its innermost text views can be. */
+/** Passes `selectable` to a description's innermost texts: only those can be. */
 const SelectableContext = createContext<boolean | undefined>(undefined);
 
 /** The running text of the kit. */

@@ -57,7 +57,7 @@ export const fixedColors = {
   inProgressTint: '#4ECDE626',
   /** Over photographs, media and the network's own colours. */
   white: '#ffffff',
-  /** The veil under controls and labels over photographs. */
+  /** The veil behind dialogs, and on photographs. */
   scrim: '#00000099',
 };
 

@@ -16,7 +16,7 @@ export type TouchableProps = Omit<
   rippleColor: string;
   /** Whether a button stays pressed: a chosen chip, a chosen day. */
   isPressed?: boolean;
-  /** Draws the ripple over the content, where this covers its own area (a picture, a coloured tile). */
+  /** Draws the ripple over content that would hide it (a picture, a coloured tile). */
   useForeground?: boolean;
   style?: StyleProp<ViewStyle>;
 };

@@ -38,7 +38,6 @@ export function useValidity<Field extends string>(
       if (failed) handles.current[failed[0]]?.focus();
       return !failed;
     },
-    /** Props for the field's row. */
     getFieldProps(field: Field, onChange: (text: string) => void) {
       const { test, testOnLeave = test } = rules[field];
       return {

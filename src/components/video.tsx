@@ -66,7 +66,7 @@ function Video({
   );
 }
 
-/** Fills its box and plays muted, while its screen is focused and `isInView`. */
+/** Fills its box. Plays muted while its screen is focused and `isInView`. */
 export function VideoInView({ source, isInView = true }: { source: string; isInView?: boolean }) {
   const [isOnTop, setIsOnTop] = useState(false);
   useFocusEffect(() => {

@@ -17,7 +17,7 @@ export function ColoredTextInput({ placeholder, runs, style, ...props }: Colored
     <TextInput
       {...props}
       multiline
-      // Non-breaking spaces fill the one line of a low field to its end.
+      // A low field shows one line: non-breaking spaces fill it to its end.
       placeholder={placeholder?.replaceAll(' ', '\u00a0')}
       style={[fieldStyle, style]}
     >

@@ -7,7 +7,7 @@ export function getDeviceLocales(): string[] {
   return getLocales().map((locale) => locale.languageTag);
 }
 
-/** Cached until the member returns to the app: every time shown needs it, and reading is slow. */
+/** Cached until the next return to the app: each formatted time needs it, and reading is slow. */
 export function uses24HourClock(): boolean {
   return (clockSetting ??= readClockSetting());
 }

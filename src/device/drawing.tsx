@@ -23,7 +23,7 @@ export function Drawing({
 }
 
 export type ShapeProps = {
-  /** An SVG element: "path", "rect", "g". Others than shapes, groups and texts render nothing. */
+  /** An SVG element: "path", "rect", "g". Only shapes, groups and texts are rendered. */
   tagName: string;
   attributes?: ShapeAttributes;
   /** Names a shape that can be pressed. */

@@ -17,7 +17,7 @@ export async function getPosition(options?: PositionOptions): Promise<Coordinate
 }
 
 const always = {
-  // Else browsers return the first position forever; a phone's is only seconds old.
+  // Else browsers return the first position forever.
   maximumAge: 0,
   // Declining the system's dialog returns to the app, which would request the position again, endlessly.
   mayShowUserSettingsDialog: false,

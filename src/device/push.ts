@@ -72,7 +72,7 @@ export function onNotificationTap(listener: (message: PushMessage) => void): () 
 }
 
 /**
- * Android 13 (level 33) first requires this permission. Expo's request waits for other permission dialogs:
+ * Required since Android 13 (API level 33). Expo's request waits for other permission dialogs:
  * the phone refuses two at once, and loses the answer to the first.
  */
 export async function requestNotificationPermission(): Promise<boolean> {
@@ -124,7 +124,7 @@ function takeTappedMessage({
   return { data: { ...getRemoteMessage(trigger)?.data, ...content.data } };
 }
 
-// Messages that the system has shown, and those that the app has shown again.
+// True for messages shown by the system, or shown again by the app.
 function isTriggerToFollow(trigger: Notifications.NotificationTrigger): boolean {
   if (!trigger) return true;
   if (!('type' in trigger)) return false;

@@ -32,9 +32,8 @@ const insideRoundCorners: ViewStyle = { borderRadius: 'inherit', outlineOffset: 
 // A <button> would centre its text.
 const besideTheStart = { textAlign: 'start' } as ViewStyle;
 
-// "button" alone would render a <button>, which can't contain others; rows hold switches and menu buttons. Of
-// several roles the first counts, and the element stays plain. Only a <button> may be marked as pressed or
-// open.
+// "button" alone renders a <button>, which can't contain a row's switches and menu buttons. With a second
+// role it is a <div>, and the first role counts. Toggles need a <button>, to be marked as pressed or open.
 const buttonWithButtons = 'button none' as PressableProps['role'];
 
 function getShade(color: string, { pressed, hovered }: { pressed: boolean; hovered?: boolean }): string {

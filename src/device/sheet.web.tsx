@@ -17,7 +17,7 @@ export const Sheet: typeof Phone.Sheet = ({
 }) => {
   const page = useRef<ComponentRef<typeof ScrollView>>(null);
   useImperativeHandle(ref, () => ({
-    // Browsers count down in Arabic.
+    // In Arabic, browsers count below 0.
     scrollTo: ({ x, y, animated }) => page.current?.scrollTo({ x: isRightToLeft() ? -x : x, y, animated }),
   }));
   // A hidden screen has no width, and would report a scroll position of 0.

@@ -5,7 +5,7 @@ import LibrarySwipeable from 'react-native-gesture-handler/ReanimatedSwipeable';
 import { isRightToLeft } from './direction';
 import { ignoreClicksOfDrags } from './drag-clicks';
 
-/** The library doesn't support right-to-left pages: the row is left-to-right, its content as the page. */
+/** The library doesn't support right-to-left pages: the row is left-to-right, but not its content. */
 export function Swipeable({ children, ...props }: ComponentProps<typeof LibrarySwipeable>) {
   const [content, setContent] = useState<ComponentRef<typeof View> | null>(null);
   useEffect(() => (content ? ignoreClicksOfDrags(content as unknown as HTMLElement) : undefined), [content]);

@@ -90,7 +90,7 @@ const PageBodyEvent = withImageViewer(function PageBodyEvent({
         renderItem={({ item }) => <ButtonPerson ticket={item} />}
         contentContainerStyle={styles.content}
         refreshing={pull.refreshing}
-        // Only a ticket holder's view can change at any moment.
+        // Only ticket holders can pull to refresh.
         onRefresh={tickets.ownTicket && pull.onRefresh}
         ListHeaderComponent={
           <>

@@ -48,7 +48,7 @@ export function useJoinButton({
   const { isDisabled, label } = getJoinButton({ event, eventUserCurrent: ownTicket, intl, now: useNow() });
   return {
     label: isKnown ? label : undefined,
-    /** Replaces the button: the ticket must not be paid again. */
+    /** Hides the button, so that nobody pays twice. */
     isProcessing: payment.isProcessing,
     isDisabled: isDisabled || isWaiting,
     isLoading: isWaiting,

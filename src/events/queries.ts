@@ -49,7 +49,7 @@ export function useEvent({ eventId, organizationId }: { eventId: string; organiz
     list: { path: getEventsPath(organizationId), name: 'events' },
     locationId: organizationId,
   });
-  // Offline, a stored ticket has it.
+  // Offline, a ticket has the event.
   const ticket = useStoredTickets().find(({ event }) => event?.id === eventId);
   const kept = isOffline(query.error) && ticket?.event ? { ...ticket.event, id: eventId } : undefined;
   return extendQuery(query, { record: query.record ?? kept, isNotFound: query.isNotFound });

@@ -108,10 +108,10 @@ function Count({ label, ...pressing }: { label: string; href?: string; onPress?:
 }
 
 const styles = StyleSheet.create({
-  // Large touch areas, which overlap that of the buttons below.
+  // Large touch areas, overlapping those of the buttons below.
   counts: { flexDirection: 'row', gap: 4, marginBottom: -12, paddingHorizontal: 10 },
   count: { flexShrink: 1, paddingHorizontal: 6, paddingVertical: 14 },
-  // On a wrapper: phones would include these paddings in the shared width.
+  // On a wrapper: phones would count these paddings in `minWidth`.
   buttonsPlace: { paddingHorizontal: 16, paddingVertical: 8 },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   like: { flexGrow: 1 },

@@ -62,7 +62,7 @@ export function useCommentDraft({
           : { ...now, commentRef, mentions: [] },
       );
     },
-    /** Drops the reply to a deleted comment. */
+    /** Detaches the draft from a deleted comment. */
     forget: (id: string) =>
       setDraft((now) => (now.commentRef === id ? { ...now, commentRef: undefined } : now)),
   };

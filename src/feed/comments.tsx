@@ -31,9 +31,9 @@ export function FeedActivityComments({
   commentsIsLoading: boolean;
   post: FeedPost;
   onCommentDelete: (comment: FeedComment) => void;
-  /** Needs permission to comment. */
+  /** Undefined without permission. */
   onCommentReply?: (comment: FeedComment) => void;
-  /** Called with their position. */
+  /** Tells the comments' position. */
   onLayoutYChange: (y: number) => void;
 }) {
   const userId = useAccountUserId();

@@ -64,7 +64,7 @@ export function PageOrganizationFeedMain() {
           feed={feed}
           contentContainerStyle={mayPost && styles.aboveButton}
           ListHeaderComponent={
-            // Reserves their height, or the posts below would jump.
+            // Reserves the hashtags' height, or posts would jump.
             areHashtagsLoading ? (
               <View style={styles.hashtagsToCome} />
             ) : (

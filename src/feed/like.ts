@@ -17,7 +17,7 @@ export function useLike<Item extends Likeable>({
   item: Item;
   /** Changes the cached record. */
   change: (edit: (item: Item) => Item) => void;
-  /** Requests run one after the other. */
+  /** Must queue overlapping requests. */
   send: (isLiked: boolean) => Promise<unknown>;
   onSent?: (isLiked: boolean) => void;
 }) {

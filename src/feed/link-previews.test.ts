@@ -12,7 +12,7 @@ import {
 const [first, second] = ['https://first.example/a', 'www.second.example'];
 const text = `Read ${first}, then ${second}.`;
 
-test('the first link that is not closed has the preview, even if its page does not answer', () => {
+test('the preview is that of the first link not dismissed, even if its page fails', () => {
   const found = updatePreviews(createPreviews(null), text);
   expect(found.newUrls).toEqual([first, second]);
   expect(isOgScraping(found.previews)).toBe(true);
@@ -24,7 +24,7 @@ test('the first link that is not closed has the preview, even if its page does n
   expect(getOgActive(dismissPreview(answered, first))?.data).toEqual({ url: second });
 });
 
-test('what is known of a link lasts as long as the link', () => {
+test('the data of a link is kept while the text has the link', () => {
   const closed = dismissPreview(createPreviews({ url: first }), first);
   const longer = updatePreviews(closed, text);
   expect(longer.newUrls).toEqual([second]);

@@ -27,7 +27,7 @@ export function getOgsFromText(text: string): string[] {
     .map(({ value }) => value);
 }
 
-/** The post's preview: of the first link that was not closed, even if it has no data. */
+/** The post's preview: that of the first link not dismissed, even without data. */
 export function getOgActive({ ogStateByUrl, ogUrlOrder }: LinkPreviews): OgState | undefined {
   return ogUrlOrder.map((url) => ogStateByUrl[url]).find((state) => state && !state.isDismissed);
 }

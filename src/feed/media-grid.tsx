@@ -26,7 +26,7 @@ export function MediaGrid({
   media,
   onPress,
 }: {
-  /** Its videos play. */
+  /** Videos play. */
   isInView: boolean;
   media: MediaItem[];
   onPress: (item: { selectedIndex: number }) => void;
@@ -100,7 +100,7 @@ function MediaButton({
   );
 }
 
-/** Limits the sender's size, which can be any or missing. */
+/** Limits the ratio: senders can state any size, or none. */
 function getProportions(medium: MediaItem): number {
   return hasSize(medium) ? Math.min(5, Math.max(0.2, medium.width / medium.height)) : 3 / 2;
 }

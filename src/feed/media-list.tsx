@@ -22,7 +22,7 @@ export function MediaList({
 }: {
   media: FeedMediaItem[];
   onMediaDelete: (id: string) => void;
-  /** Called for each one. */
+  /** Called for each file. */
   onMediaSelect: (picked: PickedImage) => void;
 }) {
   const intl = useIntl();
@@ -34,7 +34,7 @@ export function MediaList({
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={styles.row}
     >
-      {/* What is picked while the post is sent is not part of it. */}
+      {/* Never locked. The post being sent ignores later files. */}
       <FieldLock>
         <PickerTile
           icon="photo-camera"

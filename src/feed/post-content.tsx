@@ -26,7 +26,7 @@ type PostContentProps = ImageViewerInputs &
     | 'onActivityCommentNewFocus'
   > & {
     post: FeedPost;
-    /** Its videos play. */
+    /** Videos play. */
     isInView?: boolean;
   };
 

@@ -62,7 +62,7 @@ export function usePostDraft({
     addMedia,
     removeMedia,
     closePreview,
-    // The preview may lag behind the text: fetch it for the final one.
+    // The preview may lag behind typing: fetch the final text's.
     submit: () =>
       void run(async () => {
         const og = await findPreview(text);
@@ -100,7 +100,7 @@ function useMedia(initial: Omit<FeedMediaItem, 'id'>[] | null | undefined) {
 
 function useLinkPreviews(post: FeedPost | undefined) {
   const { fetchPreview } = useFeedRequests();
-  // The post's own previews, restored with its original text unless closed.
+  // Previews for the original text: shown again with it, unless dismissed.
   const [original, setOriginal] = useState(() => createPreviews(post?.og));
   const [current, setCurrent] = useState(original);
 

@@ -34,7 +34,7 @@ import { useRequireSignIn } from './require-sign-in';
 
 type PostParams = {
   postId: string;
-  /** True for any value. */
+  /** Any text means true. */
   focusNewComment?: string;
   scrollToComments?: string;
 };
@@ -122,14 +122,14 @@ function PostWithComments({
   });
   useEffect(() => open(), []);
   useEffect(() => {
-    // Until they have loaded, the page is too short to scroll.
+    // Without the comments, the page is too short to scroll.
     if (!scrollToComments || !isLoaded) return;
     const timer = setTimeout(() => scrollRef.current?.scrollTo({ y: commentsY.current }), 100);
     return () => clearTimeout(timer);
   }, [isLoaded, scrollToComments]);
 
   const pull = usePullToRefresh(() => Promise.all([refreshPost(), mutate()]));
-  // The comment's draft survives a failed delete.
+  // If the delete fails, the draft is still there.
   if (isDeleting) return <PageBodyLoading />;
   return (
     <FeedActivityMain

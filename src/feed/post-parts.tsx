@@ -114,7 +114,7 @@ export function UrlPreview({
   const intl = useIntl();
   const { onBackground, primary, primary5, surface } = useThemeNative();
   const linkTo = useLinkTo();
-  // Some lack a scheme: "www.example.com".
+  // Links may lack a scheme: "www.example.com".
   const address = /^[a-z]+:/i.test(url) ? url : prependHttp(url);
   return (
     <View style={[styles.preview, { backgroundColor: isInverted ? surface : primary5 }]}>

@@ -111,7 +111,7 @@ export function useFeedRequests() {
     read: () => Promise<{ liked?: boolean } | null | undefined>,
   ) =>
     doOnce({
-      // Runs after the last request.
+      // Queues this item's requests.
       what: path,
       send: () => (isLiked ? fetchNetworkPost(path) : fetchNetworkDelete(path)),
       isDone: async () => Boolean((await read())?.liked) === isLiked,
@@ -177,7 +177,7 @@ export function useFeedRequests() {
     },
     /** Fetches the preview of a link. */
     async fetchPreview(url: string): Promise<Og | undefined> {
-      // Blocks the post until then, and some pages never respond.
+      // The post waits for the preview, and some pages never respond.
       const answer = await fetchNetworkGet<{ og?: Og }>(fillPath('/feed/v1.0/og', {}, { url }), {
         timeout: 15_000,
       });

@@ -133,7 +133,7 @@ function getLockStatus({
 }
 
 const styles = StyleSheet.create({
-  // As high as the next card.
+  // As high as the card beside it.
   card: { flexGrow: 1, margin: 4 },
   content: { paddingVertical: 12, paddingHorizontal: 4, overflow: 'hidden' },
   icon: {

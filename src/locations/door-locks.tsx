@@ -32,7 +32,7 @@ function PageAccess({ system }: { system: DoorSystem }) {
   useTrackMixpanelPageViewedEvent({ page: 'Access' });
   return (
     <LocationPage titleText={intl.formatMessage({ id: 'qxg3uo', defaultMessage: 'Access' })}>
-      {/* Doors open for members, also where everybody sees them. */}
+      {/* Only members can open doors, even if the page is public. */}
       <MiddlewareLoginRequired>
         <PageBodyLocks organizationId={organization.id} system={system} />
       </MiddlewareLoginRequired>

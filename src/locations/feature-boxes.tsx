@@ -124,7 +124,7 @@ export function ButtonFeatureBox({
         >
           {label}
         </Text>
-        {/* Last, as a screen reader tells it. */}
+        {/* Screen readers read the badge last. */}
         <View style={styles.badge}>
           {isBadgeDot && <View style={[styles.dot, { backgroundColor: theme.error }]} />}
           {badgeLabel !== 0 && <BadgeNumber label={badgeLabel} size={16} />}

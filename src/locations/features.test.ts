@@ -67,6 +67,6 @@ test.each<[who: string, RoleType | undefined, Organization, boxes: string]>([
   expect(getFeatures(roleType, organization, 'nora').join(' ')).toBe(boxes);
 });
 
-test('a visitor has no membership to look at', () => {
+test('signed out, there is no membership box', () => {
   expect(getFeatures(undefined, everythingOn, undefined).join(' ')).toBe('rooms desks events');
 });

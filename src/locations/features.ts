@@ -12,7 +12,7 @@ export type Feature = {
   badge?: { type: NotificationBadgeType; isDot?: boolean };
 };
 
-/** In the order of the boxes, by the path of their first screen. */
+/** In the order of the boxes; each key is the feature's path. */
 export const features = {
   rooms: {
     label: { id: 'xIHOhT', defaultMessage: 'Rooms' },

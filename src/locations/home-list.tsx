@@ -18,7 +18,7 @@ export function ListedLocations({ home, pull }: { home: Home; pull: RefreshProps
   const { height } = useWindowDimensions();
   const boxesInRow = Math.ceil(useSafeAreaWidth() / getButtonSmallMaxWidth());
   const isMembershipInNetwork = memberships.length > 0;
-  // Unknown counts as a plan, so that no member is asked to sign up.
+  // While unknown, assumes a plan, so that no member is asked to sign up.
   const isSubscription =
     !home.areMembershipsKnown ||
     !home.areCompaniesKnown ||

@@ -72,7 +72,7 @@ describe('the locations of the home', () => {
     expect(getOrganizationDistance(east, west)).toBeCloseTo(222.4, 1);
   });
 
-  test('one can ask to join where one neither is nor has asked', () => {
+  test('members can ask to join unless they joined or asked before', () => {
     const organizations = ['d', 'C', 'b', 'A'].map((title) =>
       place(title, { requestToJoinEnabled: title !== 'A' }),
     );

@@ -18,8 +18,8 @@ export function getMemberMemberships(memberships: Membership[]): Membership[] {
 }
 
 /**
- * The locations for the home: the member's own, then requested ones, then the others. Each group is sorted by distance,
- * or by title without the device's position.
+ * The locations for the home: the member's own, then requested ones, then the others. Each group is sorted by
+ * distance, or by title without the device's position.
  */
 export function useSelectorOrganizationsMy({
   memberships,
@@ -27,7 +27,7 @@ export function useSelectorOrganizationsMy({
   organizations,
   coords,
 }: Own & {
-  /** The member memberships. */
+  /** Of type "member". */
   memberships: Membership[];
   coords?: Coordinates;
 }): Organization[] {
@@ -57,7 +57,7 @@ export function isOrganizationActive({
   memberships,
   organization,
 }: {
-  /** The member memberships. */
+  /** Of type "member". */
   memberships: Membership[];
   organization: Organization;
 }): boolean {
@@ -92,7 +92,7 @@ export function getOrganizationDistance(
   return EARTH_RADIUS * 2 * Math.atan2(Math.sqrt(a), Math.sqrt(1 - a));
 }
 
-/** The locations that can still be requested to join, by title. */
+/** The locations that the member can ask to join, by title. */
 export function getJoinableOrganizations({
   memberships,
   membershipRequests,

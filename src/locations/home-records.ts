@@ -29,14 +29,14 @@ export function useHome() {
     organizations,
     membershipRequests,
     allMemberships,
-    /** Only memberships of members. */
+    /** Only those of type "member". */
     memberships,
     companies: companiesQuery.data?.companies ?? [],
     listed: useSelectorOrganizationsMy({ memberships, membershipRequests, organizations, coords }),
-    /** Until then, nothing is offered to newcomers. */
+    /** While false, nothing is offered to newcomers. */
     areMembershipsKnown: user === null || membershipsQuery.data !== undefined,
     areCompaniesKnown: user === null || hasAnswered(companiesQuery),
-    /** Before that, the list would look as if signed out. */
+    /** While false, the list would look as if signed out. */
     isReady: user === null || (user !== undefined && hasAnswered(membershipsQuery)),
     organizationsQuery,
     /** Failed requests without which the list can't show. */

@@ -129,7 +129,7 @@ function SectionSchedule({
       isOpened={isOpened}
       isUnavailable={!hours}
       line1Text={intl.formatMessage({ id: 'hGQqkW', defaultMessage: 'Schedule' })}
-      // Members have their own hours.
+      // The hours depend on the role.
       line2Text={isRoleKnown && hours ? formatScheduleInterval({ hours, intl }) : undefined}
       line3Text={isRoleKnown ? status : undefined}
       onPress={onPress}

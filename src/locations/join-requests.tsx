@@ -150,7 +150,7 @@ function RequestUpdate() {
 
 type RequestForm = ReturnType<typeof useRequestForm>;
 
-/** The form state of a request to join. The modal closes after a successful one. */
+/** The form state of a request to join. Closes the modal once it is sent. */
 function useRequestForm({
   user,
   comment,

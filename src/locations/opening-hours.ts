@@ -64,7 +64,7 @@ export function getClosedDaysText({
 }): string {
   const days = [...(closedDays ?? [])]
     .sort()
-    // 2000 is a leap year.
+    // 2000 has a 29 February.
     .map((day) => intl.formatDate(`2000-${day}`, { month: 'long', day: 'numeric', timeZone: 'UTC' }))
     .filter((day) => day !== '');
   return intl.formatList(days, { type: 'conjunction', style: 'long' });

@@ -92,7 +92,7 @@ export function useHomeRefresh() {
 
 export function useLocks({ organizationId, system }: { organizationId: string; system: DoorSystem }) {
   const path = fillPath('/integrations/:system/v1.0/locks', { system }, { organizationRef: organizationId });
-  // A stale response must not show an open door for long.
+  // Fails early: after an error, no door shows as open.
   const query = useQuery<ListAnswer<'locks', Lock>>(path, {
     fetcher: () => fetchCached(path, { timeout: 15_000 }),
   });
@@ -117,7 +117,7 @@ export function useLocks({ organizationId, system }: { organizationId: string; s
         // A hanging door controller never responds.
         { timeout: 30_000 },
       ).catch((failure: unknown) => {
-        // It may be open anyway.
+        // The door may be open anyway.
         void mutate();
         throw failure;
       });

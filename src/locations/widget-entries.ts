@@ -43,7 +43,7 @@ const recordNames: Record<WidgetEntry['type'], string> = {
   WIDGET_ITEM_TYPE_VISIT: 'visit',
 };
 
-/** The entries of known types: the server may have more. */
+/** The entries of known types: the platform may have more. */
 export function getWidgetEntries(items: { type?: string }[] | null | undefined): WidgetEntry[] {
   return (items ?? []).flatMap((item) => {
     const name = recordNames[item.type as WidgetEntry['type']];
@@ -52,7 +52,7 @@ export function getWidgetEntries(items: { type?: string }[] | null | undefined):
   });
 }
 
-/** True also for a late visitor. */
+/** Also true for a late guest. */
 export function isVisitInProgress({ checkInDate, date }: WidgetVisit, now: number): boolean {
   return Boolean(checkInDate) || new Date(date).getTime() < now;
 }

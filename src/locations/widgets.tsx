@@ -61,7 +61,7 @@ export function WidgetCarousel({
         pagingEnabled
         showsHorizontalScrollIndicator={false}
         onScroll={({ nativeEvent }) => {
-          // Only at the end of a swipe: browsers don't report the end of momentum.
+          // Detects the end of a swipe, which browsers don't report.
           const reached = findPageAtRest(positions, nativeEvent.contentOffset.x);
           if (reached !== -1) setPage(reached);
         }}

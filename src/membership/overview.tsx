@@ -149,7 +149,7 @@ function ButtonLink({
   /** An automatic charge failed. */
   isWarning?: boolean;
   label: Message;
-  /** Below the membership's path. */
+  /** Relative to the membership path. */
   path: string;
   value?: number | string;
 }) {

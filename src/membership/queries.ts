@@ -30,7 +30,7 @@ export function useCompanyPeople() {
   const { doOnce, sendOnce } = useSendOnce();
   const readInvitations = async (companyRef: string) =>
     (await fetchNetworkGet<Invitations>(getInvitationsPath(companyRef))).membershipRequests ?? [];
-  /** Ids before the first try, by recipient: invitations have no date. */
+  /** Ids of earlier invitations, by recipient: none has a date. */
   const known = useRef<Record<string, string[]>>({});
   return {
     async invite(
@@ -64,7 +64,7 @@ export function useCompanyPeople() {
       });
       addRecord(getInvitationsPath(companyRef), 'membershipRequests', invitation);
     },
-    /** They stay a member of the location. */
+    /** Keeps the location's membership. */
     async remove({ companyRef, id, organizationRef, user }: Membership) {
       await doOnce({
         what: ['leave', companyRef, id],
@@ -76,7 +76,7 @@ export function useCompanyPeople() {
           const isThere = memberships?.some((other) => other.id === id && other.companyRef === companyRef);
           return !isThere;
         },
-        // Removing oneself ends one's management.
+        // Managers who remove themselves lose access.
         moves: user?.id === userId ? ['people'] : [],
       });
       changeRecord<Membership>('/memberships/v1.5?', 'memberships', id, (membership) => ({

@@ -31,7 +31,7 @@ declare module '#/components/navigation' {
 
 type SubscriptionProps = { organization: Organization; subscription: Subscription };
 
-/** The details of a subscription, passed by the screen below. */
+/** The details of the subscription that the opener passes. */
 export const ModalSubscriptionDetails = withMiddlewareLoginRequired(SubscriptionDetails);
 
 function SubscriptionDetails() {

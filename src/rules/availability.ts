@@ -61,7 +61,7 @@ const periodFields = {
   room: 'roomBookingPeriod',
 } as const satisfies Record<ResourceType, keyof Organization>;
 
-/** The last bookable day as of `dateObject`, which is `dateObject` itself without a period. */
+/** The last bookable day, counted from `dateObject`. Without a period, `dateObject` itself. */
 export function getBookingPeriodAvailabilityLimit({
   dateObject: { year, month, day },
   period,

@@ -20,7 +20,7 @@ type BalanceTransaction = TransactionCredits | TransactionDayPasses;
 type Kind = {
   /** Adds to the balance. */
   isIncoming?: true;
-  /** Titled as this type in the money history. */
+  /** Takes its title from this type of payment. */
   purchase?: TransactionType;
   /** "Added ∙ Subscription" */
   words?: Message[];

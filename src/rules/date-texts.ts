@@ -85,7 +85,7 @@ export function formatInterval(from: string, to: string): string {
   return from === to ? from : `${from}\u2009\u2013\u2009${to}`;
 }
 
-/** Adds zones to both ends of a span if clocks change within it: the end could seem the earlier. */
+/** Adds the zone to both ends of a span if clocks change within it, as the end could look earlier. */
 export function getSpanConfig(start: Instant, end: Instant, options: FormatOptions): FormatOptions {
   const { hour, timeZone } = options;
   const isTurned =

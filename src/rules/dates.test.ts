@@ -32,7 +32,7 @@ describe('the instant of a time at a location', () => {
     ['Europe/Berlin', '2024-03-31 02:30', '2024-03-31T01:30:00.000Z'],
     // Shown twice, since clocks go back from 3:00 to 2:00: the first.
     ['Europe/Berlin', '2024-10-27 02:30', '2024-10-27T00:30:00.000Z'],
-    // Midnight is skipped; comes once, though 23:30 comes twice; the whole day is skipped.
+    // In order: a skipped midnight, one after a repeated 23:30, a skipped day.
     ['Asia/Beirut', '2024-03-31 00:00', '2024-03-30T22:00:00.000Z'],
     ['America/Sao_Paulo', '2018-02-18 00:00', '2018-02-18T03:00:00.000Z'],
     ['Pacific/Apia', '2011-12-30 12:00', '2011-12-30T22:00:00.000Z'],

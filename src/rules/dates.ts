@@ -1,7 +1,7 @@
 import { cacheFormatters, makeDateFormatter } from './formatters.ts';
 import type { AppIntl } from './intl.ts';
 
-/** A point in time: a date, milliseconds since 1970 or the server's ISO text. */
+/** A point in time: a date, milliseconds since 1970 or the platform's ISO text. */
 export type Instant = Date | number | string;
 
 /** A calendar day at a location, and optionally the time that the location's clocks show. */
@@ -106,8 +106,8 @@ export function getDateObjectFromQuerystring(text: DateQuerystring): DateObject 
 }
 
 /**
- * Whether the "date" of a route, which any link can set, is a day. Days beyond the end of a month roll over;
- * one that `Date` can't hold would break every screen that formats it.
+ * Whether a route's "date", which any link can set, is valid. Days beyond the end of a month roll over, but a
+ * day that `Date` can't hold would break every screen that formats it.
  */
 export function isDateQuerystringValid(value: unknown): value is DateQuerystring {
   return (

@@ -1,8 +1,8 @@
 import type { AppIntl, Message } from './intl.ts';
 
 /**
- * Makes a function that turns a server's enum value into its text. Unknown values give nothing and are
- * logged: servers learn new ones before apps do.
+ * Makes a function that turns the platform's enum value into its text. Unknown values give nothing and are
+ * logged: the platform may be newer than the app.
  */
 export function enumText(name: string, table: Record<string, Message>) {
   const find = enumValue(name, table);

@@ -33,7 +33,7 @@ export function getEventStatus(
   };
 }
 
-/** "May 5, 6:30 PM – May 5, 8:30 PM": both ends whole, unlike a booking's. */
+/** "May 5, 6:30 PM – May 5, 8:30 PM": both ends dated, unlike a booking's. */
 export function getEventInterval({
   dateEnd,
   dateNow,

@@ -7,7 +7,7 @@ import type { AppIntl, Message } from './intl.ts';
 import type { BookingPeriod } from './records/locations.ts';
 
 /**
- * Why a request failed: the server's codes, and three that the app makes itself (`FETCH_FAILED`, `FILE_...`).
+ * Why a request failed: the platform's codes, and three of the app's own (`FETCH_FAILED`, `FILE_...`).
  */
 export type ExceptionCode =
   | keyof typeof messages

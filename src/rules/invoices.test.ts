@@ -27,7 +27,7 @@ test.each<[fields: object, text: string]>([
   [{ status: 'voided' }, 'Voided $34.00'],
   [{ status: 'paid', transaction: { money, refunds: [] } }, 'Paid $34.00'],
   [{ status: 'paid', transaction: { money: { ...money, dispute: {} }, refunds: twice } }, 'Disputed $34.00'],
-  // Paid in another currency than invoiced, and refunded in that one.
+  // Paid and refunded in another currency than invoiced.
   [{ status: 'paid', transaction: { money, refunds: twice } }, 'Refunded €30.30'],
   [{ status: 'paid', transaction: { money, refunds: [{ amount: 10.1 }] } }, 'Partially refunded €10.10'],
   [{ status: 'paid', transaction: { refunds: [{ amount: 34 }] } }, 'Refunded $34.00'],

@@ -63,7 +63,7 @@ describe('a rental', () => {
   test.each<[string, ResourceAssignment['subscription'], boolean]>([
     ['that ended as the day began', { startDate: '2023-01-01T00:00:00Z', endDate: dayStart }, false],
     ['that starts as the day ends', { startDate: dayEnd }, false],
-    ['of the last minute', { startDate: '2024-03-05T14:59:00Z', endDate: '2025-01-01T00:00:00Z' }, true],
+    ['from the last minute on', { startDate: '2024-03-05T14:59:00Z', endDate: '2025-01-01T00:00:00Z' }, true],
     ['without an end', { startDate: '2023-01-01T00:00:00Z', endDate: null }, true],
     ['without a subscription', null, false],
   ])('%s', (_case, subscription, isActive) => {

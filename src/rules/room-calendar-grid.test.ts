@@ -59,7 +59,7 @@ test('a booking in the hour that comes twice is as high as it is long', () => {
 test.each([
   [span, 13, '08:00 0', '20:00 1440'],
   [{ from: 490, until: 1125 }, 11, '08:10 0', '18:00 1180'],
-  // Too near to the next for a label.
+  // 8:50 is too near to 9:00 for a label.
   [{ from: 530, until: 1440 }, 16, '09:00 20', '00:00 1820'],
 ])('%j has %i labels, from %s to %s', (shown, count, first, last) => {
   setUses24HourClock(() => true);

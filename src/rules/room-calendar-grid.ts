@@ -60,7 +60,7 @@ export function getCalendarLabels(
   for (let minute = firstHour; minute <= until; minute += 60) minutes.push(minute);
   return minutes.map((minute) => ({
     top: getBookingRowHeight(minute - from),
-    // UTC prints them unchanged.
+    // UTC prints times unchanged.
     text: intl.formatTime(minute * 60_000, getTimeConfig('UTC')),
   }));
 }

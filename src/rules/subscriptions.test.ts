@@ -18,7 +18,7 @@ test.each([
     [{ plan: { title: null }, title: 'Locker', quantity: 2 }, { title: 'Post box' }],
     'Locker\u00a0×\u00a02 and Post box',
   ],
-  // Only missing plan titles use the item's own.
+  // An empty plan title is not replaced.
   [[{ plan: { title: '' }, title: 'Locker' }], 'No name'],
 ])('a subscription to %j is called %s', (items, title) => {
   expect(getSubscriptionTitle({ intl, items })).toBe(title);

@@ -7,7 +7,7 @@ import { ThemeProviderNative, useThemeNative } from '#/components/theme';
 import { startAnalytics } from '#/device/analytics';
 import { build } from '#/device/build';
 import { DirectionRoot } from '#/device/direction';
-// Sets up the browser's lists, before the first animation.
+// In the browser, must run before the first animation.
 import '#/device/flat-list';
 import { KeyboardProvider } from '#/device/keyboard';
 import type { AppIntl } from '#/rules/intl';
@@ -55,7 +55,7 @@ function Background({ children }: { children: ReactNode }) {
   return <View style={{ flex: 1, backgroundColor: background }}>{children}</View>;
 }
 
-/** Runs the tasks of the start, then renders the app. */
+/** Runs the start-up tasks, then renders the app. */
 function Providers() {
   const { onBackground } = useThemeNative();
   const [intl, setIntl] = useState<AppIntl>();

@@ -16,7 +16,7 @@ export const BADGES_PATH = '/notifications/badges/v1.0';
 type Badges = ListAnswer<'badges', NotificationBadge>;
 type BadgeTest = (badge: NotificationBadge) => boolean;
 
-/** Unseen things at all locations. Only the count on the app's icon sends the request; screens read its response. */
+/** Unseen things at all locations. Refetched on mount only for the counts on the tab and the app's icon. */
 export function useBadges({ isAsked = false } = {}): NotificationBadge[] {
   const { data } = useQuery<Badges>(useAccountUserId() && BADGES_PATH, {
     fetcher: fetchLate,
@@ -50,7 +50,7 @@ export function countLocationBadges(badges: NotificationBadge[]): number {
 }
 
 /**
- * Marks what a screen shows as seen, and drops its badges: once for each opening, and again when `occasion` changes.
+ * Marks what a screen shows as seen, and drops its badges: on mount, and again when `occasion` changes.
  * Does nothing without a path or while signed out.
  */
 export function useMarkSeen(path: string | null | undefined, isSeen: BadgeTest, occasion?: unknown) {
@@ -119,5 +119,5 @@ export function useRefreshBadges({
   }, [organizationId, type, userId]);
 }
 
-// Marked as seen during a refetch, whose response may not include it yet.
+// Marked as seen: a response requested before may still include them.
 const drops: { at: number; isSeen: BadgeTest }[] = [];

@@ -6,8 +6,8 @@ import { ACCOUNT_PATH } from './queries';
 import { NETWORK_PATH, useRequestCache } from './request-cache';
 
 /**
- * Clears all entries but those to keep, and refetches what is in view. Pending responses are dropped: they may belong
- * to the member who signed out.
+ * Clears all entries but those to keep, and refetches what is in view. Pending responses are dropped: they
+ * may belong to the member who signed out.
  */
 export function usePurgeCache() {
   const { unload } = useSWRConfig();
@@ -31,9 +31,9 @@ export function useRefetchAll() {
   const resetList = useResetList();
   return () => {
     for (const key of Array.from(cache.keys())) {
-      // The account has just loaded: it is what caused this.
+      // The account's response has triggered this.
       if (key === NETWORK_PATH || key === ACCOUNT_PATH) continue;
-      // Requests for members only have just started.
+      // The sign-in itself has just started it.
       const entry = cache.get(key);
       if (entry?.isValidating && entry.data === undefined) continue;
       if (key.startsWith(PAGED_KEY)) void resetList(key.slice(PAGED_KEY.length));
@@ -43,7 +43,7 @@ export function useRefetchAll() {
   };
 }
 
-/** Refetches what is in view of these families: prefixes of paths. */
+/** Refetches the visible data below these path prefixes. */
 export function useRefetchFamilies() {
   const { cache, mutate } = useRequestCache();
   return (families: string[]) => {

@@ -45,7 +45,7 @@ describe('storing the cache', () => {
   const stored = (storage: ReturnType<typeof makeStorage>) =>
     JSON.parse(storage.read('persist:swr') ?? 'null') as unknown;
 
-  test('a burst of changes is one write, with the chosen entries alone and lists cut to their first page', () => {
+  test('a burst of changes is one write, of `storedKeys` only, with the first page of lists', () => {
     const storage = makeStorage();
     const cache = persistSWRProvider({ cache: [], storage })();
     // Needed most without a connection.
@@ -66,7 +66,7 @@ describe('storing the cache', () => {
     });
   });
 
-  test('what is emptied leaves the storage at once when asked', () => {
+  test('`flush` removes cleared entries from the storage at once', () => {
     const storage = makeStorage();
     const cache = persistSWRProvider({ cache: [], storage })();
     cache.set('/auth/v1.0/account', { data: { user: { id: '1' } } });
@@ -76,7 +76,7 @@ describe('storing the cache', () => {
     expect(stored(storage)).toEqual({ endpoints: [], version: 5 });
   });
 
-  test('what was not used for long makes room', () => {
+  test('only the most recently used entries are stored', () => {
     const storage = makeStorage();
     const getMonth = (month: number) => `$inf$/events/v1?month=${month}`;
     const months = Array.from({ length: 250 }, (_, month): [string, object] => [
@@ -91,7 +91,7 @@ describe('storing the cache', () => {
     expect([endpoints[0]?.[0], endpoints.at(-1)?.[0]]).toEqual([getMonth(51), getMonth(0)]);
   });
 
-  test('a full storage costs nothing but the storing', () => {
+  test('with a full storage the cache still works', () => {
     const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
     const storage = makeStorage();
     storage.write.mockImplementation(() => {

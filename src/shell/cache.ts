@@ -2,7 +2,7 @@ import type { Cache, State } from 'swr';
 
 import type { Storage } from '#/device/storage';
 
-/** The entries that survive a restart, the last used at the end. */
+/** The entries that survive a restart, the most recently used last. */
 type CacheEntries = [key: string, state: CacheState][];
 
 // For paged lists: `_l` is the number of pages wanted, `_e` the edits made during the request.
@@ -70,7 +70,7 @@ export function readSWRCache({ storage }: { storage?: Storage }): CacheEntries {
   }
 }
 
-/** Makes the store of the request cache: a map with the restored entries that writes the chosen ones to the device. */
+/** Makes the request cache's map from the restored entries. It stores those that `storedKeys` names. */
 export function persistSWRProvider({ cache, storage }: { cache: CacheEntries; storage?: Storage }) {
   return (): PersistedCache => {
     const entries = new Map<string, CacheState>(cache);

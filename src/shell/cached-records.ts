@@ -4,12 +4,12 @@ import { useRequestCache } from './request-cache';
 
 type Identified = { id: string };
 
-/** Updates cached records after a change, from its response. Lists that are not loaded are left to the next request. */
+/** Updates cached records from the response to a change. Lists that aren't loaded stay untouched. */
 export function useEditRecords() {
   const { cache, mutate } = useRequestCache();
   const editPages = useEditPages();
 
-  /** Edits the response of a path. While the first one is loading it refetches, since that may be stale. */
+  /** Edits a path's cached response. If none has loaded yet, refetches: the pending one may be stale. */
   const editAnswer = <Answer extends object>(path: string, edit: (answer: Answer) => Answer) => {
     const entry = cache.get(path);
     if (entry?.data !== undefined) void mutate(path, edit(entry.data as Answer), { revalidate: false });

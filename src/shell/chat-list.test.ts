@@ -50,7 +50,7 @@ describe('the chat list', () => {
     expect(page?.chats?.[0]?.lastMessage?.id).toBe(known);
   });
 
-  test('the last message of a chat: set, gone with its chat, or of an unknown chat', () => {
+  test('`setLastMessage` sets the message, removes the chat, or adds an unknown one', () => {
     expect(setLastMessage(pages, 'ben', message('2'))[0]?.chats?.[1]?.lastMessage?.id).toBe('2');
     expect(order(setLastMessage(pages, 'ben', null))).toEqual([['anna'], ['cleo']]);
     expect(order(setLastMessage(pages, 'dora', message('2')))).toEqual(order(pages));
@@ -58,7 +58,7 @@ describe('the chat list', () => {
   });
 });
 
-test('a message that is there already is not there twice, and keeps its temporary name', () => {
+test('an echoed message is not added twice, and keeps its `tempId`', () => {
   const conversation = [{ messages: [message('2', { tempId: 't' }), message('1')] }];
   const echoed = addMessage(conversation, message('2'));
   expect(echoed[0]?.messages).toEqual([message('2', { tempId: 't' }), message('1')]);

@@ -5,7 +5,7 @@ import type { ListPage } from './pages';
 export type ChatsPage = ListPage<'chats', Chat>;
 export type MessagesPage = ListPage<'messages', ChatMessage>;
 
-/** Updates a chat in place or puts a new one first; removes one with a blocked user. The screen sorts by time. */
+/** Updates a chat in place or adds it first; removes one with a blocked user. The screen sorts by time. */
 export function mergeChat(pages: ChatsPage[], chat: Chat, deletedMessageId?: string): ChatsPage[] {
   if (chat.userInterlocutor?.blocked) return dropChat(pages, chat.userRefInterlocutor);
   return hasChat(pages, chat.userRefInterlocutor)
@@ -84,7 +84,7 @@ export function isMessageUnreadByMe({
   userRef: string;
 }): boolean {
   if (lastMessage.userRefSender === userRef) return false;
-  // Null means never opened; a missing or invalid date compares as false.
+  // Null means never opened; a missing or invalid date counts as read.
   const seen = seenDateOwner === null ? -Infinity : Date.parse(seenDateOwner ?? '');
   return seen <= Date.parse(lastMessage.createDate);
 }

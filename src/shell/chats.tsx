@@ -33,7 +33,7 @@ type ChatsValue = {
   checkChat: (userRefInterlocutor: string) => Promise<void>;
   /** Marks the chat as read. */
   seeChat: (userRefInterlocutor: string) => Promise<void>;
-  /** After a message was sent or deleted: takes the newest one, and the chat from the response. */
+  /** After sending or deleting: sets the last message. A new `chat` is added to the list. */
   updateChatLastMessage: (userRefInterlocutor: string, lastMessage?: ChatMessage | null, chat?: Chat) => void;
 };
 
@@ -71,7 +71,7 @@ export function ChatsProvider({ children }: { children: ReactNode }) {
     const editChats = (edit: (pages: ChatsPage[]) => ChatsPage[]) => editPages<ChatsPage>(CHATS_PATH, edit);
     const takeChat = (interlocutor: string, chat: Chat) => {
       editChats((pages) => mergeChat(pages, chat));
-      // Missing if the socket died silently.
+      // The socket may have missed messages.
       const messagesPath = getChatMessagesPath(interlocutor);
       const messages = findCachedRecords<ChatMessage>({ path: messagesPath, name: 'messages' });
       const isMissing = messages.length > 0 && !messages.some(({ id }) => id === chat.lastMessage?.id);

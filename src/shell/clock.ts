@@ -30,7 +30,7 @@ function startClock() {
   };
 }
 
-/** One second into the minute: what starts with it has started, what ends with it is over. */
+/** The current minute plus one second: at 10:00, what ends at 10:00 is over. */
 function readMinute(): number {
   return Math.floor(Date.now() / 60_000) * 60_000 + 1000;
 }

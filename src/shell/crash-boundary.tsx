@@ -9,10 +9,10 @@ import { reportCrash } from '#/device/crash-reports';
 import { usePurgeCache } from './cache-resets';
 import { fetchNetwork, NETWORK_PATH, useRequestCache } from './request-cache';
 
-/** Whether the app was remounted after a crash: the link that started it must not open the crashed screen again. */
+/** Whether the app was remounted after a crash: its start link must not reopen the crashed screen. */
 export const RebuiltContext = createContext(false);
 
-/** Catches errors thrown by a render, of the app or of one screen, so that a broken record leaves the others usable. */
+/** Catches render errors of the app or one screen, so that a broken record leaves other screens usable. */
 export function CrashBoundary({ children }: { children: ReactNode }) {
   const { cache } = useRequestCache();
   // Cached data that crashes the start would crash the next one, too.

@@ -21,7 +21,7 @@ const families = {
 
 export type Moved = keyof typeof families;
 
-/** Refetches what is in view of the data that a change moves. */
+/** Refetches the visible data that a change made stale. */
 export function useRefetchMoved() {
   const refetchFamilies = useRefetchFamilies();
   return (moves: Moved[]) => refetchFamilies(moves.flatMap((moved) => families[moved]));

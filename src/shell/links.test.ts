@@ -63,7 +63,7 @@ describe('resolving a path', () => {
   ])('nothing for %j', (path) => expect(resolvePath(path, routes)).toBeUndefined());
 });
 
-test('a sign-in link gives two texts and nothing else that stands in it', () => {
+test('a sign-in link gives only `email` and `token`', () => {
   const link = '/suite/login?email=a%40b.example&token=t&callbackOnAuthSuccess=x&__proto__=y';
   expect(getSignInParams(link)).toEqual({ email: 'a@b.example', token: 't' });
   expect(getSignInParams('/suite/account?email=a&token=b')).toBeUndefined();

@@ -21,7 +21,7 @@ export function getLinkPath(url: string): string | undefined {
   return `/${path.replace(/^\/+/, '')}`;
 }
 
-/** Finds the route with equal fixed segments. If several match, the one with the earliest fixed segments wins. */
+/** Finds the route for a path. Where two match, the first fixed segment beats a parameter. */
 export function resolvePath(path: string, routes: readonly LinkRoute[]): LinkTarget | undefined {
   const link = parseLink(path);
   if (!link) return undefined;

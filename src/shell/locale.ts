@@ -25,8 +25,8 @@ export async function loadIntl(): Promise<AppIntl> {
 }
 
 /**
- * Restarts the app after a change of the phone's language or clock format: only a restart mirrors the layout and
- * formats all times again.
+ * Restarts the app after a change of the phone's language or clock format: only a restart mirrors the layout
+ * and formats all times again.
  */
 export function followPhoneSettings(): () => void {
   const readSettings = () => `${chooseLocale(getDeviceLocales())} ${uses24HourClock()}`;

@@ -34,13 +34,13 @@ function useLocationValue(): LocationValue {
 /** The location of the current screen. Modals get it as a parameter. */
 export const useOrganization = () => useLocationValue().organization;
 
-/** Whether the current page may be seen. False while the memberships are loading. */
+/** Whether the current page may be seen, as far as the role is known yet. */
 export const useHasAccess = () => useLocationValue().hasAccess;
 
 /** The member's role at the location of the current screen. */
 export const useRoleType = () => useLocationValue().roleType;
 
-/** False until the memberships have loaded, which have the role. */
+/** Whether the role is known: it loads with the memberships. */
 export const useIsRoleKnown = () => useLocationValue().isRoleKnown;
 
 /** Pages that wait for the role, since their content depends on it. */
@@ -56,8 +56,8 @@ const offers = new Set<AccessRule>([
 export const isCheckedByPlatform: AccessRule = () => true;
 
 /**
- * Defines a route below a location. Its screen loads at first use. The feature that begins the path decides who has
- * access, unless another rule is given.
+ * Defines a route below a location. Its screen loads at first use. The feature that begins the path decides
+ * who has access, unless another rule is given.
  */
 export function atLocation(path: string, getScreen: () => Screen, hasAccess = getFeatureAccess(path)) {
   let wrapped: Screen | undefined;
@@ -105,7 +105,7 @@ export function MiddlewareOrganizationLoading({
   const query = useQuery<{ organization?: Organization }>(
     fillPath('/organizations/v1.0/:organizationId', { organizationId }),
   );
-  // The cached list of locations has the record until the response comes.
+  // Until the response comes, the copy from the cached list of locations.
   const list = { path: ORGANIZATIONS_PATH, name: 'organizations' };
   const organization = query.data
     ? query.data.organization

@@ -5,7 +5,7 @@ import { HeaderForPages } from '#/components/headers';
 import { useHasAccess } from './location-loader';
 import { PageBodyNoAccess } from './no-access';
 
-/** A page of a location: its header and content. Without access the content is not mounted, so it requests nothing. */
+/** A location's page: header and content. Without access the content isn't mounted: no requests. */
 export function LocationPage({
   children,
   noAccess = <PageBodyNoAccess />,
@@ -13,7 +13,7 @@ export function LocationPage({
   titleText,
 }: Pick<ComponentProps<typeof HeaderForPages>, 'rightButtons'> & {
   children: ReactNode;
-  /** Without it the content sets the header. */
+  /** Omitted if the content sets the header. */
   titleText?: string;
   /** Shown without access. */
   noAccess?: ReactNode;

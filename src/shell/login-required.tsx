@@ -27,8 +27,8 @@ export function withMiddlewareLoginRequired<Props extends object>(Screen: Compon
 }
 
 /**
- * Renders its children for a signed-in member. An expired session hides them with their state, until the same member
- * signs in again; for another one they are mounted anew.
+ * Renders its children for a signed-in member. While the session is expired they are hidden, but keep their
+ * state. When another member signs in, they are remounted.
  */
 export function MiddlewareLoginRequired({ children, header }: { children: ReactNode; header?: ReactNode }) {
   const user = useSession();
@@ -51,6 +51,6 @@ export function MiddlewareLoginRequired({ children, header }: { children: ReactN
 const never = new Promise<never>(() => {});
 
 function ForMember({ children, user }: { children: ReactNode; user: User | null | undefined }) {
-  // Suspended, not re-rendered: without the member's cached responses it would lose its state.
+  // Suspends: a render without the member's cached responses would reset the children.
   return <UserContext value={user ?? use(never)}>{children}</UserContext>;
 }

@@ -6,8 +6,8 @@ import { useSWRMembershipsMy } from './queries';
 import { useOwnerId, useSession } from './session';
 
 /**
- * An action that needs a member. A press while signed out opens the sign-in modal, and runs the action once the
- * memberships have loaded, or failed to. Until then `isWaiting` is true, for the button's spinner.
+ * An action that needs a member. A press while signed out opens the sign-in modal. The action runs once the
+ * memberships have loaded, or failed to; while they load, `isWaiting` is true.
  */
 export function useMemberAction<Values extends unknown[]>(
   action: (...values: Values) => void,
@@ -27,7 +27,7 @@ export function useMemberAction<Values extends unknown[]>(
   const isReady = user === null || (user !== undefined && !isLoading);
   useEffect(() => {
     if (!waiting || !isReady) return;
-    // In the next frame, so that its modal doesn't render together with the new data.
+    // In the next frame: the action's modal must not render together with the new data.
     const frame = requestAnimationFrame(() => {
       setWaiting(undefined);
       goOn(waiting);

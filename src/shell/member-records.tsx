@@ -6,8 +6,8 @@ import { useSWRCompanyById, useSWRMembershipInOrganization } from './queries';
 import { getStatus } from './requests';
 
 /**
- * Renders its children once the membership has loaded, and the company if needed. Without them a form would take the
- * member for a newcomer, and overwrite their billing details.
+ * Renders its children once the membership has loaded, and the company if needed. Without them a form would
+ * take the member for a newcomer, and overwrite their billing details.
  */
 export function MiddlewareMemberRecords({
   children,
@@ -23,11 +23,11 @@ export function MiddlewareMemberRecords({
   const company = useSWRCompanyById({ companyId });
   const isCompanyKnown = !companyId || company.company || getStatus(company.error) === 404;
   const missing = !memberships.data ? memberships : isCompanyKnown ? undefined : company;
-  // A purchase can found a company: its result stays mounted while that loads.
+  // A purchase can create a company: its result stays mounted while that loads.
   const [wasKnown, setWasKnown] = useState(false);
   if (!missing && !wasKnown) setWasKnown(true);
   if (!missing || wasKnown) return children;
-  // A response without the company is an error: a purchase would found a second one.
+  // A response without the company is an error: a purchase would create a second one.
   const { error = new Error(), isLoading, retry } = missing;
   return (
     <PageBodyQuery

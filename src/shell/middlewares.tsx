@@ -29,7 +29,7 @@ import { countSignOuts, useSession } from './session';
 import { waitForTurn } from './turns';
 import { getWelcomeScreenStep } from './welcome';
 
-// These follow the signed-in member and render nothing.
+// Components that follow the session and render nothing.
 
 /** Opens the welcome wizard while a step is due, and the sign-in modal for a sign-in link. */
 export function MiddlewareAccountWelcome() {
@@ -38,7 +38,7 @@ export function MiddlewareAccountWelcome() {
   const { data: account, error, isValidating, mutate: readAccount } = useAccount();
   const waiting = useRef<{ link: typeof signInLink; signOuts: number }>(undefined);
 
-  // Runs at the start, at each return to the app, and after a sign-in.
+  // Runs after each fetch of the account.
   const takeAccount = useEffectEvent(() => {
     const step = account && getWelcomeScreenStep(account);
     if (step) navigation.navigate('ModalApplicationWelcome', { step });
@@ -114,9 +114,9 @@ export function MiddlewareSuite() {
 }
 
 /**
- * Clears what the app holds of a member when they sign out: cached responses, modals, the open conversation, drafts.
- * When only their session expires, drafts are kept. Above an open modal they are asked to sign in again; until they
- * do, or close it, everything is kept.
+ * Clears a member's data when they sign out: cached responses, modals, the open conversation, drafts. When
+ * only their session expires, drafts are kept. If a modal is open then, they are asked to sign in again;
+ * until they do, or close all modals, everything is kept.
  */
 export function MiddlewareNavigation() {
   const navigation = useNavigation();
@@ -157,7 +157,7 @@ export function MiddlewareNavigation() {
     if (before?.userId && !userId && signOuts === before.signOuts) return waitForOwner(before);
     owner.current = { userId, signOuts };
     if (!before) {
-      // The last run ended while it asked them to sign in again.
+      // The app closed while the member was asked to sign in.
       if (!userId && cache.get(MEMBERSHIPS_MY_PATH)?.data) leave();
     } else if (before.userId && before.userId !== userId) leave();
     else if (before.waiting || before.userId !== userId) refetchAll();
@@ -168,7 +168,7 @@ export function MiddlewareNavigation() {
   return null;
 }
 
-/** All other keys are shared state, such as drafts. */
+/** Other cache keys are shared state, such as drafts. */
 const isRequest = (key: string) => key.startsWith('/') || key.startsWith(PAGED_KEY);
 
 /** The count on the app's icon. */

@@ -63,7 +63,7 @@ const linking: LinkingOptions<ParamListBase> = {
   subscribe: () => () => {},
   getStateFromPath: getStateForPath,
   getPathFromState: getPathOfScreen,
-  // Called for presses only.
+  // Only called for pressed links.
   getActionFromState(state, config) {
     rememberTab(state);
     return getActionFromState(state, config);
@@ -77,7 +77,7 @@ const SignInLinkContext = createContext<SignInLink>(undefined);
 /** Parameters of the latest sign-in link, also of one that started the app. */
 export const useSignInLink = () => useContext(SignInLinkContext);
 
-/** Contains all screens. Opens those of links and notifications, also of the one that started the app. */
+/** Contains all screens. Opens the screen of a link or notification, also if it started the app. */
 export function NavigationContainerNative({ children }: { children: ReactNode }) {
   const theme = useThemeNative();
   const isDark = useColorScheme() === 'dark';
@@ -197,7 +197,7 @@ function getStateForPath(path: string): PartialState<NavigationState> | undefine
 
 type SomeState = NavigationState | PartialState<NavigationState>;
 
-/** The current page, below any modals, and its tab. */
+/** The topmost page, modals aside, and its tab. */
 function findPage({ routes }: SomeState) {
   const above = routes.findLast(({ name }) => name.startsWith('/'));
   if (above) return { page: above };

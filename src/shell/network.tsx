@@ -24,7 +24,7 @@ export function NetworkProviderNative({ children }: { children: ReactNode }) {
 }
 
 function LoadingNetwork() {
-  // Preloads for the first screen: on a first start it would request them after the network.
+  // Preloads the first screen's data, else requested only after the network has loaded.
   useAccount();
   useSWROrganizations();
   return <PageBodyLoading />;

@@ -6,7 +6,7 @@ import { PageBodyQuery } from '#/components/page-query';
 import { useSWRMembershipsMy } from './queries';
 import { useSession } from './session';
 
-/** Replaces a location's page without access. `children` may replace the text. */
+/** Replaces a page that the member can't access. `children` replaces the text. */
 export function PageBodyNoAccess({ children = <PageBodyErrorNoPermission /> }: { children?: ReactNode }) {
   const user = useSession();
   const memberships = useSWRMembershipsMy();

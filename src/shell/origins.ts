@@ -19,7 +19,7 @@ export function rememberOrigin(page: Page, tab: string) {
 /** Once the member changes tabs, "Back" stays in the tab. */
 export const forgetOrigins = () => origins.clear();
 
-/** Listeners for every screen of a tab: one opened from another tab returns there on "Back". */
+/** Listeners for a tab's screens: a page opened from another tab returns there on "Back". */
 export function getOriginListeners({
   navigation,
   route,
@@ -32,7 +32,7 @@ export function getOriginListeners({
       const id = getPageId(route);
       const origin = origins.get(id);
       origins.delete(id);
-      // Pressing its own tab removes the page as well, but stays there.
+      // Pressing the tab also removes the page, but stays in the tab.
       const isBack = action.type === 'GO_BACK' || action.type === 'POP';
       if (origin && isBack && navigation.isFocused()) navigation.getParent()?.navigate(origin);
     },

@@ -26,7 +26,7 @@ type PagesOptions<Page> = {
   keepPreviousData?: boolean;
   /** Loads page after page until the last one. */
   loadsAll?: boolean;
-  /** On mount, goes back to the first page only. */
+  /** On mount, drops all pages but the first. */
   startsAnew?: boolean;
 };
 
@@ -50,7 +50,7 @@ export function usePages<Page extends AnyPage>(
     const pages = growing.delete(key) ? [...known] : [];
     const edits: ((pages: Page[]) => Page[])[] = [];
     cache.set(key, { ...cache.get(key), _e: edits } as CacheState);
-    // Adds the edits made during the request. Does nothing after a purge, or once a later request has started.
+    // Adds the edits made during the request. Does nothing after a purge, or if a later request started.
     const store = (fetched: Page[]) => {
       if (getEdits(cache, key) !== edits) return;
       const edited = edits.splice(0).reduce((now, edit) => edit(now), fetched);
@@ -63,9 +63,9 @@ export function usePages<Page extends AnyPage>(
         path = getPagePath(key, pages);
       }
     } catch (error) {
-      // Keep the pages that loaded before the failure; items pushed off them are still on the old pages.
+      // Keep the pages that loaded before the failure, followed by the old ones, which have the other items.
       const isNews = JSON.stringify(pages) !== JSON.stringify(known.slice(0, pages.length));
-      // Equally many pages end in the same next path, which counts as a loop: the end.
+      // Not if all were reloaded: the next path would occur twice, which ends the list.
       if (isNews && known.length > 0) store(pages.length < known.length ? [...pages, ...known] : pages);
       throw error;
     }
@@ -91,7 +91,7 @@ export function usePages<Page extends AnyPage>(
   const loadMore = () => {
     if (!hasMore) return;
     cache.set(listKey, { ...cache.get(listKey), _l: pages.length + 1 } as CacheState);
-    // The running request goes on to the page that is wanted now.
+    // The running request will load this page, too.
     if (cache.get(listKey)?.isValidating) return;
     // After a failure the known pages are refetched, too.
     if (!error) growing.add(listKey);
@@ -129,7 +129,7 @@ export function usePagedItems<Item extends object>(
     pages.flatMap((page) => page[name] ?? []),
     (item) => ('id' in item ? item.id : item),
   );
-  // Loads on: an empty page can't be scrolled.
+  // Loads more: an empty page can't be scrolled.
   const isStillEmpty = items.length === 0 && hasMore && !error;
   useEffect(() => {
     if (isStillEmpty) loadMore();
@@ -168,8 +168,8 @@ export function useResetList() {
 }
 
 /**
- * Edits the loaded pages of a list in place, without fetching. Edits must be idempotent: one made during a request is
- * repeated on the response, which may include it already. Returns whether the list is loaded or loading.
+ * Edits the loaded pages of a list, without fetching. Edits must be idempotent: one made during a request is
+ * repeated on the response, which may include it. Returns whether the list is loaded or loading.
  */
 export function useEditPages() {
   const { cache, mutate } = useRequestCache();

@@ -5,10 +5,10 @@ import { getPosition, type Coordinates, type PositionOptions } from '#/device/po
 
 type LocationValue = {
   coords?: Coordinates;
-  /** Why there are no coordinates. */
+  /** Text of the last failure. */
   error?: string;
   isLoading: boolean;
-  /** Call it only with the permission. */
+  /** Needs the position permission. */
   triggerCurrentPosition: (options?: PositionOptions) => void;
 };
 

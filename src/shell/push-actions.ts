@@ -30,7 +30,7 @@ type PushRoute = {
 const LOCATION = '/suite/organizations/:organizationId';
 const organizationId = 'organizationId';
 
-// Changed by plans, invoices and balances.
+// Stale after messages about plans or money.
 const billing: Moved[] = ['money', 'subscriptions'];
 
 const post: PushRoute = {
@@ -142,7 +142,7 @@ export function getPayloadAction(data: Record<string, unknown> | null | undefine
 export function getPushNotificationUrl(action: PushAction): string {
   const route = findRoute(action);
   const params = route && pickFields(action, route.fields);
-  // A field is missing.
+  // Unknown or incomplete.
   if (!params) return NOWHERE;
   return fillPath(route.path, params, pickFields(action, route.query ?? {}) ?? {});
 }

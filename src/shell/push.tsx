@@ -45,8 +45,8 @@ export function MiddlewareFCMSyncNative() {
 }
 
 /**
- * Registers the device on mount and when its token changes. Deletes the token on unmount, or the phone would go on
- * showing the member's messages.
+ * Registers the device on mount and when its token changes. Deletes the token on unmount, or the phone would
+ * go on showing the member's messages.
  */
 function FCMToken() {
   const { locale } = useIntl();

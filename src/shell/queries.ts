@@ -92,7 +92,7 @@ export function useSWRMembershipTypeMemberInOrganization({ organizationId }: { o
   });
 }
 
-/** The role at a location; undefined when signed out. */
+/** The role at a location; undefined without any membership. */
 export function useSWRMembershipRoleTypeInOrganization({ organizationId }: { organizationId: string }): {
   roleType?: RoleType;
 } {
@@ -106,7 +106,7 @@ export function useSWRMembershipsByOrganizationId({ organizationId }: { organiza
   return useQuery<Memberships>(fillPath('/memberships/v1.5', {}, { organizationRef: organizationId }));
 }
 
-/** The members of a location with a user, by name. */
+/** A location's members who have a user, by name. */
 export function useSWRMembershipsWithUserByOrganizationId({ organizationId }: { organizationId: string }) {
   const query = useSWRMembershipsByOrganizationId({ organizationId });
   const withUser = (query.data?.memberships ?? []).filter(({ user }) => user);
@@ -148,7 +148,7 @@ export function useSWROrganizations() {
 /** Provided by `NetworkProviderNative`. */
 export const NetworkContext = createContext<Network | null>(null);
 
-/** The operator of this build. */
+/** The network of this build. */
 export function useNetwork(): Network {
   const network = useContext(NetworkContext);
   if (!network) throw new Error('The network is read above NetworkProviderNative.');
@@ -159,7 +159,7 @@ export const useNetworkId = () => useNetwork().id;
 export const useNetworkTitle = () => useNetwork().title;
 export const useNetworkDomain = () => useNetwork().domain;
 
-/** Phone numbers must be international. */
+/** Whether phone numbers must be international. */
 export function useNetworkTwilioConnected(): boolean {
   return useNetwork().twilioConnectionStatus === 'INTEGRATION_CONNECTION_STATUS_CONNECTED';
 }

@@ -38,7 +38,7 @@ export function PageBodyRecord<Item extends { id: string }>({
       notFound?: undefined;
     }
   | {
-      /** Replaces that text and button. */
+      /** Shown if the record doesn't exist. */
       notFound: ReactNode;
       notFoundText?: undefined;
     }
@@ -78,7 +78,7 @@ export function PageBodyNotFound({ text, onReturn }: { text: Message; onReturn?:
   );
 }
 
-/** Replaces a company that is loading, failed or is gone. */
+/** Shown if a company is loading, failed to load or is gone. */
 export function PageBodyNoCompany({ query }: { query: ReturnType<typeof useSWRCompanyById> }) {
   const intl = useIntl();
   return (

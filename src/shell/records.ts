@@ -10,8 +10,8 @@ type CachedList = { path: string; name: string };
 type Located = { id: string; locationRef?: string | null; organizationRef?: string | null };
 
 /**
- * One record of a location. Until its own response comes, the copy from a cached list. A failed refetch keeps the last
- * response.
+ * One record. Until its own response comes, the copy from a cached list. A failed refetch keeps the record,
+ * unless the status is 401, 403 or 404.
  */
 export function useRecord<Item extends Located>({
   path,
@@ -21,14 +21,14 @@ export function useRecord<Item extends Located>({
   locationId,
   isHiddenByFailure = false,
 }: {
-  /** Without one, no request. */
+  /** If null, no request. */
   path: string | null;
   /** Name of the record in the response. */
   name: string;
   id: string;
   /** A list that may have a copy. */
   list?: CachedList;
-  /** Hides a record of another location, as a link may name: time zone and prices would be wrong. */
+  /** Hides a record of another location, after a wrong link: time zone and prices would differ. */
   locationId?: string;
   /** After a failed request, hides the copy and the last response. */
   isHiddenByFailure?: boolean;
@@ -50,7 +50,7 @@ export function useRecord<Item extends Located>({
     error,
     isLoading: isValidating && data === undefined && !error,
     record: isElsewhere ? undefined : found,
-    /** The record is its own response, not a copy. */
+    /** The record is not a copy from a cached list. */
     isOwnAnswer: own !== undefined && !isElsewhere,
     isNotFound: isElsewhere || status === 404 || (data !== undefined && !own),
   });

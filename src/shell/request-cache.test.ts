@@ -105,7 +105,7 @@ test('an edit of a list that is being fetched shows at once and in the response'
   expect(waiting.size).toBe(0);
 });
 
-test('an edit in the moment of the response loses neither', async () => {
+test('an edit while a response arrives: neither is lost', async () => {
   for (let moment = 0; moment < 40; moment += 1) {
     await act(async () => tools.refetchFamilies(['/chats']));
     const give = waiting.get('/chats')!;
@@ -120,7 +120,7 @@ test('an edit in the moment of the response loses neither', async () => {
   }
 });
 
-test('a list that is shown again asks again', async () => {
+test('a list refetches when it is mounted again', async () => {
   await show({ isListShown: false });
   await act(async () => vi.advanceTimersByTime(2000));
   await show();
@@ -129,7 +129,7 @@ test('a list that is shown again asks again', async () => {
   expect(shown()).toBe('demo c b a');
 });
 
-test('after a purge nothing of the last member is there or arrives late', async () => {
+test("a purge clears the last member's data and drops pending responses", async () => {
   await act(async () => tools.refetchFamilies(['/chats']));
   const giveLate = waiting.get('/chats')!;
   await act(async () => add('edit'));
@@ -142,7 +142,7 @@ test('after a purge nothing of the last member is there or arrives late', async 
   expect(shown()).toBe('demo new');
 });
 
-test('a list begins anew, and ends where the platform leads in a circle', async () => {
+test('a refetched list starts at page one and ends at a repeated path', async () => {
   await act(async () => tools.refetchAll());
   await answer('/chats', { items: ['c'], searchQueryNext: 'page=2' });
   expect(shown()).toBe('demo c');
@@ -151,7 +151,7 @@ test('a list begins anew, and ends where the platform leads in a circle', async 
   expect(waiting.size).toBe(0);
 });
 
-test('a changed record is changed in every list that has it, once', async () => {
+test('`changeRecord` changes a record once', async () => {
   type Chat = { id: string; likes: number };
   const page = { chats: [{ id: 'a', likes: 1 }], searchQueryNext: 'page=2' };
   await act(async () => tools.refetchFamilies(['/chats']));
@@ -164,14 +164,14 @@ test('a changed record is changed in every list that has it, once', async () => 
   expect(read('$inf$/chats')).toMatchObject([liked, other]);
 });
 
-test('a list that tells of its next page by a token goes on', async () => {
+test('a list loads its next page by `nextPageToken`', async () => {
   await act(async () => tools.refetchFamilies(['/chats']));
   await answer('/chats', { items: ['b'], nextPageToken: 'a b' });
   await answer('/chats?nextPageToken=a+b', { items: ['a'] });
   expect(shown()).toBe('demo b a');
 });
 
-test('who asks again is told when the platform does not answer', async () => {
+test('`useRefetch` throws when the request fails', async () => {
   const ask = () => {
     const told = tools.refetch<{ title: string }>(NETWORK_PATH);
     return told.then(
@@ -188,7 +188,7 @@ test('who asks again is told when the platform does not answer', async () => {
   expect(await answered).toBe('new');
 });
 
-test('what is new on the first page shows although a further one fails', async () => {
+test('new items on the first page show even if the second page fails', async () => {
   await act(async () => tools.refetchFamilies(['/chats']));
   // "b" now stands on the second page.
   await answer('/chats', { items: ['c'], searchQueryNext: 'page=2' });
@@ -197,7 +197,7 @@ test('what is new on the first page shows although a further one fails', async (
   expect(shown()).toBe('demo d c b a');
 });
 
-test('after a further page has failed, the first is asked for again as well', async () => {
+test('after a further page has failed, a refetch starts at the first page', async () => {
   await act(async () => tools.refetchFamilies(['/chats']));
   await answer('/chats', { items: ['b'], searchQueryNext: 'page=2' });
   await answer('/chats?page=2', { items: ['a'], searchQueryNext: 'page=3' });

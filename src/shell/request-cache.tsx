@@ -14,7 +14,7 @@ import { runFirst, waitForTurn } from './turns';
 /** The network's own record, without which no screen renders. */
 export const NETWORK_PATH = fillPath('/networks/v1.0/:networkId', { networkId: build.networkId });
 
-/** The fetcher of every query: a GET of its key. */
+/** Default fetcher of queries: a GET of the key. */
 export const fetchCached = <Answer,>(path: string, options?: RequestOptions) =>
   runFirst(() => fetchAnswer<Answer>(path, options));
 
@@ -34,7 +34,7 @@ export async function fetchLate<Answer>(path: string): Promise<Answer> {
 async function fetchAnswer<Answer>(path: string, options?: RequestOptions): Promise<Answer> {
   const { fetchNetworkGet } = makeNetworkFetchers(build.networkId);
   const answer = await fetchNetworkGet<Answer | null | undefined>(path, options);
-  // Throwing keeps the cached response, and the forms below.
+  // Throwing keeps the cached response, and forms mounted.
   if (answer === null) throw new SyntaxError('The answer is empty.');
   // No content is an empty list. `undefined` would mean to the cache that nothing has loaded yet.
   return answer ?? ({} as Answer);
@@ -75,7 +75,7 @@ export function useRequestCache() {
   return { cache: cache as PersistedCache, mutate };
 }
 
-/** Refetches what is in view and throws when that fails, which the cache's own `mutate` does not. */
+/** Refetches a path in view. Throws if that fails, which the cache's own `mutate` does not. */
 export function useRefetch() {
   const { cache, mutate } = useRequestCache();
   return async <Answer,>(path: string): Promise<Answer | undefined> => {
@@ -118,9 +118,7 @@ type RawQuery<Answer> = Pick<
   'data' | 'error' | 'isLoading' | 'isValidating' | 'mutate'
 >;
 
-/**
- * Adds fields to a query. The getters matter: the cache re-renders a screen only for the fields that it reads.
- */
+/** Adds fields to a query. Getters, since the cache re-renders a screen only for the fields it reads. */
 export function extendQuery<Answer, Result extends object>(query: RawQuery<Answer>, result: Result) {
   return {
     get data() {

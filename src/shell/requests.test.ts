@@ -12,7 +12,7 @@ function stubFetch(answer: () => Promise<Response>) {
   return () => fetch.mock.calls[0]![1];
 }
 
-test('the network is the last word among the headers, the client is not', async () => {
+test('a caller can replace the client header, not the network header', async () => {
   const getSent = stubFetch(async () => Response.json({ ok: 1 }));
   const headers = { 'lunvara-client': 'test', 'lunvara-network-id': 'other' };
   await makeNetworkFetchers('demo').fetchNetworkPost('/a', undefined, { headers });
@@ -28,7 +28,7 @@ test('the network is the last word among the headers, the client is not', async 
 test.each([
   [204, null, undefined],
   [200, '{"a":1}', { a: 1 }],
-])('an answer %s with the body %s', async (status, body, answer) => {
+])('a response %s with the body %s', async (status, body, answer) => {
   stubFetch(async () => new Response(body, { status }));
   expect(await fetchPost('/a', {})).toEqual(answer);
 });
@@ -47,7 +47,7 @@ test.each([
   await expect(fetchGet('/a')).rejects.toMatchObject(error);
 });
 
-test('no connection is told apart from a request that the app itself gave up', async () => {
+test('an aborted request differs from a failed connection', async () => {
   // Phones throw the same plain error for both.
   stubFetch(async () => {
     throw new Error('fetch failed');
@@ -59,7 +59,7 @@ test('no connection is told apart from a request that the app itself gave up', a
   expect(isAbortError(await request())).toBe(true);
 });
 
-test('an answer that breaks off, or never comes, is no connection either', async () => {
+test('a response that breaks off or times out counts as a failed connection', async () => {
   const noConnection = { message: '', details: { exception: 'EXCEPTION_FETCH_FAILED' } };
   const broken = new ReadableStream({
     start(controller) {

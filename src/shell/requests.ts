@@ -1,6 +1,6 @@
 import { build } from '#/device/build';
 
-/** Thrown by every failed request. */
+/** An error response, or no response. */
 export class ErrorWithFields extends Error {
   /** HTTP status; absent when the app itself made the error. */
   status?: number;
@@ -95,7 +95,7 @@ function parseAnswer(content: string): unknown {
   );
 }
 
-/** The platform's time at `performance.now()` 0. `Date.now()` jumps when the owner sets the clock. */
+/** The platform's time when `performance.now()` was 0. `Date.now()` jumps when the clock is set. */
 let clockStart: number | undefined;
 
 /** The current time on the platform's clock, or slightly earlier. */
@@ -119,7 +119,7 @@ export function onUnauthorized(listener: (path: string) => void): () => void {
 /** Phones have no timeout of their own, and run only a few requests at a time. */
 const RESPONSE_TIMEOUT = 60_000;
 
-/** Reads the whole response. One that breaks off or times out counts as none. */
+/** Fetches a whole response. One that breaks off or times out counts as none. */
 async function send<Content>(
   address: string,
   { signal, timeout = RESPONSE_TIMEOUT, ...options }: RequestInit & Pick<RequestOptions, 'timeout'>,
@@ -139,7 +139,7 @@ async function send<Content>(
       content: await read(response),
     };
   } catch {
-    // Only browsers throw an abort error here.
+    // Phones throw a plain error for an abort.
     if (signal?.aborted) throw signal.reason;
     throw getErrorWithFields({ details: { exception: 'EXCEPTION_FETCH_FAILED' } });
   } finally {

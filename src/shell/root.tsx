@@ -10,7 +10,7 @@ import { TabsHome } from './tabs-home';
 
 const Root = createNativeStackNavigator();
 
-/** Open at most once, whatever their parameters. */
+/** Modals that are open at most once at a time. */
 const isSingle = (name: string) => name === 'ModalAuthPopup' || name === 'ModalApplicationWelcome';
 
 /** The home tabs, and above them the modal screens. */
@@ -36,7 +36,7 @@ export function RootDefaultNative() {
           />
         ))}
       </Root.Group>
-      {/* Pages stand in their tab, but those that open while a modal is there: what is typed in it stays below them. */}
+      {/* Pages open in their tab, or here while a modal is open: above it, so that its draft is kept. */}
       <Root.Group screenLayout={ScreenLayout} screenOptions={{ contentStyle: { paddingBottom: bottom } }}>
         {Object.values(stacks).flatMap((routes) =>
           routes.map((route) => <Root.Screen key={route.name} {...getPageProps(route)} />),

@@ -133,8 +133,8 @@ import { atLocation, isCheckedByPlatform } from './location-loader';
 import type { Screen } from './screen';
 
 /**
- * Every screen of the app. Pages are named by their path pattern, and opened by path; modals are opened by name. A
- * screen's module loads at first use.
+ * Every screen of the app. Pages are named by their path pattern, and opened by path; modals by name. Metro
+ * loads a screen's module at first use.
  */
 
 export type StackRoute = { name: string; getComponent: () => Screen };

@@ -148,7 +148,7 @@ test.each([
   const find = async () => posts.find(({ text }) => text === 'thanks');
   for (let presses = 0; presses < 2; presses += 1) {
     const leave = await open();
-    void sendOnce({ what: 'thanks', send, find, moves: [], purchase });
+    void sendOnce({ what: 'thanks', send, find, moves: [], purchase }).catch(() => {});
     await act(async () => vi.advanceTimersByTimeAsync(500));
     await leave();
     await act(async () => vi.runAllTimersAsync());
@@ -174,4 +174,23 @@ test('a purchase that may still go through is made again only if the member says
   vi.setSystemTime(Date.now() + 180_000);
   await buy();
   expect([askAgain, send].map(({ mock }) => mock.calls.length)).toEqual([2, 3]);
+});
+
+test.each([
+  ['at once, is found', 0, 'blue', 0],
+  ['with other details, asks first', 0, 'red', 1],
+  ['two hours later, asks first', 7_200_000, 'blue', 1],
+])('a purchase that went through without a response, made again %s', async (_, pause, comment, questions) => {
+  const askAgain = vi.fn(async () => false);
+  const send = vi.fn(() => Promise.reject(store('mug') && refusal(504)));
+  const buy = async (details: string, isFound: boolean) => {
+    const find = async () => (isFound ? posts.at(-1) : undefined);
+    const sending = { what: 'mug', send, find, moves: [], purchase: { ...purchase, askAgain, details } };
+    void sendOnce(sending).catch(() => {});
+    await act(async () => vi.runAllTimersAsync());
+  };
+  await buy('blue', false);
+  vi.setSystemTime(Date.now() + pause);
+  await buy(comment, true);
+  expect([askAgain, send].map(({ mock }) => mock.calls.length)).toEqual([questions, 1]);
 });

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { useIsMounted } from '#/components/is-mounted';
+import { MINUTE } from '#/rules/dates';
 import { isRefusal, CalledOffError } from '#/rules/exceptions';
 
 import { useRefetchMoved, type Moved } from './families';
@@ -8,7 +9,7 @@ import { PAYMENT_TIMEOUT } from './fetchers';
 import { useAccountUserId } from './queries';
 import { getPlatformTime, getStatus } from './requests';
 import { useWatchMember } from './session';
-import { forgetUnanswered, readUnanswered, rememberUnanswered } from './unanswered';
+import { getHash, readUnanswered, writeUnanswered } from './unanswered';
 
 /** Whether a record was created after the press. */
 export type IsNew = (date: string | null | undefined) => boolean;
@@ -21,7 +22,7 @@ export function getIsNew(since = getPlatformTime()): IsNew {
 const TOLERANCE = 2000;
 
 type Sending<Result, Known = void> = {
-  /** Idempotency key: all that was chosen and typed. Sent again after a lost response, it is looked up first. */
+  /** Identifies the request for retries: after a lost response it is looked up before it is sent again. */
   what: unknown;
   /** Runs before `send`, which gets its result, such as the record to change. If it throws, nothing is sent. */
   prepare?: () => Promise<Known>;
@@ -35,9 +36,11 @@ type Sending<Result, Known = void> = {
   isQuick?: boolean;
   /** For what costs money, so that nothing is paid twice. */
   purchase?: {
+    /** Chosen or typed, but not part of `what`: once changed, buying again asks first. */
+    details?: unknown;
     /** Asks the member before buying again while an earlier request may still go through. */
     askAgain: () => Promise<boolean>;
-    /** Unpaid purchases are remembered until `forget`: the same press continues them. */
+    /** Unpaid purchases are remembered until `forget`: the next press continues them. */
     isUnpaid: (result: Result) => boolean;
   };
 };
@@ -53,6 +56,9 @@ export function useSendOnce() {
   const watchMember = useWatchMember();
   const [isUncertain, setIsUncertain] = useState(false);
   const getKey = (what: unknown) => JSON.stringify([userId, what]);
+  /** With `isAsking`, sending the same soon after asks first. */
+  const forget = (what: unknown, { isAsking = false } = {}) =>
+    writeUnanswered(getKey(what), isAsking ? { until: getLastResponseTime() } : undefined);
 
   const sendOnce = async <Result, Known = void>({
     what,
@@ -70,9 +76,9 @@ export function useSendOnce() {
     lastTurns.set(key, turn);
     try {
       const result = await turn;
-      // If the form was closed before the response, buying the same soon after counts as a retry.
-      const delay = way.purchase && !isMounted.current ? PAYMENT_TIMEOUT.timeout : 0;
-      if (!way.purchase?.isUnpaid(result)) forgetUnanswered(key, delay);
+      if (way.purchase?.isUnpaid(result)) writeUnanswered(key, { ...readUnanswered(key), until: 0 });
+      // Nobody has read the response.
+      else forget(what, { isAsking: Boolean(way.purchase) && !isMounted.current });
     } catch {
       // `return turn` throws it.
     }
@@ -91,17 +97,10 @@ export function useSendOnce() {
     isUncertain,
     sendOnce,
     /** For a purchase that was `isUnpaid`. */
-    forget: (what: unknown) => forgetUnanswered(getKey(what)),
+    forget,
     /** Like `sendOnce`, for requests without a result: `isDone` reads how it stands. */
     doOnce: ({ isDone, send, ...sending }: Doing) =>
-      sendOnce({
-        ...sending,
-        send: async () => {
-          await send();
-          return true;
-        },
-        find: isDone,
-      }),
+      sendOnce({ ...sending, send: () => send().then(() => true), find: isDone }),
   };
 }
 
@@ -131,26 +130,25 @@ async function findOrSend<Result, Known>(
   setIsUncertain: (isUncertain: boolean) => void,
 ): Promise<Result> {
   const look = async (since: number, end?: number) => {
-    try {
-      const done = await pollUntilFound(() => find(getIsNew(since)), end);
-      setIsUncertain(false);
-      return done;
-    } catch (error) {
-      setIsUncertain(true);
-      throw error;
-    }
+    // Stays true if the look fails.
+    setIsUncertain(true);
+    const done = await pollUntilFound(() => find(getIsNew(since)), end);
+    setIsUncertain(false);
+    return done;
   };
   const earlier = readUnanswered(key);
-  const done = earlier && (await look(earlier.since, 0));
-  if (isFound(done)) return done;
-  const isOnItsWay = earlier !== undefined && getPlatformTime() - earlier.last < PAYMENT_TIMEOUT.timeout;
-  if (isOnItsWay && purchase && !(await purchase.askAgain())) throw new CalledOffError();
+  const done = earlier?.since ? await look(earlier.since, 0) : undefined;
+  const details = getHash(JSON.stringify([purchase?.details]));
+  const isRetry = earlier?.details === details && getPlatformTime() < (earlier.since ?? 0) + RETRY_TIME;
+  if (isFound(done) && isRetry) return done;
+  const isOnItsWay = earlier && getPlatformTime() < earlier.until;
+  if (purchase && (isOnItsWay || isFound(done)) && !(await purchase.askAgain())) throw new CalledOffError();
   const known = (await prepare?.()) as Known;
   // It would be sent in another member's name.
   if (!member.isKnown()) await pollUntilFound(async () => member.isKnown());
   if (member.hasLeft()) throw new CalledOffError();
-  const since = isOnItsWay ? earlier.since : getPlatformTime();
-  rememberUnanswered(key, since);
+  const since = (isOnItsWay && earlier.since) || getPlatformTime();
+  writeUnanswered(key, { since, until: getLastResponseTime(), details });
   let failure: unknown;
   try {
     const result = await send(known);
@@ -165,10 +163,18 @@ async function findOrSend<Result, Known>(
     const found = await look(since, isRefused ? 0 : undefined).catch(() => undefined);
     if (isFound(found)) return found;
   }
-  if (isRefused && !isOnItsWay) forgetUnanswered(key);
-  if (isRefused) setIsUncertain(false);
+  if (isRefused) {
+    writeUnanswered(key, isOnItsWay ? earlier : undefined);
+    setIsUncertain(false);
+  }
   throw failure;
 }
+
+/** How long the same press counts as a retry. Later, the same is probably wanted once more. */
+const RETRY_TIME = 60 * MINUTE;
+
+/** When a request sent now can no longer go through. */
+const getLastResponseTime = () => getPlatformTime() + PAYMENT_TIMEOUT.timeout;
 
 const doneAlready = new Set<number | undefined>([403, 404, 409, 410]);
 

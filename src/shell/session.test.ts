@@ -58,20 +58,17 @@ afterEach(() => act(async () => root.unmount()));
 test.each([
   ['nothing', 'Hello', ''],
   ['something else', 'Bye', 'Bye'],
-])(
-  'a member whose session ended, and who has typed %s since, signs in and finds "%s"',
-  async (_, shown, typed) => {
-    await act(async () => write('Hello'));
-    await show(false);
-    await setAccount(null);
-    await show(true);
-    await act(async () => write(typed));
-    await enter('nora');
-    expect(document.body.textContent).toBe(shown);
-  },
-);
+])('after typing %s while the session was expired, the member\'s draft is "%s"', async (_, shown, typed) => {
+  await act(async () => write('Hello'));
+  await show(false);
+  await setAccount(null);
+  await show(true);
+  await act(async () => write(typed));
+  await enter('nora');
+  expect(document.body.textContent).toBe(shown);
+});
 
-test('who comes after a member is not taken for them, in the moment after the sign-in either', async () => {
+test('a task sees that another member signed in, and that the account is still loading', async () => {
   const member = watch();
   expect([member.isKnown(), member.hasLeft()]).toEqual([true, false]);
   await setAccount(null);
@@ -83,7 +80,7 @@ test('who comes after a member is not taken for them, in the moment after the si
   expect([member.isKnown(), member.hasLeft()]).toEqual([true, true]);
 });
 
-test('what a member has begun takes no further step once they have left', async () => {
+test('a task sees that its member signed out', async () => {
   const takeStep = watch;
   await show(false);
   markSignedOut();

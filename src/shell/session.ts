@@ -6,7 +6,7 @@ import type { Account, User } from '#/rules/records/users';
 import { ACCOUNT_PATH, useAccount } from './queries';
 import { useRequestCache, useSharedState } from './request-cache';
 
-/** The signed-in member; null for nobody, also after a failed request; undefined while that is still loading. */
+/** The signed-in member; null for nobody, or after a failed request; undefined while loading. */
 export function useSession(): User | null | undefined {
   // The cache reports a cleared entry only to readers of `isLoading`.
   const { data: account, error, isLoading } = useAccount();
@@ -16,7 +16,7 @@ export function useSession(): User | null | undefined {
 
 let signOuts = 0;
 
-/** Signed out on purpose, not expired: nothing of the member is kept. */
+/** Counts a real sign-out, not an expired session. */
 export function markSignedOut() {
   signOuts += 1;
 }
@@ -24,7 +24,7 @@ export function markSignedOut() {
 /** Two equal counts: nobody has signed out in between. */
 export const countSignOuts = () => signOuts;
 
-/** The member who is signed in, or was until their session expired. */
+/** The id of the signed-in member, or of the last one. */
 export function useOwnerId(): string | undefined {
   const userId = useSession()?.id;
   const [ownerId, setOwnerId] = useState(userId);
@@ -33,8 +33,8 @@ export function useOwnerId(): string | undefined {
 }
 
 /**
- * Checks after an `await` that the member who started a task is still signed in: the rest would be sent in somebody
- * else's name. A task that was started signed out goes on for whoever signs in.
+ * Checks after an `await` that the member who started a task is still signed in, so that the rest isn't sent
+ * in another member's name. A task started while signed out goes on for whoever signs in.
  */
 export function useIsStillSignedIn(): () => boolean {
   const { cache } = useRequestCache();
@@ -47,7 +47,7 @@ export function useWatchMember() {
   const { cache } = useRequestCache();
   const ownerId = useOwnerId();
   const userId = useSession()?.id;
-  // The count when they were last seen: a task may check only after they have signed out.
+  // The count before they signed out, even if a task starts watching later.
   const arrival = useRef<number>(undefined);
   useEffect(() => {
     if (userId || arrival.current === undefined) arrival.current = countSignOuts();
@@ -69,8 +69,8 @@ export function useWatchMember() {
 }
 
 /**
- * State for a draft on a page. It lasts as long as the page is open, also while an expired session unmounts the field,
- * and belongs to one member. Modals don't need it: they stay mounted, or close.
+ * State for a draft on a page. It lasts as long as the page is open, also while an expired session unmounts
+ * the field, and belongs to one member. Modals don't need it: they stay mounted, or close.
  */
 export function useMemberState<Value>(name: string, initial: Value) {
   const { cache, mutate } = useRequestCache();
@@ -87,7 +87,7 @@ export function useMemberState<Value>(name: string, initial: Value) {
     void mutate(key, typed, { revalidate: false });
     void mutate(early, undefined, { revalidate: false });
   });
-  // A draft typed before the account loaded is its member's.
+  // Takes over a draft typed before the account loaded.
   useEffect(() => {
     if (wasUnknown && ownerId) takeOver();
   }, [ownerId, wasUnknown]);

@@ -14,8 +14,8 @@ export function getTicketPath(ticketId: string): string {
 }
 
 /**
- * Stores the member's tickets from a list, since there may be no connection at the door. Only responses for single
- * tickets survive a restart.
+ * Stores each ticket of a list under its own path, which survives a restart: there may be no connection at
+ * the door.
  */
 export function useKeepTickets(tickets: EventTicket[]) {
   const holder = useSession();

@@ -4,35 +4,39 @@ import { getPlatformTime } from './requests';
 
 const STORAGE_KEY = 'unanswered';
 
-/** When a request without a known outcome was first and last sent, and when to forget it. */
-type Attempts = { since: number; last: number; end?: number };
+type Attempt = {
+  /** Until when it may still go through. 0 for an unpaid purchase, whose response has arrived. */
+  until: number;
+  /** When it was first sent. Undefined if a retry needs no lookup, only the member's word. */
+  since?: number;
+  /** `getHash` of a purchase's `details`. */
+  details?: number;
+};
 
-/** Stored, since the system may end the app before the response. */
-export function readUnanswered(what: string): Attempts | undefined {
-  const attempts = readAll()[getId(what)];
-  return attempts?.end && attempts.end < getPlatformTime() ? undefined : attempts;
+/** A request without a known outcome. Stored, since the system may end the app before the response. */
+export function readUnanswered(what: string): Attempt | undefined {
+  return readAll()[getHash(what)];
 }
 
-export function rememberUnanswered(what: string, since: number) {
-  writeAll({ ...readAll(), [getId(what)]: { since, last: getPlatformTime() } });
+export function writeUnanswered(what: string, attempt: Attempt | undefined) {
+  writeAll({ ...readAll(), [getHash(what)]: attempt });
 }
 
-export function forgetUnanswered(what: string, delay = 0) {
-  const { [getId(what)]: attempts, ...others } = readAll();
-  const end = getPlatformTime() + delay;
-  writeAll(delay && attempts ? { ...others, [getId(what)]: { ...attempts, end } } : others);
+/** Forgets unpaid purchases once a left payment is paid: buying the same again is meant. */
+export function forgetUnpaid() {
+  writeAll(Object.fromEntries(Object.entries(readAll()).filter(([, attempt]) => attempt?.until)));
 }
 
-function readAll(): Record<string, Attempts> {
+function readAll(): Record<string, Attempt | undefined> {
   try {
-    return Object(JSON.parse(storage.read(STORAGE_KEY) ?? '{}')) as Record<string, Attempts>;
+    return Object(JSON.parse(storage.read(STORAGE_KEY) ?? '{}')) as Record<string, Attempt>;
   } catch (error) {
     console.warn('Unanswered requests could not be read:', error);
     return {};
   }
 }
 
-function writeAll(all: Record<string, Attempts>) {
+function writeAll(all: Record<string, Attempt | undefined>) {
   try {
     storage.write(STORAGE_KEY, JSON.stringify(all));
   } catch (error) {
@@ -40,9 +44,10 @@ function writeAll(all: Record<string, Attempts>) {
   }
 }
 
-/** A hash: what the member typed must not stay in the storage. */
-function getId(what: string): number {
-  let id = 0;
-  for (let index = 0; index < what.length; index += 1) id = (Math.imul(id, 31) + what.charCodeAt(index)) | 0;
-  return id;
+/** What the member typed must not stay in the storage. */
+export function getHash(text: string): number {
+  let hash = 0;
+  for (let index = 0; index < text.length; index += 1)
+    hash = (Math.imul(hash, 31) + text.charCodeAt(index)) | 0;
+  return hash;
 }

@@ -50,7 +50,7 @@ test.each([
     { attachment: plain },
   ],
   ['attachment', report, { name: 'b', type: 'application/octet-stream' }, beside],
-] as const)('an %s is described, and put where the answer says', async (record, file, described, answer) => {
+] as const)('an %s is uploaded to the address in the response', async (record, file, described, answer) => {
   fetchNetworkPost.mockResolvedValue(answer);
   expect(await createUpload({ path: '/upload_url', record })(file)).toBe('k');
   expect(JSON.parse(JSON.stringify(fetchNetworkPost.mock.lastCall))).toEqual([
@@ -60,14 +60,14 @@ test.each([
   expect(forms.at(-1)).toEqual(['https://storage', ['policy', 'file']]);
 });
 
-test('without a place for it, no file is sent', async () => {
+test('without an upload address, no file is sent', async () => {
   fetchNetworkPost.mockResolvedValue({});
   const sent = forms.length;
   await expect(createUpload({ path: '/upload_url', record: 'image' })(photo)).rejects.toThrow();
   expect(forms).toHaveLength(sent);
 });
 
-test('a file may take as long as it moves, and is given up when it no longer does', async () => {
+test('a slow upload goes on, one without progress times out', async () => {
   vi.useFakeTimers();
   fetchNetworkPost.mockResolvedValue({ image: plain });
   const pause = () => new Promise((resolve) => setTimeout(resolve, 50_000));

@@ -66,7 +66,7 @@ export function useUpload({ path, record }: { path: string; record: UploadRecord
 }
 
 type SlotAnswer = { [record in UploadRecord]?: Partial<PresignedUpload> } & {
-  /** Support tickets have it beside the key. */
+  /** Support tickets have the address here. */
   upload?: { url: string; fields: Record<string, string> };
 };
 

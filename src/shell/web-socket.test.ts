@@ -68,7 +68,7 @@ test('a lost socket comes back after five seconds, each time with a new address'
   expect(onopen.mock.calls).toEqual([[{ isAgain: false }], [{ isAgain: true }]]);
 });
 
-test('it is kept alive by a ping every five minutes', async () => {
+test('a ping every five minutes keeps the socket alive', async () => {
   connect(async () => 'ws://1', {});
   await wait(0);
   sockets[0]?.open();
@@ -76,7 +76,7 @@ test('it is kept alive by a ping every five minutes', async () => {
   expect(sockets[0]?.sent).toEqual(['{"action":"ping"}', '{"action":"ping"}']);
 });
 
-test('after the end nothing stays open: no address or socket that was on its way, no retry', async () => {
+test('after `stop` nothing opens: no pending socket, no retry', async () => {
   let giveUrl = (_url: string) => {};
   const late = connect(() => new Promise<string>((resolve) => (giveUrl = resolve)), {});
   late.stop();

@@ -106,7 +106,7 @@ function PageBodyProductDetails({ isOwnAnswer, product }: { isOwnAnswer: boolean
   const [pick, setPick] = useState<{ id: string; offer: string }>();
 
   const options = [...(product.options ?? [])].sort(compareByName);
-  // Another stock resets the selected option.
+  // A change of stock resets the selected option.
   const offer = options.map(({ id, stock }) => `${id}-${stock?.quantity}`).join();
   const picked = options.find(
     (option) => pick && option.id === pick.id && offer === pick.offer && isOrderable(option),

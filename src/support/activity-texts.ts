@@ -6,8 +6,8 @@ import { getTicketStatusTranslated } from '#/rules/tickets';
 type Person = User | null | undefined;
 
 /**
- * The text of an activity: the author's comment, or a sentence that continues the author's name. The caller renders
- * people in it. Undefined for unknown activities.
+ * The text of an activity: the author's comment, or a sentence that continues the author's name. `drawPerson`
+ * renders people in it. Undefined for unknown activities.
  */
 export function getActivityText<Drawn>({
   activity: { data, membership, type, user },
@@ -45,7 +45,7 @@ export function getActivityText<Drawn>({
     case 'assigneeUpdated': {
       const before = data?.previousAttributes?.membershipAssignee;
       const after = data?.membershipAssignee;
-      // A new assignee: only the new name shows.
+      // After a reassignment, only the new name shows.
       return before && !after
         ? write(
             user

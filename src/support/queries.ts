@@ -49,7 +49,7 @@ export function useTicket({
   const isStillSignedIn = useIsStillSignedIn();
   const upload = useUpload({ path: '/support/v1.0/tickets/attachments/upload_url', record: 'attachment' });
 
-  // The list's copy may be older than the ticket's solution.
+  // The list's copy may lack the latest changes.
   const answer = query.isOwnAnswer ? query.record : undefined;
   const updateList = useEffectEvent((ticket: SupportTicket) =>
     changeRecord<SupportTicket>('/support/tickets/v1?', 'tickets', ticket.id, (listed) =>

@@ -2,7 +2,7 @@ import type { SupportTicket } from '#/rules/records/support';
 import { compareTexts } from '#/rules/text-order';
 import { TICKET_STATUS_CLOSED, TICKET_STATUS_SOLVED } from '#/rules/tickets';
 
-/** The value for "none". */
+/** Finds unassigned tickets. */
 export const NOT_SELECTED_ID = 'NOT_SELECTED_ID';
 
 /** Filters from a link: comma-separated values, any of which matches. */

@@ -64,7 +64,7 @@ function PageBodyTicket({ query, ticket }: { query: ReturnType<typeof useTicket>
       <ModalBodyKeyboardAvoidingViewColumn>
         <PageScrollView {...pull}>
           <TicketContent ticket={ticket} />
-          {/* Without it the ticket would look as if nobody had answered. */}
+          {/* A missing history would look as if nobody had answered. */}
           {!query.isHistoryLoaded && query.error ? (
             <SectionLoadError error={query.error} onRetry={query.retry} />
           ) : (

@@ -88,7 +88,7 @@ export function useVisitChanges() {
             'visits',
             ({ createDate, date, visitor }) =>
               isNew(createDate) &&
-              isSameTime(date, visit.date, 5 * MINUTE) &&
+              isSameTime(date, visit.date, 15 * MINUTE) &&
               isSameGuest(visitor, visit.visitor),
           ),
         moves: [],

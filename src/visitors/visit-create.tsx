@@ -35,7 +35,7 @@ declare module '#/components/navigation' {
 /** Registers a guest. */
 export const ModalOrganizationVisitCreate = withMiddlewareLoginRequired(VisitCreate);
 
-/** Only the server knows the visiting hours. */
+/** Only the platform knows the visiting hours. */
 export const dateNotValid: Message = { id: '6Eyczs', defaultMessage: 'Visit date is not valid.' };
 
 function VisitCreate() {

@@ -49,7 +49,7 @@ export function useCreditsPurchase({
       );
       return answer?.credits || answer?.paymentUrl ? answer : undefined;
     },
-    /** Found once credited. */
+    /** Undefined until credited. */
     async findBought(isNew: IsNew): Promise<CreditsBought | undefined> {
       const { companyRef } = owner;
       const query = companyRef ? { companyRef } : { organizationRef, userRef };

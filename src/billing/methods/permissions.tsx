@@ -56,7 +56,7 @@ export const ModalPaymentMethodCompanyInvoiceEdit = makeCompanyModal(
 );
 export const ModalPaymentMethodEdit = withMiddlewareLoginRequired(MethodPermissions);
 
-/** Permissions for a company's own means. */
+/** Permissions for credits, day passes or invoice. */
 function makeCompanyModal(
   means: keyof CompanyPaymentPermissions,
   getPurposes: (company: Company) => Purpose[],

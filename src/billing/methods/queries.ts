@@ -108,7 +108,7 @@ export function usePaymentMethods({ defaultPath, listPath, setup }: MethodsOwner
             (await refetch()).methods.some((method) => method.isDefault && method.id === id),
           moves: [],
         });
-        // A refetch may have restored the old one.
+        // A refetch may have restored the old default.
         show();
       } catch (failure) {
         void mutate();

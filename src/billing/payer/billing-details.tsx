@@ -54,7 +54,7 @@ export function SectionsBillingDetails({ payer }: { payer: Payer }) {
   );
 }
 
-/** Also receives invoices and receipts. */
+/** The address for invoices and receipts. */
 function SectionCompanyEmail({
   email,
   onChange,

@@ -46,7 +46,7 @@ export function usePendingSubscription(payer: Payer) {
   };
 }
 
-/** A payer's billing details, saved one field at a time. Changes are optimistic: a refused field is restored. */
+/** A payer's billing details, saved field by field. Changes are optimistic: a refused field is restored. */
 export function useBillingDetails(payer: Payer) {
   const { fetchNetworkPatch } = useNetworkFetchers();
   const { changeInOwnAnswer, changeRecord } = useEditRecords();

@@ -25,7 +25,7 @@ export function SectionSubscription({ payer }: { payer: Payer }) {
   const intl = useIntl();
   const { chargeCardEnabled, planSelfSignupAvailable } = useOrganization();
   const { subscription, subscriptionPending } = payer.record;
-  // A member's plan is paid by invoice.
+  // Members can only pay plans by invoice.
   const isOffered = planSelfSignupAvailable && (payer.type === 'company' || chargeCardEnabled);
   if (!subscription && !isOffered) return null;
   const getContent = () => {
@@ -92,7 +92,7 @@ function ButtonPlan({
     <MaterialCard style={styles.card}>
       <TouchableNativeFeedbackMaterial useForeground onPress={onPress}>
         <View style={styles.lines}>
-          {/* It ends with how many there are. */}
+          {/* The title ends with the quantity. */}
           <Text
             numberOfLines={2}
             style={[fontMaterialStyles.textAppearanceTitleMedium, { color: onBackground }]}
@@ -104,7 +104,7 @@ function ButtonPlan({
               {price}
             </Text>
           )}
-          {/* It ends with the date, which long languages push to a second line. */}
+          {/* The period ends with a date, which may need a second line. */}
           <Text numberOfLines={2 * line} style={[small, { color: onSurfaceVariant }]}>
             {period}
           </Text>

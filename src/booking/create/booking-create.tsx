@@ -46,7 +46,7 @@ function BookingCreate() {
   const title = isRental
     ? intl.formatMessage({ id: 'Mma5e5', defaultMessage: 'New subscription' })
     : intl.formatMessage({ id: 'IZ3UR+', defaultMessage: 'New booking' });
-  // No tabs during a purchase: a hidden one would count as closed.
+  // Not during a purchase: a hidden tab would count as closed.
   const hasTabs = canRent && canBook && !isPurchasing;
   const inputs = { proposal, onPurchase: setIsPurchasing };
   const organizationId = proposal.organization.id;
@@ -90,7 +90,7 @@ function Tab({ children, isOpen }: { children: ReactNode; isOpen: boolean }) {
 /** Including the margins of the header's title. */
 const BACK_ARROW_WIDTH = 88;
 
-/** Credits and day passes need a membership in the network. */
+/** False if only a plan can pay. */
 function useCanBook({ officeAssignedToMe, organization, resource }: BookingProposal): boolean {
   const { roleType } = useSWRMembershipRoleTypeInOrganization({ organizationId: organization.id });
   const { credits, dayPasses, money, plans } = getPaymentOptions({

@@ -146,7 +146,7 @@ export function SectionQuantity(props: ComponentProps<typeof ListItemQuantity>) 
   );
 }
 
-/** Rented places don't count. */
+/** Offers no rented places. */
 export function ListItemQuantity({
   date,
   organization: { timezoneId },

@@ -71,7 +71,6 @@ function BodyPurchase({ form }: { form: BookingForm }) {
   );
 }
 
-/** The fields of the booking. */
 function SectionsBooking({ form }: { form: BookingForm }) {
   const { change, isNewcomer, membership, organization, resource, roleType, values } = form;
   return (
@@ -102,7 +101,7 @@ function SectionsBooking({ form }: { form: BookingForm }) {
   );
 }
 
-/** Applies to the staff, without permission. */
+/** Without permission to book: asks the staff. */
 function BodyApplication({ form }: { form: BookingForm }) {
   const intl = useIntl();
   const { organization, resource, values } = form;
@@ -184,7 +183,7 @@ function getReminder({
   intl: AppIntl;
   booking: Booking | undefined;
   isOwn: boolean;
-  /** Without a check-in. */
+  /** If nobody checks in. */
   isReleased: boolean;
 }): string {
   if (isReleased && booking?.isCheckInRequired && !booking.isCheckedIn) {

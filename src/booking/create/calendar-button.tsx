@@ -32,7 +32,7 @@ export function ButtonAddToCalendar({
       bookingId,
     });
     return openCalendarEvent({
-      // Only rooms have a title.
+      // Only room bookings have a title.
       title: (isStringTrimmedEmpty(title) ? displayResourceLocation(resource) : title) ?? '',
       startDate,
       endDate,

@@ -11,7 +11,7 @@ import type { ResourceType } from '#/rules/records/resources';
 import type { RoleType } from '#/rules/records/roles';
 import { useSWRMembershipsWithUserByOrganizationId } from '#/shell/queries';
 
-/** The booker, whom only a company's manager can change, and the guests of a room. */
+/** The booker, whom only a company's manager can change, and the invitees of a room. */
 export function SectionPeople({
   attendees,
   membership,
@@ -80,7 +80,7 @@ export function SectionPeople({
   );
 }
 
-/** The guests, and a button to choose them. */
+/** The invitees, and a button to choose them. */
 export function SectionInvitees({
   header,
   invitees,
@@ -114,7 +114,7 @@ export function SectionInvitees({
   );
 }
 
-/** Possible guests: the owner's colleagues, then all others if the member sees the community. */
+/** Possible invitees: the owner's colleagues, then all others if the member sees the community. */
 export function listInvitees({
   intl,
   people,

@@ -9,7 +9,7 @@ import type { ListAnswer } from '#/shell/pages';
 import { extendQuery, useQuery } from '#/shell/request-cache';
 import type { IsNew } from '#/shell/sending';
 
-/** A new booking, and its payment page if it is unpaid: empty if only its owner can open it. */
+/** A new booking. If it is unpaid, `paymentUrl` is set: to "" if only the owner can open it. */
 export type BookingMade = { booking: Booking; paymentUrl?: string | null };
 
 type Reservation = {
@@ -68,7 +68,7 @@ export function useBookingPurchase() {
 
 const isSameMinute = (a: string, b: string) => Math.abs(Date.parse(a) - Date.parse(b)) < MINUTE;
 
-/** The plans that rent a resource or one of its places, by period and price. */
+/** Plans for a resource or one of its places, sorted by period and price. */
 export function useResourcePlans({ resourceId, isEntire }: { resourceId: string; isEntire: boolean }) {
   const query = useQuery<ListAnswer<'plans', Plan>>(
     fillPath('/plans/v1', {}, { resourceRef: resourceId, entire: isEntire }),

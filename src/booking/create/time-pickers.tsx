@@ -79,7 +79,7 @@ function ListItemTimePicker({
   );
 }
 
-/** Picks start and end. If the booking gets too short or too long, the other end follows. */
+/** Picks start and end. If the booking gets too short or too long, the other follows. */
 export function TimeRangePickers({
   range,
   limits,

@@ -30,7 +30,7 @@ import { SectionsPayment, useBookingPayment } from './booking-payment';
 import { SectionBookingPeople } from './booking-people';
 import { useBookedResource, useBooking, useRefetchBooking } from './queries';
 
-/** The details of a booking. Only its owner and guests can change it. */
+/** The details of a booking, which only its owner can change. */
 export function PageOrganizationBookingDetails() {
   const intl = useIntl();
   const navigation = useNavigation();
@@ -146,7 +146,7 @@ function SectionReservation({ booking, isOwner }: BookingProps & { isOwner: bool
   );
 }
 
-/** An imported booking: changed in its calendar. */
+/** An imported booking is changed in its calendar. */
 function SectionImported({ booking: { gcalEventLink } }: BookingProps) {
   const intl = useIntl();
   return (

@@ -12,7 +12,7 @@ import { useAccountUserId } from '#/shell/queries';
 
 import { useBookingChanges } from './queries';
 
-/** The booker and the guests. The booker can remove any guest, others only themselves. */
+/** The booker and the invitees. The booker can remove any invitee, others only themselves. */
 export function SectionBookingPeople({ booking }: { booking: Booking }) {
   const intl = useIntl();
   const userId = useAccountUserId();

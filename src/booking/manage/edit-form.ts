@@ -27,7 +27,7 @@ export function useEditForm({ booking: opened, organization, resource }: BookedR
   const now = useNow();
   const { id: userId } = useUserLoggedIn();
   const { roleType } = useSWRMembershipRoleTypeInOrganization({ organizationId: organization.id });
-  // The staff may change it meanwhile.
+  // Follows changes by the staff.
   const { record: booking = opened } = useBooking({
     bookingId: opened.id,
     organizationId: organization.id,
@@ -36,7 +36,7 @@ export function useEditForm({ booking: opened, organization, resource }: BookedR
   const times = getTimesKey(booking);
   const form = useForm({
     start: {
-      // The chosen range, by the times that it replaces: void once the staff reschedule the booking.
+      // The chosen range, keyed by the booked times: void once the staff reschedule.
       ranges: {} as Partial<Record<string, BookingRange>>,
       quantity: booking.quantity ?? 1,
       title: booking.title ?? '',
@@ -81,7 +81,7 @@ export function useEditForm({ booking: opened, organization, resource }: BookedR
     resource,
     roleType,
     rights: getEditRights({ booking, now, organization, userId }),
-    /** The booking's current day, with the data for its opening hours. */
+    /** The chosen day, with the data for its opening hours. */
     day,
     isDayClosed: isNewDayClosed({ ...day, bookedDate: booking.startDate }),
   };

@@ -10,7 +10,7 @@ import { useSWRMembershipsWithUserByOrganizationId } from '#/shell/queries';
 
 import type { EditForm } from './edit-form';
 
-/** The booker, who can't be changed, and a room's guests. */
+/** The booker, who can't be changed, and a room's invitees. */
 export function SectionsEditPeople({ form }: { form: EditForm }) {
   const intl = useIntl();
   const { booking, resource } = form;
@@ -61,7 +61,7 @@ function SectionEditInvitees({ form }: { form: EditForm }) {
 
 type Person = Pick<Membership, 'company' | 'user'>;
 
-/** The members, and the guests who aren't members. */
+/** The members, and the invitees who aren't members. */
 function mergePeople(members: Person[], { attendees }: Booking): Person[] {
   const memberIds = new Set(members.map(({ user }) => user?.id));
   const guests = (attendees ?? []).filter(({ user }) => user && !memberIds.has(user.id));

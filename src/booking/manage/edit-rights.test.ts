@@ -28,7 +28,7 @@ test.each<[string, Partial<Booking>, time: string, string[]]>([
   ['that is never refunded', { refundThreshold: 'noRefund' }, '08:00', ['canResize']],
   ['paid by card', { paymentCategory: 'paymentGateway' }, '08:00', ['canMove']],
   ['paid at the desk', { paymentCategory: 'external' }, '08:00', ['canMove']],
-  ['paid by one of few day passes', { paymentCategory: 'dayPasses' }, '08:00', ['canMove', 'canResize']],
+  ['paid by a limited day pass', { paymentCategory: 'dayPasses' }, '08:00', ['canMove', 'canResize']],
 ])('what she can change of a booking %s', (_case, fields, time, rights) => {
   const found = getEditRights({
     booking: { ...booking, ...fields },

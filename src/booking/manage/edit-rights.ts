@@ -3,8 +3,8 @@ import type { Organization } from '#/rules/records/locations';
 import { isRefundDeadlinePassed } from '#/rules/refunds';
 
 /**
- * What else than texts and guests can be changed. The refund deadline is also the deadline for changes: afterwards a
- * booking can only be extended.
+ * What can be changed besides texts and invitees. The refund deadline is also the deadline for changes:
+ * afterwards a booking can only be extended.
  */
 export function getEditRights({
   booking,

@@ -17,7 +17,7 @@ test.each([
   ['nothing', credits(-3), credits(-3), 'Booking changed.'],
   ['more credits', credits(-3), credits(-4.5), 'Booking changed. 1.5☆ charged.'],
   ['fewer day passes', dayPasses(-3), dayPasses(-1), 'Booking changed. 2 day passes refunded.'],
-  ['cents that no computer adds up', money(10.1 + 20.2), money(30.3), 'Booking changed.'],
+  ['a rounding error', money(10.1 + 20.2), money(30.3), 'Booking changed.'],
   [
     'an invoice that tells more than the credits',
     { ...bill(10), ...credits(-1) },

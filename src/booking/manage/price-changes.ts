@@ -47,7 +47,7 @@ export function getPricePreview({
 
 type Change = { bookingOld: Booking; bookingUpdated: Booking; intl: AppIntl };
 
-/** The price difference after a change: the first part that differs. */
+/** The first price difference: in the invoice, money, day passes or credits. */
 export function getPriceDifferenceLabel({
   bookingOld,
   bookingUpdated,
@@ -136,7 +136,7 @@ const notices: Record<'same' | 'increased' | 'reduced', Record<'paid' | 'schedul
   },
 };
 
-/** Undefined if both are equal or the new one is unknown. A missing old one counts as 0. */
+/** Undefined if `now` is unknown or equals `before`. A missing `before` counts as 0. */
 function compare(
   before: number | undefined,
   now: number | undefined,

@@ -28,7 +28,6 @@ export function useRefetchBooking(bookingId: string) {
   return async () => (await refetch<BookingAnswer>(getBookingPath(bookingId)))?.booking ?? undefined;
 }
 
-/** The booked resource. */
 export function useBookedResource(resourceId: string | undefined) {
   const query = useQuery<{ resource?: Resource | null }>(
     resourceId && fillPath('/resources/v1.0/:resourceId', { resourceId }),
@@ -45,7 +44,6 @@ export function useBookingPrice(
   return useQuery<{ price?: NewBookingPrice | null }>(path).data?.price ?? undefined;
 }
 
-/** Changed fields of a booking. */
 export type BookingChanges = Partial<
   Pick<Booking, 'endDate' | 'memo' | 'quantity' | 'startDate' | 'title'> & { people: PeopleChange }
 >;
@@ -163,7 +161,7 @@ const histories = {
 
 type Invited = { attendees?: Pick<BookingAttendee, 'user'>[] | null };
 
-/** User ids of the guests. Keeps changes that somebody else has made meanwhile. */
+/** User ids of the invitees. Keeps changes that somebody else has made meanwhile. */
 export function getPeopleIds(
   { attendees }: Invited,
   { added, removed }: PeopleChange = { added: [], removed: [] },

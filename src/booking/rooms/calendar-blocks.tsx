@@ -84,7 +84,7 @@ export function CalendarAppointment({
   );
 }
 
-/** The preparation time before or after a booking. */
+/** The preparation times around a booking. */
 export function CalendarPreparation({ booking, height, top, bottom }: Block & { height: number }) {
   const { background, surfaceVariant } = useThemeNative();
   const look = isBeingPaid(booking)

@@ -25,7 +25,7 @@ import { CalendarAppointment, CalendarPreparation } from './calendar-blocks';
 /** Distances from the top of the column. */
 type CalendarPart = { top: number; bottom: number };
 
-/** A room's day: its bookings above one pressable area, which finds the time from the height. */
+/** A room's day: bookings on one pressable area. Where it is pressed gives the time. */
 export function CalendarTableColumn({
   inView,
   item,
@@ -42,7 +42,7 @@ export function CalendarTableColumn({
   label: string;
   now: number;
   span: CalendarSpan;
-  /** Position among the columns. */
+  /** Distance from the start. */
   start: number;
   userRef: string | undefined;
   onPress: (item: CalendarAxisXItem, dateSelectedMsec: number) => void;

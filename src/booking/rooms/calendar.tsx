@@ -39,7 +39,7 @@ import { CalendarText } from './calendar-text';
 
 export type CalendarHandle = { updatePosition: () => void };
 
-/** A grid of rooms or days, and hours. Waits for the bookings: without them all looks free. */
+/** A calendar of rooms or days. Hidden if the bookings failed to load: all would look free. */
 export function Calendar(props: ComponentProps<typeof CalendarSheet>) {
   const { data, error } = props.bookings;
   return data || !error ? <CalendarSheet {...props} /> : null;
@@ -62,7 +62,7 @@ function CalendarSheet({
   /** A column's name for screen readers. */
   getLabel: (item: CalendarAxisXItem) => string;
   headerHeight: number;
-  /** Nothing renders before they have loaded. */
+  /** The columns wait for this data. */
   bookings: QueryState & { data: unknown };
   renderColumnTitle: (item: CalendarAxisXItem) => ReactNode;
   /** Called with a free time in a column. */

@@ -140,7 +140,7 @@ function Week({ room }: { room: Resource }) {
 
 const fullDay = { weekday: 'long', month: 'long', day: 'numeric' } as const;
 
-/** The days of this day's week, which starts as in the interface's language. */
+/** The seven days of the week around `day`, from the locale's first weekday on. */
 function getWeek(day: DateObject, locale: string): DateObject[] {
   const weekday = (7 + getWeekdayFromObject(day) - getWeekStart(locale)) % 7;
   return Array.from({ length: 7 }, (_, index) => moveDay(day, index - weekday));

@@ -110,7 +110,7 @@ function Day({ rooms }: { rooms: Resource[] }) {
     }),
   );
   const span = getCalendarSpan([getScheduleDateHours(day)]);
-  /** Free now, or on another day at any time. */
+  /** Free now; on another day, at some time. */
   const isFree = (resource: Resource) => {
     const item = items.find(({ room }) => room.id === resource.id);
     const place = { ...day, resource };

@@ -141,7 +141,7 @@ function Conversation({
   );
 }
 
-/** Keeps the focus, and clears at once: the message shows above already. */
+/** The field for a new message. Sending clears it, but keeps the focus. */
 function MessageNewForm({
   isLoading,
   userId,
@@ -206,7 +206,7 @@ const MessagesList = withImageViewer(function MessagesList({
       initialNumToRender={15}
       windowSize={5}
       keyboardShouldPersistTaps="handled"
-      // Browsers keep the scroll position when a message arrives.
+      // Only phones need this: browsers keep their scroll position.
       maintainVisibleContentPosition={isReadingUp ? { minIndexForVisible: 0 } : undefined}
       contentContainerStyle={styles.messages}
       renderItem={({ item: { key: _, ...entry } }) => (
@@ -257,8 +257,8 @@ function useIsLooking(): boolean {
 }
 
 /**
- * Marks the chat as read half a second after it opens or a message comes, and at once for the next message or on
- * leaving, which repeats a lost mark.
+ * Marks the chat as read half a second after it opens or a message comes. Does so again at the next message
+ * and on leaving, in case that request was lost.
  */
 function useReadMarks(userId: string, newest: string | undefined, isLooking: boolean) {
   const { seeChat } = useChats();

@@ -27,16 +27,16 @@ function list(changes: Partial<Parameters<typeof getEntries>[0]>) {
   );
 }
 
-test('the newest stands first, what waits to be sent before it, and nothing stands there twice', () => {
+test('the newest message is first, unsent ones come before it, and none is listed twice', () => {
   const messages = [write('b', 2, 'you'), write('c', 3), write('a', 1, 'you')];
   const chat = { lastMessage: write('c', 3), seenDateInterlocutor: time(4) };
   const outbox = { messagesToSend: [wait('x', 1), wait('y', 2)], sentHere: { c: { tempId: 'sent-c' } } };
 
   expect(list({ ...chat, messages: [...messages, write('c', 3)] })).toEqual(['c*|', 'b|', 'a']);
   expect(list({ ...chat, messages, outbox })).toEqual(['y|', 'x', 'sent-c*', 'b|', 'a']);
-  // The socket can bring a message before the answer does.
+  // The socket can deliver a message before the response.
   expect(list({ messages: [{ ...write('z', 5), tempId: 'y' }], outbox })).toEqual(['x|', 'y']);
-  // Before the first answer, where there is none to come, and after the only message was deleted.
+  // While loading, without any response, and after the only message was deleted.
   expect(list({ ...chat, isLoading: true, outbox })).toEqual(['sent-c*|']);
   expect(list({ ...chat, outbox })).toEqual(['y|', 'x', 'sent-c*']);
   expect(list({ ...chat, messages: [] })).toEqual([]);

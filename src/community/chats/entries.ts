@@ -26,7 +26,7 @@ export type ChatEntry = {
 };
 
 /**
- * The entries of a conversation, the newest first. Unsent messages come before all others, but only after the first
+ * The entries of a conversation, the newest first. Unsent messages lead, but are hidden until the first
  * response, which may include them.
  */
 export function getEntries({

@@ -132,7 +132,7 @@ function useSending({
         accept(entry, answer.message, answer.chat);
         return true;
       } catch (error) {
-        // Shows "Retry" while still looking for the outcome: a retry looks first.
+        // Offers "Retry" at once: it first looks whether the message arrived.
         fail();
         throw error;
       }
@@ -176,7 +176,7 @@ function useSending({
 
   return {
     sendText: (text: string, receiver: User | undefined) => add({ text: text.trim() }, receiver),
-    /** Uploads the file first: without one, a message couldn't be retried. */
+    /** Uploads first: a message without its file couldn't be retried. */
     async sendFile(picked: PickedFile, receiver: User | undefined) {
       const key = await upload(picked);
       if (!isStillSignedIn()) return;
@@ -189,7 +189,7 @@ function useSending({
       replace(entry, again);
       void post(again, entry);
     },
-    /** A running request still arrives. */
+    /** Doesn't stop a running request. */
     cancelMessageSending: forget,
     async deleteMessage(id: string) {
       try {
@@ -197,7 +197,7 @@ function useSending({
         await doOnce({
           what: ['delete', id],
           send: () => remove(),
-          // Deleting is idempotent, and gives a 404 if it is gone.
+          // A second delete does no harm, and gives a 404.
           isDone: () => isGone(remove),
           moves: [],
         });

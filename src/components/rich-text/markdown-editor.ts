@@ -36,7 +36,7 @@ import type { LinkTarget, MarkdownNode } from './markdown.ts';
 import { searchPhoneNumbers } from './phone-numbers.ts';
 import { findWebAddress, mayHoldPhoneNumber, prependHttp, type TextMatch } from './text-tokens.ts';
 
-/** For rendering: formats and links only; headings, quotes and lists keep their markers. */
+/** For rendering: formats, code and links; headings, quotes and lists keep their markers. */
 export function importMarkdown(
   markdown: string,
   { hasHashtags, hasImages }: { hasHashtags: boolean; hasImages: boolean },
@@ -190,7 +190,7 @@ function runImport(editor: LexicalEditor, markdown: string, rules: Transformer[]
   const text = markdown
     .replaceAll('\r\n', '\n')
     .replaceAll('\t', '    ')
-    // A code block's end doesn't count with spaces after it.
+    // The import misses a code block's end if spaces follow.
     .replace(/(`{3}) +$/gm, '$1');
   const continuing = new Set<NodeKey>();
   const before = editor.getEditorState();

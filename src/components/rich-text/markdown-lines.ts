@@ -64,13 +64,13 @@ export function $keepAsWritten(text: TextNode) {
   text.setMode('token');
 }
 
-/** Text after this many marks stays as written; no honest text has them. */
+/** Text after this many marks stays as written; no honest text has so many. */
 const MARKS_MAX = 2000;
 
 /** Heavier lines are imported in pieces, as the time grows with the square of the marks. */
 const LINE_WEIGHT_MAX = 64;
 
-/** The import misses a format around code when another one comes before it. In pieces it finds both. */
+/** After another format, the import misses one around code. In pieces it finds both. */
 const CODE_LINE_WEIGHT_MAX = 1;
 
 function $createPlainParagraph(lines: string[]): ParagraphNode {

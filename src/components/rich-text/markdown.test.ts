@@ -10,7 +10,7 @@ import {
 
 const everything = { hasHashtags: true, hasImages: true };
 
-/** Nodes as text: formats before it, links as "text<address>". */
+/** Nodes as text: "{format text}", links as "text<address>". */
 function show(nodes: MarkdownNode[]): string {
   return nodes.map(showNode).join('');
 }

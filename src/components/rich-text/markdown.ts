@@ -11,7 +11,7 @@ export type MarkdownNode =
   | { type: 'image'; src: string; alt: string }
   | { type: 'linebreak' };
 
-/** The blocks of a markdown text. Hashtags and images are plain text unless asked for. */
+/** The blocks of a markdown text. Hashtags and images only if asked for. */
 export function getMarkdownBlocks(
   markdown: string,
   { hasHashtags, hasImages }: { hasHashtags: boolean; hasImages: boolean },
@@ -98,8 +98,8 @@ function getText(node: MarkdownNode, separator: string): string {
 }
 
 /**
- * A headless editor: the platform's texts look as its import reads them. It is large and most screens show no
- * markdown, so it loads with the first text.
+ * A headless editor: its import decides how the platform's texts look. It is large, so it loads with the
+ * first text.
  */
 function loadEditor() {
   return require('#/components/rich-text/markdown-editor') as typeof import('./markdown-editor.ts');

@@ -17,7 +17,7 @@ declare module '#/components/navigation' {
   }
 }
 
-/** Chooses a plan of a location, whose purchase then opens. */
+/** Chooses a plan of a location, whose page then opens. */
 export function ModalOrganizationPlanSelect() {
   const intl = useIntl();
   const closeAndOpen = useCloseModalAndOpen();

@@ -4,7 +4,7 @@ import type { PaymentCategory, PaymentType } from './payments.ts';
 export type CheckoutQuote<QuotedPrice> = {
   paymentMethods?: PaymentMethod[] | null;
   price?: QuotedPrice | null;
-  /** An accepted promo code's. */
+  /** From an accepted promo code. */
   coupon?: Coupon | null;
   /** The promo code that was sent, if it was accepted. */
   promocode?: { code: string } | null;

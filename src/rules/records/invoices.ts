@@ -70,7 +70,7 @@ export type BillItem = Purchased & {
   plan?: { title?: string | null; startDate: string; endDate: string } | null;
   /** Missing until the item is on an invoice. */
   billRef?: string | null;
-  /** Its upcoming invoice includes the item. */
+  /** The subscription whose next invoice has it. */
   subscriptionRef?: string | null;
   membershipRef?: string | null;
   companyRef?: string | null;

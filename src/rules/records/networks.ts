@@ -1,4 +1,4 @@
-/** The app checks only for "..._CONNECTED"; the server has others. */
+/** The app checks only for "..._CONNECTED"; the platform has others. */
 export type IntegrationConnectionStatus = 'INTEGRATION_CONNECTION_STATUS_CONNECTED' | (string & {});
 
 /** The operator of this build. */

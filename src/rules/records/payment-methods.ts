@@ -36,7 +36,7 @@ export type PaymentMethodSetup = GatewayMethod & {
   url?: string | null;
 };
 
-/** The members of a company who may use a payment method. For saved cards, all of them are "everyone". */
+/** The members of a company who may use a payment method. For saved cards, "everyone" means all members. */
 export type PaymentPermissionType = 'companyManagers' | 'companyMembers' | 'everyone';
 
 type Permissions<Purpose extends string> = Partial<Record<Purpose, PaymentPermissionType | null>>;

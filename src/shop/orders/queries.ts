@@ -2,7 +2,6 @@ import { ORDER_STATUS_CANCELED, orderStatuses } from '#/rules/orders';
 import { fillPath } from '#/rules/paths';
 import type { BillingIdentity } from '#/rules/records/memberships';
 import type { Product, ShopOrder } from '#/rules/records/shop';
-import { isSameText } from '#/rules/same-text';
 import { useEditRecords } from '#/shell/cached-records';
 import { PAYMENT_TIMEOUT, useNetworkFetchers } from '#/shell/fetchers';
 import { useFindOnPages } from '#/shell/find-on-pages';
@@ -49,12 +48,10 @@ export function useOrderPurchase({
     async order(body: { membership?: BillingIdentity; order: NewOrder }) {
       return (await fetchNetworkPost<OrderAnswer>('/shop/orders/v1', body, PAYMENT_TIMEOUT))?.order;
     },
-    findOrdered: async ({ comment, quantity }: Pick<NewOrder, 'comment' | 'quantity'>, isNew: IsNew) =>
+    findOrdered: async (isNew: IsNew) =>
       (await fetchOrders()).find(
         (order) =>
           !order.deleteDate &&
-          order.quantity === quantity &&
-          isSameText(order.comment, comment) &&
           order.product?.title === product.title &&
           order.option?.title === option?.title &&
           isNew(order.createDate),
