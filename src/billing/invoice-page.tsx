@@ -94,7 +94,7 @@ type InvoiceProps = { bill: Bill; items: BillItem[] };
 function InvoiceIssued({ bill, items, refreshing }: InvoiceProps & { refreshing: RefreshProps }) {
   const intl = useIntl();
   const payment = useInvoicePayment(bill);
-  if (payment.isRefused) {
+  if (payment.isDeclined) {
     return <PageBodyPaymentFailed errorMessage={payment.errorMessage} onGoBack={payment.clear} />;
   }
   const { altCurrencyCode, appliedBalance, currencyCode, pdfUrl, title } = bill;

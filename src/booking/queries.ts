@@ -82,7 +82,7 @@ export function getDayQuery(
 /** All bookings at a location that overlap a day. No limit may cut them off. */
 export function useDayBookings(day: BookedDay) {
   const { organization, types } = day;
-  // Below the limit a response is complete. A busy day is refetched with a limit for all resources.
+  // A full response may be cut off: it is refetched with a limit for all resources.
   const { data } = useQuery<BookingsAnswer>(getBookingsPath(getDayQuery(day, MAX_BOOKINGS_A_DAY)));
   const isCut = (data?.bookings?.length ?? 0) >= MAX_BOOKINGS_A_DAY;
   const { resources } = useResources(isCut ? { organizationId: organization.id, types } : undefined);

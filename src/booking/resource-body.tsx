@@ -150,7 +150,7 @@ function OfficeBar({
         onPress: book,
       };
     }
-    // Asking is possible on any day.
+    // Also on closed days.
     return (
       supportEnabled && {
         label: intl.formatMessage({

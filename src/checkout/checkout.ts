@@ -31,7 +31,7 @@ type Purchase<Answer, Known = void> = {
   find: (isNew: IsNew) => Promise<Answer | undefined>;
   /** Refetched besides "money". */
   moves: Moved[];
-  /** Path of the gateway's page. Empty if somebody else has to pay. */
+  /** Path of the gateway's page: null if nothing is due, "" if others must pay. */
   getPaymentPath: (answer: Answer) => string | null | undefined;
   /** Looks up whether the purchase is paid. */
   findPaid: (answer: Answer, isNew: IsNew) => Promise<boolean>;
@@ -63,7 +63,7 @@ export type Checkout<Answer> = {
   complete: (() => void) | undefined;
 };
 
-/** A purchase, from the press on "Buy" to its result. Never buys twice, nor reports a purchase as failed. */
+/** A purchase, from the press on "Buy" to its result. Never buys twice, nor calls a made purchase failed. */
 export function useCheckout<Answer, Known = void>({
   quote,
   what,
@@ -142,7 +142,7 @@ export function useCheckout<Answer, Known = void>({
         const found = await find(isNew);
         // It may still be unpaid, or sent with another method.
         if (found) isPaid = getPaymentPath(found) == null;
-        // A left payment keeps its price: paying directly or with a promo code replaces it.
+        // A left payment keeps its price: paying directly or by promo code buys anew.
         const isOther = isDirect || Boolean(quote.answer?.promocode);
         return isOther && !isSent && found && getPaymentPath(found) ? undefined : found;
       },

@@ -20,7 +20,7 @@ export function useLeftPayment({
   findPaid,
   moves,
   onPaid,
-  onRefused,
+  onDeclined,
   paidText,
 }: {
   /** Asks the platform whether it is paid. */
@@ -28,8 +28,8 @@ export function useLeftPayment({
   /** Refetched besides "money". */
   moves: Moved[];
   onPaid?: () => void;
-  /** Called when the gateway refuses, as `isRefused` says too. */
-  onRefused?: () => void;
+  /** Called when the payment is declined, as `isDeclined` says too. */
+  onDeclined?: () => void;
   paidText?: Message;
 }) {
   const intl = useIntl();
@@ -40,7 +40,7 @@ export function useLeftPayment({
     /** Paid, but not confirmed by the platform yet: must not be paid again. */
     isProcessing: state === 'processing',
     isPaid: state === 'success',
-    isRefused: state === 'failure',
+    isDeclined: state === 'failure',
     errorMessage,
     clear,
     succeed,
@@ -50,7 +50,7 @@ export function useLeftPayment({
         findPaid,
         onResult(newState) {
           refetchMoved(['money', ...moves]);
-          if (newState === 'failure') onRefused?.();
+          if (newState === 'failure') onDeclined?.();
           if (newState !== 'success') return;
           forgetUnpaid();
           if (amount !== undefined) {

@@ -41,10 +41,15 @@ export function getPaymentMethod({
   }
 }
 
-type PaidBefore = { intl: AppIntl } & Pick<Booking, 'billItem' | 'paymentType' | 'transaction'>;
+type DeprecatedPayment = { intl: AppIntl } & Pick<Booking, 'billItem' | 'paymentType' | 'transaction'>;
 
 /** How a booking or an invoice was paid. For credits, names their location. */
-export function getBookingPaymentMethod({ billItem, intl, paymentType, transaction }: PaidBefore): string {
+export function getBookingPaymentMethod({
+  billItem,
+  intl,
+  paymentType,
+  transaction,
+}: DeprecatedPayment): string {
   const { credits, dayPasses, money } = transaction ?? {};
   switch (paymentType) {
     case 'PAYMENT_TYPE_CHARGE_CARD':
@@ -95,7 +100,7 @@ export function getBookingPaymentStatus({
   billItem,
   intl,
   transaction,
-}: Omit<PaidBefore, 'paymentType'>): string | undefined {
+}: Omit<DeprecatedPayment, 'paymentType'>): string | undefined {
   const { credits, dayPasses, money, refunds } = transaction ?? {};
   if (money) {
     const { amount, dispute, status } = money;
@@ -113,7 +118,7 @@ export function getBookingPaymentDate({
   billItem,
   intl,
   transaction,
-}: Omit<PaidBefore, 'paymentType'>): string {
+}: Omit<DeprecatedPayment, 'paymentType'>): string {
   const { credits, dayPasses, money } = transaction ?? {};
   const scheduled = [credits, dayPasses].find((balance) => balance?.scheduleDate);
   if (scheduled) {

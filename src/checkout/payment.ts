@@ -68,7 +68,7 @@ export function usePayment() {
       if (member.hasLeft() || (isLeft && (isOpen.current || !isMounted.current))) return;
       const isPaid = await askPaid();
       if (isPaid) return end('success');
-      // A "processing" payment may take days, and without a response it may be paid.
+      // Not while "processing", which may take days, nor without a response.
       if (!isLeft && result?.status === 'success' && isPaid === false && pause >= CONFIRMATION_TIME) {
         isLeft = true;
         end('cancel');
@@ -88,7 +88,7 @@ export function usePayment() {
   };
 }
 
-/** Time for the platform to confirm the gateway's "success". */
+/** The pause after which an unconfirmed "success" counts as left. */
 const CONFIRMATION_TIME = 10_000;
 const LAST_PAUSE = 60_000;
 

@@ -1,4 +1,4 @@
-/** Caches the newest results, for rows at every render and searches while typing. */
+/** Caches the newest results: each render or typed letter asks for them again. */
 export function createCache<Result>(size: number) {
   const results = new Map<string, Result>();
   return (key: string, make: () => Result): Result => {

@@ -3,8 +3,8 @@ import { useEffect, useRef, useState } from 'react';
 import { asyncDebounce } from '#/rules/debounce';
 
 /**
- * `asyncDebounce` for a component: calls the latest render's `fn`, with the first `wait`. A pending call
- * still runs after unmount, so no tap is lost.
+ * `asyncDebounce` for a component: calls the latest render's `fn`; `wait` can't change. A pending call still
+ * runs after unmount, so no tap is lost.
  */
 export function useDebounce<Args extends unknown[], Result>(
   fn: (...args: Args) => Promise<Result> | Result,

@@ -437,7 +437,7 @@ function useFieldHandle(ref?: Ref<TextareaHandle> | Ref<FieldHandle>) {
   const inputRef = useRef<ComponentRef<typeof TextInput>>(null);
   useImperativeHandle(ref as Ref<TextareaHandle>, () => ({
     focus() {
-      // A late call would steal focus back.
+      // Refocusing late could undo a blur.
       if (!inputRef.current?.isFocused()) afterTwoFrames(() => inputRef.current?.focus());
     },
     setNativeProps: (props) => inputRef.current?.setNativeProps?.(props),

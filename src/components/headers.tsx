@@ -80,14 +80,14 @@ function useTitle(titleText: string | (() => ReactNode)) {
   useLayoutEffect(() => {
     const title = typeof titleText === 'string' ? titleText : '';
     titleRef.current = title;
-    // An empty view: "" would be read as a heading, and no title hides Android's back arrow.
+    // An empty view: "" would be read as a heading, `null` would hide Android's back arrow.
     const headerTitle = title ? undefined : titleText || (() => <View />);
     navigation.setOptions({ ...browserHeader, title, headerTitle });
   }, [navigation, titleRef, titleText]);
 }
 
 type HeaderForModalsProps = {
-  /** Not shown. With any, the header has a back arrow; without, the system's back button is off too. */
+  /** Never shown: any entry gives a back arrow; without, the system's back button is off too. */
   leftButtons?: HeaderButtonItem[];
   rightButtons?: HeaderButtonItem[];
   /** A text, or a render function. */

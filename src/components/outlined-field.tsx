@@ -60,7 +60,7 @@ export function TextInputOutlinedAndroid({
   return (
     <View style={style}>
       <InputOutlined
-        // Names the field from the start.
+        // The placeholder may be missing.
         aria-label={label || placeholder}
         {...props}
         label={label}

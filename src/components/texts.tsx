@@ -8,7 +8,7 @@ import { useThemeNative } from './theme';
 
 type TextRowProps = ViewProps & { iconLeftNameAndroid?: string; isPaddingLeftAndroid?: boolean };
 
-/** Passes `selectable` to a description's innermost texts: only those can be. */
+/** Passes `selectable` to a description's texts, since a `View` ignores it. */
 const SelectableContext = createContext<boolean | undefined>(undefined);
 
 /** The running text of the kit. */

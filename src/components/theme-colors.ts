@@ -110,7 +110,7 @@ export function getRipple10Color(color: string): string {
   return withAlpha(color, 0.1);
 }
 
-/** The ripple of everything else that can be pressed. */
+/** The ripple of most other things. */
 export function getRipple32Color(color: string): string {
   return withAlpha(color, 0.32);
 }

@@ -61,7 +61,7 @@ export function ZoomArea({
     y.set(0);
   }, [isInView, minScale, scale, x, y]);
 
-  /** Keeps the edges of the content at the edges of the area. */
+  /** Lets larger content move only until its edge shows. */
   const clamp = (value: number, side: 'width' | 'height', atScale: number) => {
     'worklet';
     const reach = Math.max(0, (contentSize[side] * atScale - size[side]) / 2);

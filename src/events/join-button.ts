@@ -63,7 +63,7 @@ function useTicketPayment(eventId: string, { refetchOwnTicket }: ReturnType<type
     findPaid: async () => (await refetchOwnTicket())?.payment?.status === 'succeeded',
     moves: ['events'],
     onPaid: useCountAttendee(eventId),
-    onRefused: () => alertError(getAlertErrorOptions(undefined, intl)),
+    onDeclined: () => alertError(getAlertErrorOptions(undefined, intl)),
     paidText: { id: 'TbXc4t', defaultMessage: 'Event paid successfully.' },
   });
 }

@@ -17,10 +17,10 @@ type Badges = ListAnswer<'badges', NotificationBadge>;
 type BadgeTest = (badge: NotificationBadge) => boolean;
 
 /** Unseen things at all locations. Refetched on mount only for the counts on the tab and the app's icon. */
-export function useBadges({ isAsked = false } = {}): NotificationBadge[] {
+export function useBadges({ refetches = false } = {}): NotificationBadge[] {
   const { data } = useQuery<Badges>(useAccountUserId() && BADGES_PATH, {
     fetcher: fetchLate,
-    revalidateIfStale: isAsked,
+    revalidateIfStale: refetches,
   });
   return data?.badges ?? NO_BADGES;
 }
@@ -39,7 +39,7 @@ export function useChatsBadgeNumber(): number {
 }
 
 export function useLocationsBadgeNumber(): number {
-  return countLocationBadges(useBadges({ isAsked: true }));
+  return countLocationBadges(useBadges({ refetches: true }));
 }
 
 /** Counts each post and visit request, but a ticket only once. */

@@ -33,7 +33,7 @@ export function useRefetchAll() {
     for (const key of Array.from(cache.keys())) {
       // The account's response has triggered this.
       if (key === NETWORK_PATH || key === ACCOUNT_PATH) continue;
-      // The sign-in itself has just started it.
+      // Its first response is still to come.
       const entry = cache.get(key);
       if (entry?.isValidating && entry.data === undefined) continue;
       if (key.startsWith(PAGED_KEY)) void resetList(key.slice(PAGED_KEY.length));

@@ -7,7 +7,7 @@ export function useNow(): number {
   return useSyncExternalStore(watchClock, readMinute);
 }
 
-// Can be many: one per row.
+// One timer for all rows.
 const watchers = new Set<() => void>();
 let stopClock = () => {};
 

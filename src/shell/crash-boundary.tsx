@@ -50,7 +50,7 @@ class ErrorBoundary extends Component<BoundaryProps, { hasCrashed: boolean; isRe
   }
 }
 
-/** Opens the store, where a fixed version may be, and remounts the app with an empty cache. */
+/** "Update" opens the store, purges the cache and remounts what crashed. */
 function PageBodyErrorBoundaryNative({ onUpdated }: { onUpdated: () => void }) {
   const intl = useIntl();
   const purgeCache = usePurgeCache();

@@ -9,7 +9,7 @@ const families = {
   events: ['/events/'],
   feed: ['/feed/posts/', '/feed/v1.0/hashtags'],
   locks: ['/integrations/'],
-  // Not a location's members: a long list, and no screen reads balances from it.
+  // Not v1.5, a location's members: long, and no screen reads balances there.
   money: ['/billing/', '/companies/', '/credit_options/', '/memberships/v1.4', '/transactions/', '/users/'],
   news: ['/notifications/badges/', '/widgets/'],
   people: ['/companies/', '/membership_requests/', '/memberships/'],

@@ -44,7 +44,7 @@ export const useRoleType = () => useLocationValue().roleType;
 export const useIsRoleKnown = () => useLocationValue().isRoleKnown;
 
 /** Pages that wait for the role, since their content depends on it. */
-const offers = new Set<AccessRule>([
+const rolePages = new Set<AccessRule>([
   featureAccess.desks,
   featureAccess.equipment,
   featureAccess.offices,
@@ -126,7 +126,7 @@ export function MiddlewareOrganizationLoading({
     organization,
     roleType,
     isRoleKnown,
-    hasAccess: (wasRoleKnown || !offers.has(hasAccess)) && hasAccess(roleType, organization, user?.id),
+    hasAccess: (wasRoleKnown || !rolePages.has(hasAccess)) && hasAccess(roleType, organization, user?.id),
   };
   return <OrganizationContext value={value}>{children}</OrganizationContext>;
 }

@@ -157,7 +157,7 @@ export function MiddlewareNavigation() {
     if (before?.userId && !userId && signOuts === before.signOuts) return waitForOwner(before);
     owner.current = { userId, signOuts };
     if (!before) {
-      // The app closed while the member was asked to sign in.
+      // The last run ended while they were asked to sign in.
       if (!userId && cache.get(MEMBERSHIPS_MY_PATH)?.data) leave();
     } else if (before.userId && before.userId !== userId) leave();
     else if (before.waiting || before.userId !== userId) refetchAll();

@@ -65,7 +65,7 @@ export function usePages<Page extends AnyPage>(
     } catch (error) {
       // Keep the pages that loaded before the failure, followed by the old ones, which have the other items.
       const isNews = JSON.stringify(pages) !== JSON.stringify(known.slice(0, pages.length));
-      // Not if all were reloaded: the next path would occur twice, which ends the list.
+      // Once all are reloaded, no old ones: a repeated next path ends the list.
       if (isNews && known.length > 0) store(pages.length < known.length ? [...pages, ...known] : pages);
       throw error;
     }
@@ -142,7 +142,7 @@ export function usePagedItems<Item extends object>(
   };
 }
 
-/** Loads more while too few items show to scroll to the end, as in a search. */
+/** Loads more while the shown items don't fill the screen, as in a search. */
 export function useFillScreen(
   { hasMore, loadMore, error }: Pick<ReturnType<typeof usePages>, 'error' | 'hasMore' | 'loadMore'>,
   shownCount: number,

@@ -3,7 +3,7 @@ import { createContext, useContext, useMemo, useRef, useState, type ReactNode } 
 import { useIntl } from '#/components/intl';
 import { getPosition, type Coordinates, type PositionOptions } from '#/device/position';
 
-type LocationValue = {
+type Position = {
   coords?: Coordinates;
   /** Text of the last failure. */
   error?: string;
@@ -12,10 +12,10 @@ type LocationValue = {
   triggerCurrentPosition: (options?: PositionOptions) => void;
 };
 
-const LocationContext = createContext<LocationValue>({ isLoading: false, triggerCurrentPosition: () => {} });
+const LocationContext = createContext<Position>({ isLoading: false, triggerCurrentPosition: () => {} });
 
 /** The device's position, shared by all screens. */
-export function useLocation(): LocationValue {
+export function useLocation(): Position {
   return useContext(LocationContext);
 }
 
@@ -27,7 +27,7 @@ export function LocationProvider({ children }: { children: ReactNode }) {
   // A ref: state would still allow a second call in the same tick.
   const isAsking = useRef(false);
 
-  const value = useMemo((): LocationValue => {
+  const value = useMemo((): Position => {
     const triggerCurrentPosition = async (options?: PositionOptions) => {
       if (isAsking.current) return;
       isAsking.current = true;

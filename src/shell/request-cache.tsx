@@ -122,7 +122,7 @@ type RawQuery<Answer> = Pick<
 export function extendQuery<Answer, Result extends object>(query: RawQuery<Answer>, result: Result) {
   return {
     get data() {
-      // Reading `isLoading` makes the cache re-render for cleared data that comes back unchanged.
+      // Else the cache may not re-render when data is cleared, or comes back unchanged.
       void query.isLoading;
       return query.data;
     },

@@ -125,12 +125,12 @@ async function send<Content>(
   { signal, timeout = RESPONSE_TIMEOUT, ...options }: RequestInit & Pick<RequestOptions, 'timeout'>,
   read: (response: Response) => Promise<Content>,
 ) {
-  const clock = new AbortController();
-  const timer = setTimeout(() => clock.abort(), timeout);
+  const deadline = new AbortController();
+  const timer = setTimeout(() => deadline.abort(), timeout);
   try {
     const response = await fetch(address, {
       ...options,
-      signal: signal ? AbortSignal.any([signal, clock.signal]) : clock.signal,
+      signal: signal ? AbortSignal.any([signal, deadline.signal]) : deadline.signal,
     });
     return {
       ok: response.ok,

@@ -36,9 +36,9 @@ type Sending<Result, Known = void> = {
   isQuick?: boolean;
   /** For what costs money, so that nothing is paid twice. */
   purchase?: {
-    /** Chosen or typed, but not part of `what`: once changed, buying again asks first. */
+    /** Other choices, such as a comment: if changed, a repeated purchase asks first. */
     details?: unknown;
-    /** Asks the member before buying again while an earlier request may still go through. */
+    /** Asks the member before buying again what was bought, or still may be. */
     askAgain: () => Promise<boolean>;
     /** Unpaid purchases are remembered until `forget`: the next press continues them. */
     isUnpaid: (result: Result) => boolean;
@@ -56,7 +56,7 @@ export function useSendOnce() {
   const watchMember = useWatchMember();
   const [isUncertain, setIsUncertain] = useState(false);
   const getKey = (what: unknown) => JSON.stringify([userId, what]);
-  /** With `isAsking`, sending the same soon after asks first. */
+  /** With `isAsking`, buying the same asks first for a while. */
   const forget = (what: unknown, { isAsking = false } = {}) =>
     writeUnanswered(getKey(what), isAsking ? { until: getLastResponseTime() } : undefined);
 
@@ -77,7 +77,7 @@ export function useSendOnce() {
     try {
       const result = await turn;
       if (way.purchase?.isUnpaid(result)) writeUnanswered(key, { ...readUnanswered(key), until: 0 });
-      // Nobody has read the response.
+      // If unmounted, nobody saw it.
       else forget(what, { isAsking: Boolean(way.purchase) && !isMounted.current });
     } catch {
       // `return turn` throws it.

@@ -8,7 +8,6 @@ import { useRequestCache, useSharedState } from './request-cache';
 
 /** The signed-in member; null for nobody, or after a failed request; undefined while loading. */
 export function useSession(): User | null | undefined {
-  // The cache reports a cleared entry only to readers of `isLoading`.
   const { data: account, error, isLoading } = useAccount();
   if (account) return account.user;
   return !isLoading && (account === null || error) ? null : undefined;
@@ -47,7 +46,7 @@ export function useWatchMember() {
   const { cache } = useRequestCache();
   const ownerId = useOwnerId();
   const userId = useSession()?.id;
-  // The count before they signed out, even if a task starts watching later.
+  // Counted at sign-in, or on mount: a task may start after a sign-out.
   const arrival = useRef<number>(undefined);
   useEffect(() => {
     if (userId || arrival.current === undefined) arrival.current = countSignOuts();

@@ -41,12 +41,12 @@ function BookingCreate() {
   ];
   const wantsRental = canRent && (tab === 'subscription' || !canBook);
   const [isRental, setIsRental] = useState(wantsRental);
-  // Buying a plan can unlock booking: keep the tab until its result is read.
+  // Buying a plan can unlock booking: keep the tab, which shows the result.
   if (isRental !== wantsRental && !isPurchasing) setIsRental(wantsRental);
   const title = isRental
     ? intl.formatMessage({ id: 'Mma5e5', defaultMessage: 'New subscription' })
     : intl.formatMessage({ id: 'IZ3UR+', defaultMessage: 'New booking' });
-  // Not during a purchase: a hidden tab would count as closed.
+  // Not during a purchase: hiding a tab runs its effects' cleanups.
   const hasTabs = canRent && canBook && !isPurchasing;
   const inputs = { proposal, onPurchase: setIsPurchasing };
   const organizationId = proposal.organization.id;

@@ -81,7 +81,7 @@ export function PageBodySubscription({
   );
 }
 
-/** Whether the plans rent the entire resource. Rooms can't be shared, and offices seldom are. */
+/** Whether plans rent the entire resource: preset for offices, the only choice for rooms. */
 function getEntireOffer({ plans, type }: Resource) {
   const tiers = plans?.tiers ?? [];
   const hasEntire = tiers.some(({ entire }) => entire);

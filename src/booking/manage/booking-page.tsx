@@ -96,7 +96,7 @@ function PageBodyBooking({
   const cancellation = useBookingCancellation(booking);
   const pull = usePullToRefresh(refresh);
   if (cancellation.isRunning) return <PageBodyLoading />;
-  if (payment.isRefused) {
+  if (payment.isDeclined) {
     return <PageBodyPaymentFailed errorMessage={payment.errorMessage} onGoBack={payment.clear} />;
   }
 

@@ -69,7 +69,7 @@ function mergePeople(members: Person[], { attendees }: Booking): Person[] {
     ...members,
     ...guests.map(({ user }) => ({
       user,
-      // Without the company's id they are nobody's colleague.
+      // The company's id is unknown: nobody's colleagues.
       company: { id: '', title: user?.company?.title ?? '' },
     })),
   ];

@@ -42,7 +42,7 @@ export function CalendarTableColumn({
   label: string;
   now: number;
   span: CalendarSpan;
-  /** Distance from the start. */
+  /** Horizontal position. */
   start: number;
   userRef: string | undefined;
   onPress: (item: CalendarAxisXItem, dateSelectedMsec: number) => void;

@@ -91,8 +91,8 @@ function findFirstMatch(text: string, matchers: readonly LinkMatcher[]): LinkMat
 }
 
 /**
- * A match that covers the whole text. `match.text` is not compared: a phone number split over several nodes
- * keeps its digits as written.
+ * A match that covers the whole text. `match.text` may differ: a phone number in several nodes keeps its
+ * spaces.
  */
 function findWholeMatch(text: string, matchers: readonly LinkMatcher[]): LinkMatch | undefined {
   const match = findFirstMatch(text, matchers);

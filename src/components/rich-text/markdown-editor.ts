@@ -55,7 +55,7 @@ export function getLinkTarget(url: string, linkScheme: string): LinkTarget | und
   if (/^\+?[\d\s()-]{5,}$/.test(url)) return { href: `tel:${url}`, isPage: false };
   if (/^(mailto|tel):/i.test(url)) return { href: url, isPage: false };
   const appPrefix = `${linkScheme}://`.toLowerCase();
-  // Inside the app: given to the system, such a link could sign the reader in as its writer.
+  // Handed to the system, this link could sign the reader in as its writer.
   if (url.toLowerCase().startsWith(appPrefix)) {
     return { href: `/${url.slice(appPrefix.length)}`, isPage: false };
   }

@@ -11,7 +11,7 @@ import { getTextBlocks, prependHttp, type TextToken } from './text-tokens';
 
 type ActionLinkProps = Omit<TextProps, 'onPress'> & {
   href?: string;
-  /** Opens addresses outside the app. */
+  /** Opens all but paths of the app. */
   hrefOpenMobile?: (href: string) => void;
   isDisabled?: boolean;
   onPress?: () => void;
