@@ -142,7 +142,7 @@ export function useCheckout<Answer, Known = void>({
         const found = await find(isNew);
         // It may still be unpaid, or sent with another method.
         if (found) isPaid = getPaymentPath(found) == null;
-        // A left payment keeps its price: paying directly or by promo code buys anew.
+        // Skips a left payment: it can't be paid directly or take a promo code.
         const isOther = isDirect || Boolean(quote.answer?.promocode);
         return isOther && !isSent && found && getPaymentPath(found) ? undefined : found;
       },

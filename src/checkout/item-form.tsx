@@ -32,7 +32,7 @@ export function ItemPurchaseForm({
     checkout: Checkout<unknown>;
     identity?: ReturnType<typeof useItemPurchase>['identity'];
   };
-  /** Picks the text if there is no payment method. By default it follows from price and location. */
+  /** Only for the text if no method is offered. */
   hasGateway?: boolean;
   kind: 'ticket' | 'order';
   /** The button's label. */

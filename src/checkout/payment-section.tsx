@@ -28,7 +28,7 @@ export function SectionCheckoutPayment({
   notes?: (string | undefined)[];
   /** Replaces the error's text. */
   errorText?: string;
-  /** Picks the text if there is no payment method. */
+  /** Only for the text if no method is offered. */
   hasGateway?: boolean;
 }) {
   const intl = useIntl();

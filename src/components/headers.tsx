@@ -87,7 +87,7 @@ function useTitle(titleText: string | (() => ReactNode)) {
 }
 
 type HeaderForModalsProps = {
-  /** Never shown: any entry gives a back arrow; without, the system's back button is off too. */
+  /** Any entry only shows a back arrow. With none, the system's back button is off, too. */
   leftButtons?: HeaderButtonItem[];
   rightButtons?: HeaderButtonItem[];
   /** A text, or a render function. */

@@ -369,7 +369,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
     paddingVertical: 8,
   },
-  // Else phones cut off a two-line label where it grows into the padding.
+  // No padding: phones would cut off a two-line label there.
   contentOfFixedRow: { paddingVertical: 0 },
   contentOf3Lines: { paddingVertical: 12 },
   left: { minWidth: 40, alignItems: 'center', justifyContent: 'center' },

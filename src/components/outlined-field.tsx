@@ -60,7 +60,7 @@ export function TextInputOutlinedAndroid({
   return (
     <View style={style}>
       <InputOutlined
-        // The placeholder may be missing.
+        // Names it without a placeholder.
         aria-label={label || placeholder}
         {...props}
         label={label}

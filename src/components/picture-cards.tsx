@@ -11,8 +11,8 @@ import { useThemeNative } from './theme';
 const bodySmall = fontMaterialStyles.textAppearanceBodySmall;
 const titleMedium = fontMaterialStyles.textAppearanceTitleMedium;
 
-// `texts`: 'half' is the lower half of a square card, 'below' is under the card. `widths`: the share of a
-// phone's width, then the width on wider screens (at most, in a grid). `snaps`: rows stop at a card.
+// `texts`: 'half' is the lower half of a square card, 'below' is under the card. `widths`: a share of a
+// phone's width; on wider screens the width, in a grid its maximum. `snaps`: rows stop at a card.
 const kinds = {
   product: { texts: 'half', title: bodySmall, margins: [4, 4], widths: [1 / 2, 200], snaps: false },
   productFeatured: { texts: 'half', title: titleMedium, margins: [4, 8], widths: [0.7, 280], snaps: true },

@@ -275,7 +275,7 @@ function getOffset(scrollX: Animated.Value, positions: number[], width: number) 
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  // Browsers put each page into a column, where it would grow with its list and render all rows.
+  // Browsers wrap each page in a view, where it would grow with its list and render all rows.
   page: { flexGrow: 1, flexShrink: 1 },
   listHeader: { height: 8 },
   strip: { height: 48, borderBottomWidth: 1, zIndex: 1 },

@@ -3,7 +3,7 @@ import { useRef, useState } from 'react';
 import type { FieldHandle } from './fields';
 
 export type FieldRule = {
-  /** Runs on submit. Without it, a field is invalid only when the platform refuses it. */
+  /** Runs on blur and submit. Without it, only the platform can refuse the field. */
   test?: () => boolean;
   /** Runs in place of `test` when the member leaves the field. */
   testOnLeave?: () => boolean;

@@ -119,5 +119,5 @@ export function useRefreshBadges({
   }, [organizationId, type, userId]);
 }
 
-// Marked as seen: a response requested before may still include them.
+// Seen badges: a response requested before may still include them.
 const drops: { at: number; isSeen: BadgeTest }[] = [];

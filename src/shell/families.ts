@@ -9,7 +9,7 @@ const families = {
   events: ['/events/'],
   feed: ['/feed/posts/', '/feed/v1.0/hashtags'],
   locks: ['/integrations/'],
-  // Not v1.5, a location's members: long, and no screen reads balances there.
+  // Without '/memberships/v1.5': a long list whose balances no screen reads.
   money: ['/billing/', '/companies/', '/credit_options/', '/memberships/v1.4', '/transactions/', '/users/'],
   news: ['/notifications/badges/', '/widgets/'],
   people: ['/companies/', '/membership_requests/', '/memberships/'],

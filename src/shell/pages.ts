@@ -65,7 +65,7 @@ export function usePages<Page extends AnyPage>(
     } catch (error) {
       // Keep the pages that loaded before the failure, followed by the old ones, which have the other items.
       const isNews = JSON.stringify(pages) !== JSON.stringify(known.slice(0, pages.length));
-      // Once all are reloaded, no old ones: a repeated next path ends the list.
+      // Old pages after a full reload would repeat a path, which ends the list.
       if (isNews && known.length > 0) store(pages.length < known.length ? [...pages, ...known] : pages);
       throw error;
     }

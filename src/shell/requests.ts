@@ -2,7 +2,7 @@ import { build } from '#/device/build';
 
 /** An error response, or no response. */
 export class ErrorWithFields extends Error {
-  /** HTTP status; absent when the app itself made the error. */
+  /** HTTP status; absent if the response got lost. */
   status?: number;
   /** `exception` is the platform's code; some codes have more fields. */
   details?: Record<string, unknown>;

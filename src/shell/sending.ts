@@ -38,7 +38,7 @@ type Sending<Result, Known = void> = {
   purchase?: {
     /** Other choices, such as a comment: if changed, a repeated purchase asks first. */
     details?: unknown;
-    /** Asks the member before buying again what was bought, or still may be. */
+    /** Asks before buying again what was bought or may yet go through. */
     askAgain: () => Promise<boolean>;
     /** Unpaid purchases are remembered until `forget`: the next press continues them. */
     isUnpaid: (result: Result) => boolean;
@@ -56,7 +56,7 @@ export function useSendOnce() {
   const watchMember = useWatchMember();
   const [isUncertain, setIsUncertain] = useState(false);
   const getKey = (what: unknown) => JSON.stringify([userId, what]);
-  /** With `isAsking`, buying the same asks first for a while. */
+  /** With `isAsking`, a repeat within minutes asks first. */
   const forget = (what: unknown, { isAsking = false } = {}) =>
     writeUnanswered(getKey(what), isAsking ? { until: getLastResponseTime() } : undefined);
 

@@ -46,7 +46,7 @@ export function useWatchMember() {
   const { cache } = useRequestCache();
   const ownerId = useOwnerId();
   const userId = useSession()?.id;
-  // Counted at sign-in, or on mount: a task may start after a sign-out.
+  // Not counted when a task starts: that may be after a sign-out.
   const arrival = useRef<number>(undefined);
   useEffect(() => {
     if (userId || arrival.current === undefined) arrival.current = countSignOuts();

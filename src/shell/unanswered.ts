@@ -7,7 +7,7 @@ const STORAGE_KEY = 'unanswered';
 type Attempt = {
   /** Until when it may still go through. 0 for an unpaid purchase, whose response has arrived. */
   until: number;
-  /** When it was first sent. Undefined if a retry needs no lookup, only the member's word. */
+  /** When it was first sent. Undefined if a retry asks the member instead of a lookup. */
   since?: number;
   /** `getHash` of a purchase's `details`. */
   details?: number;

@@ -69,7 +69,7 @@ function mergePeople(members: Person[], { attendees }: Booking): Person[] {
     ...members,
     ...guests.map(({ user }) => ({
       user,
-      // The company's id is unknown: nobody's colleagues.
+      // Without the company's id, they are no colleagues.
       company: { id: '', title: user?.company?.title ?? '' },
     })),
   ];

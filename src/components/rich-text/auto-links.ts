@@ -91,7 +91,7 @@ function findFirstMatch(text: string, matchers: readonly LinkMatcher[]): LinkMat
 }
 
 /**
- * A match that covers the whole text. `match.text` may differ: a phone number in several nodes keeps its
+ * A match that covers the whole text. Compares lengths: `match.text` lacks a phone number's
  * spaces.
  */
 function findWholeMatch(text: string, matchers: readonly LinkMatcher[]): LinkMatch | undefined {

@@ -70,7 +70,7 @@ const MARKS_MAX = 2000;
 /** Heavier lines are imported in pieces, as the time grows with the square of the marks. */
 const LINE_WEIGHT_MAX = 64;
 
-/** The import finds a format around code only if no other format precedes it. */
+/** Cuts after each format: around code, the import finds only the first. */
 const CODE_LINE_WEIGHT_MAX = 1;
 
 function $createPlainParagraph(lines: string[]): ParagraphNode {

@@ -134,7 +134,7 @@ function pushTokens(text: string, limit: number, tokens: TextToken[]) {
     let match: TextMatch | undefined;
     const kind = finders.find(({ find }) => (match = find(from)));
     if (!kind || !match) break;
-    // The finders here are past this part: it may still hold the later `kinds`.
+    // The text before the match may still hold the later `kinds`.
     if (match.index > from) pushTokens(text.slice(from, match.index), limit, tokens);
     from = match.index;
     if (tokens.length >= limit) break;
