@@ -111,7 +111,7 @@ export function useCheckout<Answer, Known = void>({
         title: titleRef.current,
         text: intl.formatMessage({ id: 'fhygzn', defaultMessage: 'It may have been bought. Buy again?' }),
         onCancel: () => resolve(false),
-        onConfirm: () => resolve(true),
+        onConfirm: () => resolve(isMounted.current),
       }),
     );
   };
@@ -123,7 +123,6 @@ export function useCheckout<Answer, Known = void>({
   const purchase = async (isDirect: boolean): Promise<Made<Answer>> => {
     let isNew = getIsNew();
     let isPaid = isDirect;
-    let isSent = false;
     const answer = await sendOnce({
       what: key,
       async prepare() {
@@ -133,7 +132,6 @@ export function useCheckout<Answer, Known = void>({
         return (await prepare?.()) as Known;
       },
       send(known) {
-        isSent = true;
         isPaid = isDirect;
         return post(isDirect, known);
       },
@@ -142,13 +140,12 @@ export function useCheckout<Answer, Known = void>({
         const found = await find(isNew);
         // It may still be unpaid, or sent with another method.
         if (found) isPaid = getPaymentPath(found) == null;
-        // Skips a left payment: it can't be paid directly or take a promo code.
-        const isOther = isDirect || Boolean(quote.answer?.promocode);
-        return isOther && !isSent && found && getPaymentPath(found) ? undefined : found;
+        return found;
       },
       moves: moved,
       purchase: {
-        details,
+        // A left payment can't be paid directly, nor take a promo code.
+        details: [details, isDirect, quote.answer?.promocode?.code],
         askAgain,
         isUnpaid: (made) => Boolean(getPaymentPath(made)),
       },
@@ -166,8 +163,10 @@ export function useCheckout<Answer, Known = void>({
       path: isLeft ? undefined : getPaymentPath(answer),
       findPaid: () => findPaid(answer, isNew),
       onResult(state) {
-        // After "cancel" the next press continues this purchase.
-        if (state !== 'cancel') forget(key, { isAsking: state !== 'success' && state !== 'failure' });
+        // After "cancel" the next press continues this purchase. Once unmounted, it may have made another one.
+        if (state !== 'cancel' && isMounted.current) {
+          forget(key, { isAsking: state !== 'success' && state !== 'failure' });
+        }
         onResult?.(state, answer);
         refetch();
         if (state === 'success' && !isAgain) logPurchase(answer);

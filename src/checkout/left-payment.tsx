@@ -51,8 +51,8 @@ export function useLeftPayment({
         onResult(newState) {
           refetchMoved(['money', ...moves]);
           if (newState === 'failure') onDeclined?.();
+          if (newState !== 'cancel' && newState !== 'failure') forgetUnpaid();
           if (newState !== 'success') return;
-          forgetUnpaid();
           if (amount !== undefined) {
             void logGAPurchaseEvent({ currency: currencyCode, items: [], value: amount });
           }

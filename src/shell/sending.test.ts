@@ -7,7 +7,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { CalledOffError } from '#/rules/exceptions';
 
 import { ErrorWithFields } from './requests';
-import { useSendOnce } from './sending';
+import { useSendOnce, type IsNew } from './sending';
 
 const stored = new Map<string, string>();
 vi.mock('#/device/build', () => ({ build: {} }));
@@ -193,4 +193,27 @@ test.each([
   vi.setSystemTime(Date.now() + pause);
   await buy(comment, true);
   expect([askAgain, send].map(({ mock }) => mock.calls.length)).toEqual([questions, 1]);
+});
+
+test('a purchase made again and refused is not taken for the earlier one', async () => {
+  const told: unknown[] = [];
+  const buy = async (details: string, failure: Error) => {
+    const sending = {
+      what: 'mug',
+      send: () => Promise.reject(failure),
+      find: async (isNew: IsNew) => posts.find(({ text, createDate }) => text === 'mug' && isNew(createDate)),
+      moves: [],
+      purchase: { ...purchase, askAgain: async () => true, details },
+    };
+    void sendOnce(sending).then(
+      () => told.push('made'),
+      (error: ErrorWithFields) => told.push(error.status),
+    );
+    await act(async () => vi.runAllTimersAsync());
+  };
+  await buy('blue', refusal(504));
+  store('mug');
+  vi.setSystemTime(Date.now() + 60_000);
+  await buy('red', refusal(409));
+  expect(told).toEqual([504, 409]);
 });

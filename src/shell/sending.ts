@@ -142,12 +142,13 @@ async function findOrSend<Result, Known>(
   const isRetry = earlier?.details === details && getPlatformTime() < (earlier.since ?? 0) + RETRY_TIME;
   if (isFound(done) && isRetry) return done;
   const isOnItsWay = earlier && getPlatformTime() < earlier.until;
-  if (purchase && (isOnItsWay || isFound(done)) && !(await purchase.askAgain())) throw new CalledOffError();
+  const isBought = isFound(done) ? !purchase?.isUnpaid(done) : isOnItsWay;
+  if (purchase && isBought && !(await purchase.askAgain())) throw new CalledOffError();
   const known = (await prepare?.()) as Known;
   // It would be sent in another member's name.
   if (!member.isKnown()) await pollUntilFound(async () => member.isKnown());
   if (member.hasLeft()) throw new CalledOffError();
-  const since = (isOnItsWay && earlier.since) || getPlatformTime();
+  const since = (isOnItsWay && isRetry && earlier.since) || getPlatformTime();
   writeUnanswered(key, { since, until: getLastResponseTime(), details });
   let failure: unknown;
   try {
@@ -164,7 +165,7 @@ async function findOrSend<Result, Known>(
     if (isFound(found)) return found;
   }
   if (isRefused) {
-    writeUnanswered(key, isOnItsWay ? earlier : undefined);
+    writeUnanswered(key, earlier);
     setIsUncertain(false);
   }
   throw failure;

@@ -22,7 +22,7 @@ export function writeUnanswered(what: string, attempt: Attempt | undefined) {
   writeAll({ ...readAll(), [getHash(what)]: attempt });
 }
 
-/** Once a left payment is paid, forgets unpaid purchases: the next press buys anew. */
+/** Once a left payment is accepted, forgets unpaid purchases: the next press buys anew. */
 export function forgetUnpaid() {
   writeAll(Object.fromEntries(Object.entries(readAll()).filter(([, attempt]) => attempt?.until)));
 }

@@ -33,7 +33,7 @@ export function useBookingPurchase() {
       return answer?.booking && { ...answer, booking: answer.booking };
     },
     async findBooked(reservation: Reservation, isNew: IsNew): Promise<BookingMade | undefined> {
-      const { resourceRef, startDate, endDate, quantity, userRefOwner } = reservation;
+      const { resourceRef, startDate, endDate, userRefOwner } = reservation;
       // The default limit would cut off a busy resource.
       const limit = 7 * MAX_BOOKINGS_A_DAY;
       const query = { 'startDate[gte]': startDate, 'endDate[lte]': endDate, limit, resourceRef };
@@ -45,7 +45,6 @@ export function useBookingPurchase() {
           !made.deleteDate &&
           made.transaction?.money?.status !== 'FAILED' &&
           made.userRefOwner === userRefOwner &&
-          (made.quantity ?? quantity) === (quantity ?? made.quantity) &&
           isSameMinute(made.startDate, startDate) &&
           isSameMinute(made.endDate, endDate) &&
           isNew(made.createDate),
