@@ -147,7 +147,7 @@ export function useCheckout<Answer, Known = void>({
         // A left payment can't be paid directly, nor take a promo code.
         details: [details, isDirect, quote.answer?.promocode?.code],
         askAgain,
-        isUnpaid: (made) => Boolean(getPaymentPath(made)),
+        getPaymentPath,
       },
     });
     return { answer, isPaid, isNew };

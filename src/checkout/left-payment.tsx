@@ -6,7 +6,7 @@ import { alertSuccess } from '#/device/alerts';
 import { logGAPurchaseEvent } from '#/device/analytics';
 import type { Message } from '#/rules/intl';
 import { useRefetchMoved, type Moved } from '#/shell/families';
-import { forgetUnpaid } from '#/shell/unanswered';
+import { forgetPaid } from '#/shell/unanswered';
 
 import { usePayment } from './payment';
 
@@ -51,7 +51,7 @@ export function useLeftPayment({
         onResult(newState) {
           refetchMoved(['money', ...moves]);
           if (newState === 'failure') onDeclined?.();
-          if (newState !== 'cancel' && newState !== 'failure') forgetUnpaid();
+          if (url && newState !== 'cancel' && newState !== 'failure') forgetPaid(url);
           if (newState !== 'success') return;
           if (amount !== undefined) {
             void logGAPurchaseEvent({ currency: currencyCode, items: [], value: amount });

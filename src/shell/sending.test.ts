@@ -134,7 +134,7 @@ test('what still waits is not sent once its member has left, nor anybody told', 
   expect(told).toEqual([expect.any(CalledOffError), expect.any(CalledOffError), expect.any(CalledOffError)]);
 });
 
-const purchase = { askAgain: async () => false, isUnpaid: () => false };
+const purchase = { askAgain: async () => false, getPaymentPath: () => undefined };
 
 test.each([
   ['one more', undefined, 2],

@@ -41,7 +41,7 @@ type Sending<Result, Known = void> = {
     /** Asks before buying again what was bought or may yet go through. */
     askAgain: () => Promise<boolean>;
     /** Unpaid purchases are remembered until `forget`: the next press continues them. */
-    isUnpaid: (result: Result) => boolean;
+    getPaymentPath: (result: Result) => string | null | undefined;
   };
 };
 
@@ -60,11 +60,7 @@ export function useSendOnce() {
   const forget = (what: unknown, { isAsking = false } = {}) =>
     writeUnanswered(getKey(what), isAsking ? { until: getLastResponseTime() } : undefined);
 
-  const sendOnce = async <Result, Known = void>({
-    what,
-    moves,
-    ...way
-  }: Sending<Result, Known>): Promise<Result> => {
+  const sendOnce = async <Result, Known = void>({ what, moves, ...way }: Sending<Result, Known>) => {
     const key = getKey(what);
     const member = watchMember();
     const lastTurn = lastTurns.get(key);
@@ -76,7 +72,8 @@ export function useSendOnce() {
     lastTurns.set(key, turn);
     try {
       const result = await turn;
-      if (way.purchase?.isUnpaid(result)) writeUnanswered(key, { ...readUnanswered(key), until: 0 });
+      const path = way.purchase?.getPaymentPath(result);
+      if (path) writeUnanswered(key, { ...readUnanswered(key), until: 0, page: getHash(path) });
       // If unmounted, nobody saw it.
       else forget(what, { isAsking: Boolean(way.purchase) && !isMounted.current });
     } catch {
@@ -87,7 +84,7 @@ export function useSendOnce() {
     const isLast = lastTurns.get(key) === turn;
     if (isLast) lastTurns.delete(key);
     // The form was closed and sent again: only the newer call reports a result.
-    if (!isLast && !isMounted.current) return new Promise(() => {});
+    if (!isLast && !isMounted.current) return new Promise<never>(() => {});
     if (member.hasLeft()) throw new CalledOffError();
     return turn;
   };
@@ -96,7 +93,7 @@ export function useSendOnce() {
     /** The outcome is unknown, and it may have gone through: keep the form locked. */
     isUncertain,
     sendOnce,
-    /** For a purchase that was `isUnpaid`. */
+    /** For an unpaid purchase. */
     forget,
     /** Like `sendOnce`, for requests without a result: `isDone` reads how it stands. */
     doOnce: ({ isDone, send, ...sending }: Doing) =>
@@ -142,7 +139,7 @@ async function findOrSend<Result, Known>(
   const isRetry = earlier?.details === details && getPlatformTime() < (earlier.since ?? 0) + RETRY_TIME;
   if (isFound(done) && isRetry) return done;
   const isOnItsWay = earlier && getPlatformTime() < earlier.until;
-  const isBought = isFound(done) ? !purchase?.isUnpaid(done) : isOnItsWay;
+  const isBought = isFound(done) ? !purchase?.getPaymentPath(done) : isOnItsWay;
   if (purchase && isBought && !(await purchase.askAgain())) throw new CalledOffError();
   const known = (await prepare?.()) as Known;
   // It would be sent in another member's name.

@@ -9,8 +9,9 @@ type Attempt = {
   until: number;
   /** When it was first sent. Undefined if a retry asks the member instead of a lookup. */
   since?: number;
-  /** `getHash` of a purchase's `details`. */
+  /** Hashes of a purchase's `details`, and of the gateway's page of an unpaid one. */
   details?: number;
+  page?: number;
 };
 
 /** A request without a known outcome. Stored, since the system may end the app before the response. */
@@ -22,9 +23,10 @@ export function writeUnanswered(what: string, attempt: Attempt | undefined) {
   writeAll({ ...readAll(), [getHash(what)]: attempt });
 }
 
-/** Once a left payment is accepted, forgets unpaid purchases: the next press buys anew. */
-export function forgetUnpaid() {
-  writeAll(Object.fromEntries(Object.entries(readAll()).filter(([, attempt]) => attempt?.until)));
+/** Once a left payment is accepted, forgets its purchase: the next press buys anew. */
+export function forgetPaid(path: string) {
+  const isOther = ([, attempt]: [string, Attempt | undefined]) => attempt?.page !== getHash(path);
+  writeAll(Object.fromEntries(Object.entries(readAll()).filter(isOther)));
 }
 
 function readAll(): Record<string, Attempt | undefined> {
