@@ -89,11 +89,20 @@ export function ButtonBigPrimary({
   isDisabled,
   isLoading,
   style,
+  'aria-label': name,
   ...pressing
 }: IgnoredInputs &
-  Pressing & { label?: string; isDisabled?: boolean; isLoading?: boolean; style?: StyleProp<ViewStyle> }) {
+  Pressing & {
+    label?: string;
+    isDisabled?: boolean;
+    isLoading?: boolean;
+    style?: StyleProp<ViewStyle>;
+    /** Only needed without a `label`. */
+    'aria-label'?: string;
+  }) {
   return (
     <ButtonRound
+      aria-label={name}
       label={label}
       isDisabled={isDisabled}
       isLoading={isLoading}

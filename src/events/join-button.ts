@@ -48,6 +48,7 @@ export function useJoinButton({
   const { isDisabled, label } = getJoinButton({ event, eventUserCurrent: ownTicket, intl, now: useNow() });
   return {
     label: isKnown ? label : undefined,
+    'aria-label': isKnown ? undefined : (event.title ?? undefined),
     /** Hides the button, so that nobody pays twice. */
     isProcessing: payment.isProcessing,
     isDisabled: isDisabled || isWaiting,

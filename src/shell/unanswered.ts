@@ -1,7 +1,5 @@
 import { storage } from '#/device/storage';
 
-import { getPlatformTime } from './requests';
-
 const STORAGE_KEY = 'unanswered';
 
 type Attempt = {
