@@ -628,6 +628,13 @@ test.describe('what costs money is bought once', () => {
     await (await gateway).close();
     await page.goto('about:blank');
     demo.settlePayment({ id: demo.payments().at(-1)!.id, status: 'success' });
+    // Completing another payment must not forget this one.
+    await page.goto('/suite/account/orders');
+    await press(page, /^#1047 /);
+    const other = page.waitForEvent('popup');
+    await press(page, 'Complete payment');
+    await (await other).getByRole('button', { name: /^Pay £/ }).click();
+    await expect(page.getByText('Order paid successfully.')).toBeVisible();
     await prepare();
     await buy(page, order);
     await expectBought(page, demo);
