@@ -271,6 +271,7 @@ for (const [written, [path, label]] of Object.entries(writtenPages)) {
 
     await field.fill('Mine');
     await page.getByRole('link', { name: /back/ }).last().click();
+    await expect(field).toBeHidden();
     await followLink(page, `lunvara-demo:/${path}`);
     await expect(field).toHaveValue('');
   });
