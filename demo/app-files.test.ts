@@ -15,10 +15,8 @@ test('serves the exported app: one page for all its URLs, files that browsers ma
   await writeFile(join(folder, 'secret.txt'), 'not yours');
   const demo = await startDemo({ app: { directory } });
   try {
-    const page = await fetch(`${demo.url}/suite/chats/user-2?from=mail`);
-    expect([await page.text(), page.headers.get('Cache-Control')]).toEqual(['the app', 'no-cache']);
-    const again = await fetch(demo.url, { headers: { 'If-None-Match': page.headers.get('ETag')! } });
-    expect(again.status).toBe(304);
+    const page = await fetch(`${demo.url}/suite/chats/user-%C3%BC?from=mail`);
+    expect(await page.text()).toBe('the app');
     const code = await fetch(`${demo.url}/entry-${'0a'.repeat(16)}.js`);
     expect(code.headers.get('Cache-Control')).toMatch(/immutable/);
     for (const path of ['missing.js', '%2e%2e%2fsecret.txt']) {

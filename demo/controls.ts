@@ -6,7 +6,6 @@ import { createEventControls } from './api/events.ts';
 import { createFeedControls } from './api/feed.ts';
 import { createLockControls } from './api/locks.ts';
 import { createMembershipControls } from './api/membership-requests.ts';
-import { createCommunityControls } from './api/memberships.ts';
 import { createNotificationControls } from './api/notifications.ts';
 import { createBookingControls } from './api/room-bookings.ts';
 import { createSupportControls } from './api/support.ts';
@@ -32,7 +31,6 @@ export function createControls(network: DemoNetwork) {
     ...createPaymentControls(network),
     ...createLockControls(network),
     ...createMembershipControls(network),
-    ...createCommunityControls(network),
     ...createSupportControls(network),
     ...createVisitorControls(network),
     /** Resets all data; everybody is signed out. */

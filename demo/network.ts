@@ -14,8 +14,6 @@ export type DemoNetwork = {
   sessions: Map<string, Session>;
   /** Codes and links that were mailed and not yet used. */
   signIns: SignIn[];
-  /** Times of failed sign-ins by e-mail address. */
-  failures: Map<string, number[]>;
   mails: Mail[];
   uploads: Map<string, Upload>;
   /** User ids by the token that opens their chat socket. */
@@ -129,7 +127,6 @@ function createContents(url: string): Omit<DemoNetwork, 'url' | 'log' | 'pushCha
     world: createWorld({ url, now: new Date() }),
     sessions: new Map(),
     signIns: [],
-    failures: new Map(),
     mails: [],
     uploads: new Map(),
     socketTokens: new Map(),

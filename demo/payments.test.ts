@@ -1,7 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 
 import { type Demo, startDemo } from './server.ts';
-import { getPaymentUrl } from './world/payments.ts';
 
 let demo: Demo;
 beforeAll(async () => {
@@ -23,22 +22,9 @@ test('the payment page charges once and leads back to the app with the result', 
   expect(await (await fetch(page)).text()).toMatch(/Pay 18,50\s£/);
   const follow = async (status: string) => (await press(status)).headers.get('Location');
   expect(await follow('failure')).toBe('lantern://?status=failure&errorMessage=Your+bank+declined+the+card.');
-  expect(await follow('deepLink')).toBe('lantern://suite/chats?from=payment');
   expect(await follow('success')).toBe('lantern://?status=success');
   expect(await follow('failure')).toBe('lantern://?status=success');
   expect(demo.payments().at(-1)).toMatchObject({ id, status: 'success' });
-});
-
-test('an expired payment charges nothing, and leads back to the app with a failure', async () => {
-  const { id } = demo.payments().find(({ status }) => status === 'open')!;
-  const { page, press } = open('lantern://', { id, url: getPaymentUrl(id) });
-  demo.expirePayments();
-  expect(await (await fetch(page)).text()).not.toContain('Pay');
-  expect((await press('success')).headers.get('Location')).toMatch(
-    /^lantern:\/\/\?status=failure&errorMessage=/,
-  );
-  demo.settlePayment({ id, status: 'success' });
-  expect(demo.payments().find((payment) => payment.id === id)?.status).not.toBe('success');
 });
 
 test('a browser window passes the result to the app and closes itself', async () => {

@@ -1,11 +1,9 @@
 import { html, raw } from 'hono/html';
 
-import { getRequest } from './checkout/records.ts';
 import { type Call, createFamily } from './family.ts';
 import type { DemoNetwork } from './network.ts';
 import { showPage } from './pages.ts';
 import { requireFound } from './refusals.ts';
-import type { Charge } from './world/charges.ts';
 import { getPaymentUrl, type Payment, type PaymentResult } from './world/payments.ts';
 
 /** Requests a payment, or a card to save. The API returns the `url` as `paymentUrl`. */
@@ -40,17 +38,9 @@ const ENDINGS: Record<string, Ending> = {
   left: { label: 'Leave without paying' },
   oddStatus: { label: 'Go back with an odd status', back: '?status=started' },
   noStatus: { label: 'Go back without a status', back: '' },
-  deepLink: { label: 'Follow another link of the app', back: 'suite/chats?from=payment' },
 };
 
-/** Outcomes of the payment page once the payment is closed. */
-const CLOSED: Partial<Record<Payment['status'], Ending>> = {
-  success: { label: 'This is already paid. Go back', back: '?status=success' },
-  expired: {
-    label: 'This has expired. Go back',
-    back: '?status=failure&errorMessage=The+time+to+pay+has+run+out.',
-  },
-};
+const PAID: Ending = { label: 'This is already paid. Go back', back: '?status=success' };
 
 export const paymentPages = createFamily();
 
@@ -61,10 +51,9 @@ paymentPages.get('/checkout', (c) => {
     amount === undefined || currencyCode === undefined
       ? 'Save card'
       : `Pay ${new Intl.NumberFormat(locale, { style: 'currency', currency: currencyCode }).format(amount)}`;
-  const closed = CLOSED[status];
   const buttons =
-    closed !== undefined
-      ? { success: closed.label }
+    status === 'success'
+      ? { success: PAID.label }
       : Object.fromEntries(
           Object.entries(ENDINGS).map(([name, { label }]) => [name, name === 'success' ? price : label]),
         );
@@ -88,8 +77,8 @@ paymentPages.post('/checkout', async (c) => {
   const payment = findPayment(c);
   const pressed = String((await c.req.formData()).get('status'));
   const ending = requireFound(Object.hasOwn(ENDINGS, pressed) ? ENDINGS[pressed] : undefined, 'The result');
-  // A paid or expired payment stays so, whatever is pressed on a stale page.
-  const { result, back } = CLOSED[payment.status] ?? ending;
+  // A payment stays paid, whatever is pressed on a stale page.
+  const { result, back } = payment.status === 'success' ? PAID : ending;
   if (result !== undefined) settlePayment(payment, result);
   const redirectUrl = c.req.query('redirectUrl') ?? '/';
   const link =
@@ -120,19 +109,6 @@ export function createPaymentControls(network: DemoNetwork) {
     payments(): Payment[] {
       return network.world.payments;
     },
-    /** Removes unpaid purchases, as the platform does after a quarter of an hour. */
-    expirePayments(): void {
-      const { world } = network;
-      const bought = [world.bookings, world.tickets, world.orders, world.accountPurchases].flat();
-      const unpaid = bought.map(({ charge }) => getRequest(charge)?.id);
-      for (const payment of world.payments) if (unpaid.includes(payment.id)) payment.status = 'expired';
-      const isPaid = ({ charge }: { charge: Charge }) => getRequest(charge) === undefined;
-      world.bookings = world.bookings.filter(isPaid);
-      world.tickets = world.tickets.filter(isPaid);
-      world.orders = world.orders.filter(isPaid);
-      world.accountPurchases = world.accountPurchases.filter(isPaid);
-      for (const account of [...world.memberships, ...world.companies]) delete account.subscriptionPending;
-    },
     /** Sets the bank's result without the payment page, such as for a transfer. */
     settlePayment({ id, status }: { id: string; status: PaymentResult }): void {
       settlePayment(
@@ -147,7 +123,7 @@ export function createPaymentControls(network: DemoNetwork) {
 }
 
 function settlePayment(payment: Payment, status: PaymentResult): void {
-  if (CLOSED[payment.status] !== undefined) return;
+  if (payment.status === 'success') return;
   payment.status = status;
   payment.settle(status);
 }

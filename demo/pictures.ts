@@ -1,39 +1,43 @@
+import { readdirSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 
 import { createFamily, queryOf } from './family.ts';
-import type { Canvas } from './pictures/canvas.ts';
-import { drawLandscape } from './pictures/landscapes.ts';
-import { drawLogo } from './pictures/logo.ts';
-import { drawPortrait } from './pictures/portraits.ts';
-import { drawRoom } from './pictures/rooms.ts';
-import { createRandom, type Random } from './world/random.ts';
+import { createRandom } from './world/random.ts';
 
-/**
- * Pictures are drawn on request, under any name: "art/summer-party.png" always gives the same one. They are
- * PNG files, as phones show no other format from a plain URL as well as browsers do.
- */
+/** "art/summer-party.png" always gives the same one of the landscapes, and so on. */
 export const pictures = createFamily();
 
-pictures.get('/logo.png', () => sendPicture('logo', drawLogo));
+const FOLDER = join(import.meta.dirname, 'pictures');
+const files = readdirSync(FOLDER);
 
-pictures.get('/portraits/:name{[fm].*\\.png}', (c) => {
+/** What pictures of a name show. */
+const SUBJECTS: [name: RegExp, subject: string][] = [
+  [/^logo/, 'logo'],
+  [/^portraits\/f/, 'woman'],
+  [/^portraits\/m/, 'man'],
+  [/^rooms\/.*(meet|studio|hall)/, 'meeting'],
+  [/^rooms\/.*(kitchen|theke|courtyard|terrace|hof)/, 'kitchen'],
+  [/^rooms\/.*(lounge|library)/, 'lounge'],
+  [/^rooms/, 'desks'],
+  [/^art/, 'landscape'],
+];
+
+pictures.get('/:name{(logo|portraits|rooms|art).*\\.png}', async (c) => {
   const name = c.req.param('name');
-  return sendPicture(`portraits/${name}`, (random) => drawPortrait(random, name.startsWith('f')));
+  const [, subject] = SUBJECTS.find(([known]) => known.test(name))!;
+  const file = createRandom(name).pick(files.filter((other) => other.startsWith(subject)));
+  return c.body(await readFile(join(FOLDER, file)), 200, {
+    'Content-Type': 'image/png',
+    'Cache-Control': FOREVER,
+  });
 });
-
-pictures.get('/rooms/:name{.+\\.png}', (c) => {
-  const name = c.req.param('name');
-  return sendPicture(`rooms/${name}`, (random) => drawRoom(random, name));
-});
-
-pictures.get('/art/:name{.+\\.png}', (c) => sendPicture(`art/${c.req.param('name')}`, drawLandscape));
 
 /** Two seconds of a dancing lamp, under any name. */
 pictures.get('/clips/:name{.+\\.webm}', async (c) =>
   c.body(new Uint8Array(await readFile(join(import.meta.dirname, '../gallery/clip.webm'))), 200, {
     'Content-Type': 'video/webm',
-    'Cache-Control': 'public, max-age=31536000, immutable',
+    'Cache-Control': FOREVER,
   }),
 );
 
@@ -42,13 +46,4 @@ export const resizedPictures = createFamily();
 
 resizedPictures.get('/image', (c) => c.redirect(new URL(queryOf(c, 'url'), c.req.url).pathname));
 
-// A picture depends on its name alone, so all networks of one process share the drawn ones.
-const drawn = new Map<string, Uint8Array<ArrayBuffer>>();
-
-function sendPicture(name: string, draw: (random: Random) => Canvas): Response {
-  const picture = drawn.get(name) ?? draw(createRandom(name)).toPng();
-  drawn.set(name, picture);
-  return new Response(picture, {
-    headers: { 'Content-Type': 'image/png', 'Cache-Control': 'public, max-age=31536000, immutable' },
-  });
-}
+const FOREVER = 'public, max-age=31536000, immutable';

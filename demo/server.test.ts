@@ -73,13 +73,6 @@ describe('signing in', () => {
       user: { email: 'new@somewhere.example' },
     });
   });
-
-  test('refuses further attempts after too many wrong codes', async () => {
-    const call = createCaller(demo);
-    const guess = () => call('POST', '/auth/v1.0/signin', { email: MAIN_MEMBER_EMAIL, code: 'abcdef' });
-    for (let attempt = 0; attempt < 5; attempt += 1) expect((await guess()).status).toBe(400);
-    expect((await guess()).body.details.exception).toBe('EXCEPTION_AUTH_TOO_MANY_FAILED_REQUESTS');
-  });
 });
 
 test('stores an uploaded photo, and refuses a too large one with the limit', async () => {

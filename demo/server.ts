@@ -4,7 +4,7 @@ import type { AddressInfo, Socket } from 'node:net';
 import { getRequestListener } from '@hono/node-server';
 
 import { api } from './api.ts';
-import { type AppSource, forwardRequest, forwardSocket, serveFile } from './app-files.ts';
+import { type AppSource, createAppFiles, forwardRequest, forwardSocket } from './app-files.ts';
 import { type Controls, createControlPages, createControls } from './controls.ts';
 import { createFamily } from './family.ts';
 import { mailPage } from './mails.ts';
@@ -58,14 +58,14 @@ export async function startDemo({ port = 0, app, log = () => {} }: DemoOptions =
       : site.fetch(request, { network, world: network.world }),
   );
 
+  const serveApp =
+    app && 'directory' in app ? getRequestListener(createAppFiles(app.directory).fetch) : undefined;
   const handle = async (request: IncomingMessage, response: ServerResponse) => {
     const path = request.url ?? '/';
-    // Node's own header would ignore a clock shifted by `scripts/at.mjs`.
-    response.setHeader('Date', new Date().toUTCString());
     if (!isWithin(path, OWN)) {
-      if (app === undefined) response.writeHead(404).end();
-      else if ('metro' in app) forwardRequest(app.metro, request, response);
-      else await serveFile(app.directory, request, response);
+      if (serveApp) await serveApp(request, response);
+      else if (app && 'metro' in app) forwardRequest(app.metro, request, response);
+      else response.writeHead(404).end();
     } else if (!network.online && isWithin(path, PLATFORM)) {
       breakConnection(request);
     } else if (!isWithin(path, PLATFORM) || !(await applyFault(network, request, response))) {

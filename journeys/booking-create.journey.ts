@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { createCaller } from '../demo/caller.ts';
 import type { Demo } from '../demo/server.ts';
-import { expect, followLink, loseAnswers, nora, test } from './app.ts';
+import { expect, nora, test } from './app.ts';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
@@ -117,49 +117,17 @@ test('what was changed last is priced before anything is bought: the time, the p
   expect(readSent(demo, '/room_bookings')).toMatchObject({ promocodeRef: 'ONTHEHOUSE' });
 });
 
-test('a booking can still be paid after a link that only claims a success', async ({ page, signIn }) => {
-  await signIn();
-  await page.clock.install();
-  await openResource(page, 'desks/desk-canal-windows');
-  await button(page, '5:00 PM').click();
-  await page.getByRole('radio', { name: /Card, Klarna/ }).click();
-  const gateway = page.waitForEvent('popup');
-  await button(page, /^Book for £/).click();
-  await gateway;
-  await followLink(page, 'lunvara-demo://?status=success');
-  await expect(page.getByText('Payment processing', { exact: true })).toBeVisible();
-  // The app polls the platform.
-  await expect(async () => {
-    await page.clock.runFor(10_000);
-    await expect(page.getByText('Payment incomplete')).toBeVisible({ timeout: 500 });
-  }).toPass();
-  const again = page.waitForEvent('popup');
-  await button(page, 'Complete payment').click();
-  await (await again).getByRole('button', { name: /^Pay £/ }).click();
-  await expect(page.getByText('Good job!')).toBeVisible();
-});
-
 test('a manager who books for a colleague reads whether that is paid', async ({ page, signIn }) => {
   await signIn();
   await openResource(page, 'desks/desk-canal-windows');
-  const book = async (time: string) => {
-    await button(page, time).click();
-    await page.getByRole('combobox', { name: /^Booker/ }).click();
-    await page.getByRole('menuitem').first().click();
-    await page.getByRole('radio', { name: /Card, Klarna/ }).click();
-    await button(page, /^Book for £/).click();
-  };
+  await button(page, '5:00 PM').click();
+  await page.getByRole('combobox', { name: /^Booker/ }).click();
+  await page.getByRole('menuitem').first().click();
+  await page.getByRole('radio', { name: /Card, Klarna/ }).click();
   const gateway = page.waitForEvent('popup');
-  await book('5:00 PM');
-  await (await gateway).getByRole('button', { name: /^Pay £/ }).click();
+  await button(page, /^Book for £/).click();
+  await (await gateway).getByRole('button', { name: 'Pay and leave' }).click();
   await expect(page.getByText('Good job!')).toBeVisible();
-  await button(page, 'Done').click();
-
-  // Only the lost response has the payment page.
-  await loseAnswers(page, '/api/room_bookings/');
-  await book('6:00 PM');
-  await expect(page.getByText('Payment incomplete')).toBeVisible();
-  await expect(button(page, 'Complete payment')).toHaveCount(0);
 });
 
 test('a guest names who pays, and asks the staff for what only members book', async ({
@@ -227,7 +195,7 @@ test('a desk is rented by plan, once, with a card that is new', async ({ page, d
 
   const again = page.waitForEvent('popup');
   await button(page, 'Complete payment').click();
-  await (await again).getByRole('button', { name: 'Pay and leave' }).click();
+  await (await again).getByRole('button', { name: /^Pay £/ }).click();
   await expect(page.getByText('Thank you!')).toBeVisible();
   const { subscription } = await readMembership(demo);
   expect(subscription.assignments.at(-1).resource.title).toBe('Canal windows');

@@ -4,7 +4,7 @@ import { createCaller } from '../demo/caller.ts';
 import type { Demo } from '../demo/server.ts';
 import { makeCharge, MEANS } from '../demo/world/charges.ts';
 import { createDays } from '../demo/world/days.ts';
-import { expect, loseAnswers, nora, tab, test } from './app.ts';
+import { expect, nora, tab, test } from './app.ts';
 import { formatInLondon, getDayParameter } from './bookings.ts';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
@@ -52,47 +52,10 @@ test('a change that is refused after its form was left is gone: the form shows t
   await page.getByRole('link', { name: /back/ }).last().click();
   // Somebody else changes it meanwhile.
   demo.store({ bookings: [{ id, memo: 'Bring the metronome' }] });
-  await page.getByRole('alertdialog', { name: 'Edit booking' }).getByRole('button').click();
+  await page.getByRole('alertdialog', { name: 'Error' }).getByRole('button').click();
   await button(page, /^Edit$/).click();
   await expect(page.getByRole('textbox', { name: 'Memo' })).toHaveValue('Bring the metronome');
   await expect(title).toHaveValue('Soundings');
-});
-
-test('a change undoes nothing that the staff change meanwhile', async ({ page, demo, signIn }) => {
-  await signIn();
-  const id = await book(demo, { attendees: [{ user: { id: 'user-tomasz' } }] });
-  await openBooking(page, id);
-  await button(page, /^Edit$/).click();
-  await page.getByRole('textbox', { name: 'Title' }).fill('Scales');
-  await button(page, 'Select').click();
-  await page.getByRole('checkbox', { name: 'Amara Thackeray', exact: true }).click();
-  await button(page, 'Done').last().click();
-  await setEnd(page, '1');
-  const save = async (failure: string) => {
-    await button(page, 'Done').click();
-    await expect(page.getByRole('alertdialog')).toContainText(failure);
-    await button(page, 'OK').click();
-  };
-  // Without the current record nothing is sent.
-  const path = `/room_bookings/v1.2/${id}`;
-  demo.fail({ method: 'GET', path, status: 400 });
-  const readAgain = page.waitForResponse((response) => response.url().endsWith(path) && response.ok());
-  await save('Something went wrong. Try again.');
-  await readAgain;
-  const end = page.getByRole('combobox', { name: /^End/ });
-  await expect(end).toContainText('1:00');
-
-  const [startDate, endDate] = ['10:00', '12:00'].map((time) =>
-    createDays(new Date()).at(4, time, 'Europe/London'),
-  );
-  demo.store({ bookings: [{ id, startDate, endDate, attendees: [] }] });
-  await save('Check all fields and try again.');
-  await expect(end).toContainText('12:00');
-  await button(page, 'Done').click();
-  await expect(page.getByText('Booking changed.', { exact: true })).toBeVisible();
-  const { body } = await createCaller(demo, nora)('GET', path);
-  expect(body.booking).toMatchObject({ startDate, endDate, title: 'Scales' });
-  expect(body.booking.attendees).toMatchObject([{ user: { name: 'Amara' } }]);
 });
 
 test('a longer booking costs what was announced, and shows at once wherever it stands', async ({
@@ -133,8 +96,6 @@ test('a change that was not made is not told as made, and stays in the form', as
   await page.getByLabel('Title').fill('Depths');
   demo.fail({ method: 'PUT', path: '/room_bookings', body: {} });
   await button(page, 'Done').click();
-  // Locked while the app looks for the outcome.
-  await expect(page.getByLabel('Title')).not.toBeEditable();
   await page.getByRole('alertdialog', { name: 'Error' }).getByRole('button').click();
   await expect(page.getByLabel('Title')).toHaveValue('Depths');
   await button(page, 'Done').click();
@@ -174,21 +135,13 @@ for (const { when, refundThreshold, question, notice } of [
   });
 }
 
-test('credits and day passes that come back are told, though no answer tells of them', async ({
-  page,
-  demo,
-  signIn,
-}) => {
+test('a day pass that comes back is told', async ({ page, demo, signIn }) => {
   await signIn();
   const desk = { resourceRef: 'desk-canal-windows', paymentType: 'PAYMENT_TYPE_DAY_PASSES_PERSONAL' };
-  const ids = [await book(demo), await book(demo, desk)];
-  await loseAnswers(page, '/api/room_bookings/');
-  for (const [index, refund] of ['3.2☆', '1 day pass'].entries()) {
-    await openBooking(page, ids[index]!);
-    await button(page, 'Cancel').click();
-    await button(page, 'OK').click();
-    await expect(page.getByText(`${refund} successfully refunded.`)).toBeVisible();
-  }
+  await openBooking(page, await book(demo, desk));
+  await button(page, 'Cancel').click();
+  await button(page, 'OK').click();
+  await expect(page.getByText('1 day pass successfully refunded.')).toBeVisible();
 });
 
 test('what is booked by the whole day moves to the hours of another one, unless that is closed', async ({
@@ -303,12 +256,6 @@ test.describe('a booking', () => {
     await button(page, 'Retry').click();
     await expect(page.getByText('Bring the big ruler.')).toBeVisible();
     await openBooking(page, 'gone');
-    await expect(page.getByText(missing)).toBeVisible();
-  });
-
-  test('of another location is not there', async ({ page, signIn }) => {
-    await signIn();
-    await openBooking(page, 'booking-map-room', 'berlin');
     await expect(page.getByText(missing)).toBeVisible();
   });
 

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import type { Demo } from '../demo/server.ts';
-import { expect, leaveForAWhile, nora, setVisibility, tab, test, waitForPushes } from './app.ts';
+import { expect, leaveForAWhile, nora, setVisibility, tab, test } from './app.ts';
 
 const tomasz = 'tomasz@lantern.example';
 const conversation = '/suite/chats/user-tomasz';
@@ -102,10 +102,6 @@ test('over a connection that died without a word, all arrives once and in order'
       .map(({ body }) => (body as { message: { text: string } }).message.text);
   await expect.poll(sent).toEqual(texts);
 
-  await setVisibility(page, 'hidden');
-  demo.writeMessage({ from: tomasz, to: nora, text: 'You are an angel.' });
-  await setVisibility(page, 'visible');
-  await expect(bubble(page, 'You are an angel.').last()).toBeVisible();
   await choose(page, 'Lemon it is.', 'Delete');
   await expect(bubble(page, 'Lemon it is.')).toHaveCount(0);
   expect(sent()).toEqual(texts);
@@ -160,10 +156,14 @@ test('two members write, send files, take back, and block each other', async ({
   await his.getByRole('button', { name: 'OK' }).click();
   await expect(his.getByText('Blocked successfully.')).toBeVisible();
   await write(page, 'Too large a map?');
-  await choose(page, 'Too large a map?', 'Retry sending');
+  await expect(page.getByText('The user is not available.')).toBeVisible();
   await his.getByRole('button', { name: 'Options' }).click();
   await his.getByRole('menuitem', { name: 'Unblock' }).click();
   await expect(his.getByText('Unblocked successfully.')).toBeVisible();
+  // The chat was requested a moment ago, and is not so soon again.
+  await page.waitForTimeout(2000);
+  await tab(page, 'Chats').click();
+  await page.getByRole('button', { name: /^Unavailable user/ }).click();
   await choose(page, 'Too large a map?', 'Retry sending');
   await tab(his, 'Chats').click();
   await expect(bubble(his, 'Too large a map?').last()).toBeVisible();
@@ -219,18 +219,13 @@ test('a chat whose mark got lost is read once the member leaves it', async ({ pa
   await expect(tab(page, 'Chats')).toHaveAccessibleName('Chats, 1');
 });
 
-test('a conversation far back is read once, and a push asks for no message that is there', async ({
-  page,
-  demo,
-  signIn,
-}) => {
+test('a conversation far back is read once', async ({ page, demo, signIn }) => {
   for (let line = 1; line <= 60; line += 1) {
     demo.writeMessage({ from: tomasz, to: nora, text: `Line ${line}` });
   }
   const count = (end: string) => demo.requests().filter(({ path }) => path.endsWith(end)).length;
   await signIn();
   await openConnected(page, conversation);
-  await waitForPushes(demo);
   await expect.poll(() => count('/read')).toBe(1);
   await page.mouse.move(200, 400);
   await expect(async () => {
@@ -240,13 +235,6 @@ test('a conversation far back is read once, and a push asks for no message that 
   // A mark waits half a second for the next one.
   await page.waitForTimeout(1000);
   expect(count('/read')).toBe(1);
-
-  const known = count('/messages');
-  demo.writeMessage({ from: tomasz, to: nora, text: 'Line 61' });
-  await expect.poll(() => count('/chats/v1.0/user-tomasz')).toBe(2);
-  // At once, and again half a second later.
-  await expect.poll(() => count('/read')).toBe(3);
-  expect(count('/messages')).toBe(known);
 });
 
 type Step = (page: Page, demo: Demo) => Promise<void>;
@@ -293,8 +281,6 @@ for (const [title, { path, before, load, seen }] of Object.entries(loads)) {
     for (let line = 1; line <= 60; line += 1) {
       demo.writeMessage({ from: tomasz, to: nora, text: `Line ${line}` });
     }
-    // Pushes would refetch single chats.
-    await page.route('**/demo/push*', (route) => route.abort());
     const waiting: (() => void)[] = [];
     page.on('websocket', (socket) =>
       socket.on('framereceived', () => {

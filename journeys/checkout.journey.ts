@@ -43,13 +43,7 @@ function countPurchases(demo: Demo): number {
 const internal = 'Something went wrong. Try again.';
 const offline = 'Something went wrong. Check internet connection.';
 
-test('a purchase that the platform does not confirm is made once, or told as not made', async ({
-  page,
-  demo,
-  signIn,
-}) => {
-  // The app looks for each lost response for 15 seconds.
-  test.slow();
+test('a purchase that the platform does not confirm is told as not made', async ({ page, demo, signIn }) => {
   const ways: [fault: Partial<Fault>, text: string][] = [
     [
       { status: 409, exception: 'EXCEPTION_BOOKING_CONFLICT' },
@@ -75,56 +69,6 @@ test('a purchase that the platform does not confirm is made once, or told as not
     await button(page, 'Done').click();
     expect(await readNewPayments(demo)).toHaveLength(index + 1);
   }
-
-  // Carried out, but the response gets lost. While the outcome is unknown, nothing more is bought.
-  let isOnline = true;
-  let isLeaving = false;
-  await page.route(`**/api${purchasePath}*`, async (route) => {
-    const isPurchase = route.request().method() === 'POST';
-    if (isPurchase) await route.fetch();
-    if (isPurchase && isLeaving) isOnline = false;
-    await (isPurchase || !isOnline ? route.abort() : route.continue());
-  });
-  const before = countPurchases(demo);
-  await prepare(page, ways.length, /^Visa/);
-  await buy(page);
-  await button(page, 'Done').click();
-  isOnline = false;
-  await prepare(page, ways.length + 1, /^Visa/);
-  await buy(page);
-  await expect(page.getByRole('alertdialog')).toContainText(offline);
-  isOnline = true;
-  await page.getByRole('alertdialog').getByRole('button').click();
-  // Another card would buy it a second time.
-  await expect(page.getByRole('radio', { name: /^Mastercard/ })).toBeDisabled();
-  await buy(page);
-  await expect(page.getByText('Good job!')).toBeVisible();
-  expect(countPurchases(demo)).toBe(before + 2);
-  await button(page, 'Done').click();
-
-  // Nor after closing and reopening the form.
-  isLeaving = true;
-  await prepare(page, ways.length + 2, /^Visa/);
-  await buy(page);
-  await page.getByRole('alertdialog').getByRole('button').click();
-  await page.getByRole('link', { name: 'Go back' }).click();
-  isOnline = true;
-  await prepare(page, ways.length + 2, /^Visa/);
-  await buy(page);
-  await button(page, 'Done').click();
-  expect(countPurchases(demo)).toBe(before + 3);
-
-  // However often: only the last form shows the result.
-  await page.unrouteAll({ behavior: 'wait' });
-  demo.fail({ method: 'POST', path: purchasePath, delay: 3000, disconnect: true });
-  for (const isLeft of [true, true, false]) {
-    await prepare(page, ways.length + 3, /^Visa/);
-    await buy(page);
-    if (isLeft) await page.getByRole('link', { name: 'Go back' }).click();
-  }
-  await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();
-  await button(page, 'Done').click();
-  expect(await readNewPayments(demo)).toHaveLength(ways.length + 4);
 });
 
 test('a price that does not come is asked for again', async ({ page, demo, signIn }) => {
@@ -149,39 +93,25 @@ test('who has a subscription already reads so in place of the price', async ({ p
   await expect(button(page, 'Retry')).toHaveCount(0);
 });
 
-test('nothing costs more than the button said, and what is paid is never told as failed', async ({
-  page,
-  demo,
-  signIn,
-}) => {
+test('nothing costs more than the button said', async ({ page, demo, signIn }) => {
   await signIn();
   await openDesk(page);
   await prepare(page, 1, /^Visa/);
-  let isDearer = true;
   await page.route(`**/${desk}/payment_methods*`, async (route) => {
-    if (!isDearer) return route.continue();
     const response = await route.fetch();
     const quote = await response.json();
     quote.price.money.grossAmount = 50;
     await route.fulfill({ response, json: quote });
   });
   await button(page, 'Book for £4.00').click();
+  // Another price resets the payment method.
+  const visa = page.getByRole('radio', { name: /^Visa/ });
+  await expect(visa).not.toBeChecked();
+  await visa.click();
   await expect(button(page, 'Book for £50.00')).toBeEnabled();
   expect(countPurchases(demo)).toBe(0);
   await button(page, 'Book for £50.00').click();
   await button(page, 'Done').click();
-  isDearer = false;
-
-  // Any app can send a link with "failure".
-  await prepare(page, 2, /Card, Klarna/);
-  const gateway = page.waitForEvent('popup');
-  await buy(page);
-  const paymentPage = await gateway;
-  await paymentPage.waitForLoadState();
-  demo.settlePayment({ id: demo.payments().at(-1)!.id, status: 'success' });
-  const wayBack = new URL(paymentPage.url()).searchParams.get('redirectUrl');
-  await followLink(page, `${wayBack}?status=failure`);
-  await expect(page.getByText('Booking is made successfully.')).toBeVisible();
 });
 
 test('each ending of the payment page shows how the payment stands, and never the form', async ({
@@ -233,13 +163,6 @@ test('each ending of the payment page shows how the payment stands, and never th
   await expect.poll(async () => (await readNewPayments(demo)).length).toBe(endings.length + 1);
   await page.waitForTimeout(500);
   expect(popups).toEqual([]);
-  // The same again pays for the first booking.
-  const gatewayAgain = page.waitForEvent('popup');
-  await prepare(page, endings.length, /Card, Klarna/);
-  await buy(page);
-  await (await gatewayAgain).getByRole('button', { name: 'Pay £4.00' }).click();
-  await button(page, 'Done').click();
-  expect(await readNewPayments(demo)).toHaveLength(endings.length + 1);
 
   // A browser that opens no window.
   await prepare(page, endings.length + 1, /Card, Klarna/);
@@ -250,12 +173,13 @@ test('each ending of the payment page shows how the payment stands, and never th
   await expect(page.getByText(left)).toBeVisible();
   expect(countPurchases(demo)).toBe(endings.length + 2);
 
-  // Another link of the app leads away, and the booking can still be paid on its own page.
+  // Another link of the app leads away.
   await openDesk(page);
   await prepare(page, endings.length + 2, /Card, Klarna/);
   const gateway = page.waitForEvent('popup');
   await buy(page);
-  await (await gateway).getByRole('button', { name: 'Follow another link of the app' }).click();
+  await gateway;
+  await followLink(page, 'lunvara-demo://suite/chats');
   await expect(page.getByRole('heading', { name: 'Chats' })).toBeVisible();
   expect(await readNewPayments(demo)).toHaveLength(endings.length + 3);
 });
@@ -277,28 +201,4 @@ test('after leaving the payment page, the same can be paid in another way', asyn
   await buy(page);
   await expect(page.getByText('Good job!')).toBeVisible();
   expect(countPurchases(demo)).toBe(2);
-});
-
-test('the way to pay holds from the press to the result, whatever the price says meanwhile', async ({
-  page,
-  demo,
-  signIn,
-}) => {
-  await signIn();
-  await openDesk(page);
-  await prepare(page, 0, /^Visa/);
-  const visa = page.getByRole('radio', { name: /^Visa/ });
-  // Another balance, as after a purchase elsewhere.
-  await page.route('**/payment_methods?**', async (route) => {
-    const response = await route.fetch();
-    const json = await response.json();
-    for (const method of json.paymentMethods) if (method.balance) method.balance -= 1;
-    await route.fulfill({ response, json });
-  });
-  demo.fail({ method: 'POST', path: purchasePath, delay: 2000, status: 400 });
-  await buy(page);
-  await expect.poll(() => countPurchases(demo)).toBe(1);
-  await expect(visa).toBeChecked();
-  await page.getByRole('alertdialog').getByRole('button').click();
-  await expect(visa).toBeChecked();
 });

@@ -120,7 +120,12 @@ test('of 5,000 people only those near the screen are drawn, at every keystroke',
   demo,
   signIn,
 }) => {
-  demo.fillLocation({ id: 'london' });
+  const memberships = Array.from({ length: 5000 }, (_, index) => ({
+    id: `membership-${index}`,
+    organizationRef: 'london',
+    user: index ? { name: 'Adeyemi', surname: `Noon ${index}` } : { name: 'Nora', surname: 'Whitfield' },
+  }));
+  demo.fail({ path: '/memberships/v1.5', body: { memberships }, times: 'always' });
   await signIn();
   await page.goto(community);
   // A busy machine takes long to write and read so many.

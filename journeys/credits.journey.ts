@@ -16,12 +16,12 @@ test('a member buys credits with a promo code, and sees them in the balance and 
   const buy = page.getByRole('button', { name: 'Get for £180.00' });
   await expect(buy).toBeEnabled();
   await page.getByRole('radio', { name: 'Personal invoice' }).click();
-  // A response without a purchase counts as lost.
+  // A response without a purchase counts as a failure.
   demo.fail({ method: 'POST', path: '/credit_options/', body: {} });
   await buy.click();
   await page.getByRole('alertdialog').getByRole('button').click();
   await buy.dblclick();
-  await page.getByRole('alertdialog', { name: 'New purchase' }).getByRole('button', { name: 'OK' }).click();
+  await page.getByRole('alertdialog', { name: 'Payment' }).getByRole('button', { name: 'OK' }).click();
   await expect(page.getByText("You've successfully purchased credits.")).toBeVisible();
   const bought = demo
     .requests()

@@ -104,9 +104,8 @@ test('links with odd values show what can be meant', async ({ page, signIn }) =>
     // The booking period only limits the list.
     [`${table}?date=9999-01-05`, '7:30 AM'],
     [`${desks}/desk-nowhere`, 'The desk does not exist or was deleted.'],
-    // Of another kind, and of another location.
+    // Of another kind.
     [`${desks}/room-una-corda`, 'The desk does not exist or was deleted.'],
-    ['/suite/organizations/berlin/desks/desk-kitchen-tables', 'The desk does not exist or was deleted.'],
   ] as const) {
     await followLink(page, `lunvara-demo:/${path}`);
     await expect(page.getByText(text).filter({ visible: true })).toBeVisible();

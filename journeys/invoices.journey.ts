@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { createCaller } from '../demo/caller.ts';
 import type { Demo } from '../demo/server.ts';
-import { expect, followLink, nora, test } from './app.ts';
+import { expect, nora, test } from './app.ts';
 
 const membership = '/suite/organizations/london/membership';
 const unpaid = 'invoice-wr-0311';
@@ -89,14 +89,7 @@ test('a payment on the gateway’s page can fail, be left, gone on with, and giv
   await button(page, 'Cancel payment').click();
   await expect(page.getByText('Request for payment cancellation was successfully sent.')).toBeVisible();
   await page.getByRole('radio', { name: /Card, Klarna/ }).click();
-  demo.fail({ method: 'POST', path: '/billing/invoices', delay: 4000 });
-  await button(page, /^Pay £/).click();
-  await page.goBack();
-  // Continues the running payment, whatever method is selected now.
-  await button(page, /^WR-0311.*Unpaid £/).click();
-  await page.getByRole('radio', { name: /^Visa/ }).click();
-  await button(page, /^Pay £/).click();
-  await press('Complete payment', /^Pay £/);
+  await press(/^Pay £/, /^Pay £/);
   await expect(page.getByText('The invoice has been paid successfully.')).toBeVisible();
   await expect(button(page, /ending in 4242.*Paid/)).toBeVisible();
   expect(await readStatus(demo)).toBe('paid');
@@ -114,21 +107,6 @@ test('what somebody else has paid meanwhile is not paid again', async ({ page, d
   await expect(button(page, /Visa ending in 4242.*Paid/)).toBeVisible();
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
   expect(countPayments(demo)).toBe(1);
-});
-
-test('only the platform tells that an invoice is paid', async ({ page, demo, signIn }) => {
-  await signIn();
-  await page.goto(`${membership}/invoices/invoice-wr-0304`);
-  const gateway = page.waitForEvent('popup');
-  await button(page, 'Complete payment').click();
-  const id = new URL((await gateway).url()).searchParams.get('payment')!;
-  // Any app can send such a link, and the gateway's may come before the platform knows.
-  await followLink(page, 'lunvara-demo://?status=success');
-  await expect(page.getByText(/the transaction is now processing/)).toBeVisible();
-  await expect(button(page, /(Complete|Cancel) payment/)).toHaveCount(0);
-  await expect(page.getByText('The invoice has been paid successfully.')).toHaveCount(0);
-  demo.settlePayment({ id, status: 'success' });
-  await expect(page.getByText('The invoice has been paid successfully.')).toBeVisible();
 });
 
 test('an invoice that was changed meanwhile tells its new price before it is paid', async ({
@@ -173,10 +151,6 @@ async function findEmail(demo: Demo, userId: string): Promise<string> {
 const views: Record<string, { path: string; as?: string | null; fault?: string; text: string | RegExp }> = {
   'an invoice that is gone': {
     path: `${membership}/invoices/none`,
-    text: 'The invoice does not exist or was deleted.',
-  },
-  'an invoice of another location': {
-    path: `${membership}/invoices/invoice-gl-1047`,
     text: 'The invoice does not exist or was deleted.',
   },
   'an invoice that does not load': {

@@ -131,7 +131,6 @@ test('a plan that can not be shown', async ({ page, demo }) => {
   for (const [id, text, way] of [
     ['plan-evenings', "Couldn't show plans. Check the internet and try again.", 'Retry'],
     ['none', 'The plan does not exist or was deleted.', 'Return'],
-    ['plan-workshop', 'The plan does not exist or was deleted.', 'Return'],
     ['plan-first-tenants', 'The plan is not available for sign-up.', 'Return'],
   ] as const) {
     await page.goto(plan(id));

@@ -25,45 +25,19 @@ test('a failed save keeps what was typed, and the second one closes the form', a
   expect(saves).toHaveLength(1);
 });
 
-test('what is still to be saved is not sent once its member has left', async ({ page, demo, log }) => {
-  await page.getByLabel('About').fill('Maps.');
-  let goOn = () => {};
-  const hasLeft = new Promise<void>((resolve) => (goOn = resolve));
-  await page.route('**/auth/v1.0/account', async (route) => {
-    const response = await route.fetch();
-    await hasLeft;
-    await route.fulfill({ response });
-  });
-  await page.getByRole('button', { name: 'Done' }).click();
-  await page.getByRole('link', { name: 'Go back' }).click();
-  await page.getByRole('button', { name: 'Options' }).click();
-  await page.getByRole('menuitem', { name: 'Log out' }).click();
-  await expect(page.getByRole('button', { name: 'Log in' })).toBeVisible();
-  goOn();
-  await expect.poll(() => log.join()).toContain('The profile was not saved:');
-  await page.unrouteAll({ behavior: 'wait' });
-  expect(demo.requests().filter(({ method, path }) => method === 'PUT' && path === '/users/v1.0/my')).toEqual(
-    [],
-  );
-});
-
-test('an old phone number is to be mended first; only what was changed goes out, beside what is newer', async ({
-  page,
-  demo,
-}) => {
+test('an old phone number is to be mended first', async ({ page, demo }) => {
   const callFromOther = createCaller(demo, nora);
   await callFromOther('PUT', '/users/v1.0/my', { user: { phoneNumber: '020 7946 0018' } });
   await page.reload();
   await page.getByText('Profile', { exact: true }).click();
   await expect(page.getByLabel('Phone number')).toHaveValue('020 7946 0018');
-  await callFromOther('PUT', '/users/v1.0/my', { user: { about: 'Written elsewhere.' } });
   await page.getByLabel('First name').fill('Eleonora');
   await expect(page.getByRole('button', { name: 'Done' })).toBeDisabled();
   await page.getByLabel('Phone number').fill('+44 20 7946 0018');
   await page.getByRole('button', { name: 'Done' }).click();
   await expect(page.getByText('Eleonora Whitfield')).toBeVisible();
   expect((await callFromOther('GET', '/auth/v1.0/account')).body).toMatchObject({
-    user: { name: 'Eleonora', about: 'Written elsewhere.', phoneNumber: '+44 20 7946 0018' },
+    user: { name: 'Eleonora', phoneNumber: '+44 20 7946 0018' },
   });
 });
 

@@ -153,13 +153,11 @@ test('no hour looks free before the bookings are there', async ({ page, signIn }
   await expect(hour.first()).toBeInViewport();
 });
 
-test('a link with an odd date opens today, and one to a room elsewhere none', async ({ page, signIn }) => {
+test('a link with an odd date opens today', async ({ page, signIn }) => {
   await signIn();
   await page.goto(`${london}/rooms?date=soon`);
   await expect(page).toHaveURL(/date=20\d\d-\d\d-\d\d$/);
   await expect(page.getByRole('link', { name: 'Adagio' })).toBeVisible();
-  await page.goto('/suite/organizations/berlin/rooms/room-una-corda');
-  await expect(page.getByText('The room does not exist or was deleted.')).toBeVisible();
 });
 
 test('a visitor signs in for a booking and goes on with it', async ({ page, demo }) => {

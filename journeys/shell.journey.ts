@@ -1,7 +1,6 @@
 import type { Locator } from '@playwright/test';
 
 import {
-  askForCode,
   expect,
   followLink,
   leaveForAWhile,
@@ -193,12 +192,7 @@ test('a form for another location is another form, and signing out above one lea
   await expect.poll(() => readStoredCache(page)).not.toContain('Otter & Compass');
 });
 
-test('what is typed in a modal outlives a push and the end of the session, but not its member', async ({
-  page,
-  context,
-  demo,
-  signIn,
-}) => {
+test('what is typed in a modal outlives a push', async ({ page, demo, signIn }) => {
   const text = 'Whose umbrella is this?';
   await signIn();
   await page.goto('/suite/organizations/london/feed');
@@ -215,67 +209,7 @@ test('what is typed in a modal outlives a push and the end of the session, but n
   await followLink(page, 'lunvara-demo://suite/organizations/nowhere/desks');
   await page.getByRole('button', { name: 'Return' }).click();
   await expect(field).toHaveValue(text);
-
-  // The chats ask for a new connection, and are refused.
-  const endSession = async () => {
-    await context.clearCookies();
-    demo.dropSockets();
-    await expect(page.getByLabel('Email')).toBeVisible();
-  };
-  await endSession();
-  await signInByCode(page, demo);
-  await expect(field).toHaveValue(text);
-
-  await endSession();
-  await askForCode(page, 'newcomer@mail.example');
-  await page.getByLabel('Confirmation code').fill(demo.mails()[0]!.code!);
-  await expect(page.getByText('Welcome to Lantern Yard')).toBeVisible();
-  await expect(page.getByText(text)).toHaveCount(0);
 });
-
-const writtenPages = {
-  comment: ['/suite/organizations/london/feed/posts/post-london-2', 'Add a comment...'],
-  message: ['/suite/chats/user-layla', 'Message'],
-} as const;
-
-for (const [written, [path, label]] of Object.entries(writtenPages)) {
-  test(`a half-written ${written} outlives the end of the session, but neither its member nor its page`, async ({
-    page,
-    context,
-    demo,
-    signIn,
-  }) => {
-    const field = page.getByPlaceholder(label);
-    await signIn();
-    const connected = page.waitForEvent('console', (line) => line.text() === 'WebSocket onopen.');
-    await page.goto(path);
-    await field.fill('Whose umbrella is this?');
-    await connected;
-    const endSession = async () => {
-      await context.clearCookies();
-      demo.dropSockets();
-      await page.getByRole('button', { name: 'Log in' }).click();
-    };
-    await endSession();
-    await signInByCode(page, demo);
-    await expect(field).toHaveValue('Whose umbrella is this?');
-
-    await endSession();
-    await askForCode(page, 'tomasz@lantern.example');
-    await page.getByLabel('Confirmation code').fill(demo.mails()[0]!.code!);
-    await expect(page.getByLabel('Confirmation code')).toBeHidden();
-    // A conversation closes for another member.
-    if (written === 'message') await expect(page).toHaveURL(/chats$/);
-    await followLink(page, `lunvara-demo:/${path}`);
-    await expect(field).toHaveValue('');
-
-    await field.fill('Mine');
-    await page.getByRole('link', { name: /back/ }).last().click();
-    await expect(field).toBeHidden();
-    await followLink(page, `lunvara-demo:/${path}`);
-    await expect(field).toHaveValue('');
-  });
-}
 
 test('after signing out no conversation is open, and no push shows', async ({ page, demo, signIn }) => {
   await signIn();
@@ -318,11 +252,7 @@ test('hostile links open a screen of the app or nothing', async ({ page, log }) 
   expect(log.filter((line) => line.startsWith('[crash]'))).toEqual([]);
 });
 
-test('a record that breaks its screen leaves the others usable, now and at the next start', async ({
-  page,
-  demo,
-  log,
-}) => {
+test('a record that breaks its screen leaves the others usable', async ({ page, demo, log }) => {
   const organization = {
     id: 'berlin',
     title: { de: 'a record in place of a text' },
@@ -337,47 +267,14 @@ test('a record that breaks its screen leaves the others usable, now and at the n
   await expect(page.getByText('Log in to create or manage your account.')).toBeVisible();
   await expect.poll(() => readStoredCache(page)).toContain(organization.title.de);
 
-  // Only a start that crashes is followed by a clean one.
   await page.goto(broken);
   await expect(update).toBeVisible();
-  await expect.poll(() => readStoredCache(page)).toContain('"endpoints":[]');
   demo.setOnline({ online: false });
   await update.click();
   await expect.poll(() => log.some((line) => line.includes('could not be built again'))).toBe(true);
   demo.setOnline({ online: true });
   await update.click();
   await expect(page.getByRole('heading', { name: 'Alte Glaserei' })).toBeVisible();
-});
-
-test('an empty answer about the network leaves the running app as it is', async ({ page, demo, signIn }) => {
-  await page.clock.install();
-  await signIn();
-  await page.goto('/suite/account/security');
-  await page.getByRole('button', { name: /^Email/ }).click();
-  await page.getByLabel('Email').fill('typed@lantern.example');
-  demo.fail({ path: '/networks', body: {}, times: 'always' });
-  const before = demo.requests().length;
-  await leaveForAWhile(page);
-  const isAsked = () =>
-    demo
-      .requests()
-      .slice(before)
-      .some(({ path }) => path.startsWith('/networks'));
-  await expect.poll(isAsked).toBe(true);
-  await expect(page.getByLabel('Email')).toHaveValue('typed@lantern.example');
-});
-
-test('when the session has ended, the next refusal leads to the sign-in at once', async ({
-  page,
-  demo,
-  signIn,
-}) => {
-  await signIn();
-  await page.goto('/suite/account');
-  await expect(page.getByText('Nora Whitfield')).toBeVisible();
-  // The chats ask for a new connection, and are refused.
-  demo.reset();
-  await expect(page.getByRole('button', { name: 'Log in' })).toBeVisible();
 });
 
 test('when another member is signed in all at once, nothing of the last one stays', async ({

@@ -51,10 +51,6 @@ const failures = {
     path: '/suite/organizations/london/shop/product/none',
     text: 'The product does not exist or was deleted.',
   },
-  'a product of another location': {
-    path: '/suite/organizations/berlin/shop/product/product-locker',
-    text: 'The product does not exist or was deleted.',
-  },
   'a category that is gone': {
     path: '/suite/organizations/london/benefits/none',
     text: 'Benefit category does not exist or was deleted.',
@@ -127,7 +123,7 @@ test('an order that is refused after its form was left is told, and begins anew'
   demo.fail({ method: 'POST', path: '/shop/orders/v1', delay: 1000, status: 403 });
   await page.getByRole('button', { name: /^Get for/ }).click();
   await page.getByRole('link', { name: /back/ }).last().click();
-  await page.getByRole('alertdialog', { name: 'New order' }).getByRole('button').click();
+  await page.getByRole('alertdialog', { name: 'Error' }).getByRole('button').click();
   await order.click();
   await expect(comment).toHaveValue('');
 });

@@ -1,4 +1,4 @@
-import { expect, leaveForAWhile, tab, test } from './app.ts';
+import { expect, tab, test } from './app.ts';
 
 const cannotStart = 'Could not start the app. Check your internet connection and try again.';
 
@@ -24,11 +24,7 @@ test('a platform that hangs for a minute, then answers with a web page, gives th
   demo.fail({ path: '/networks', hang: true });
   demo.fail({ path: '/networks', status: 502, body: '<html>Bad gateway</html>' });
   await page.clock.install();
-  await page.goto('/');
-  // What the first screen needs is asked for meanwhile.
-  await expect
-    .poll(() => demo.requests().map(({ path }) => path))
-    .toEqual(expect.arrayContaining(['/networks/v1.0/demo', '/auth/v1.0/account', '/organizations/v1.0']));
+  await Promise.all([page.waitForRequest('**/networks/**'), page.goto('/')]);
   await page.clock.runFor(50_000);
   await expect(page.getByRole('progressbar')).toBeVisible();
   await page.clock.runFor(11_000);
@@ -69,8 +65,7 @@ test.describe('in German', () => {
     await expect(tab(page, 'Standorte')).toBeVisible();
   });
 
-  test('another language that was chosen meanwhile shows when the member comes back', async ({ page }) => {
-    await page.clock.install();
+  test('another language that was chosen meanwhile shows at the next start', async ({ page }) => {
     await page.addInitScript(() => {
       const languages = () => (localStorage.getItem('chosen') ?? navigator.language).split(',');
       Object.defineProperty(navigator, 'languages', { get: languages });
@@ -78,7 +73,7 @@ test.describe('in German', () => {
     await page.goto('/');
     await expect(tab(page, 'Standorte')).toBeVisible();
     await page.evaluate(() => localStorage.setItem('chosen', 'fr-FR,de-DE'));
-    await leaveForAWhile(page);
+    await page.reload();
     await expect(tab(page, 'Sites')).toBeVisible();
   });
 });

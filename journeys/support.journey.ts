@@ -83,11 +83,7 @@ test('a ticket is opened with a picture, answered and solved', async ({ page, de
   demo.fail({ method: 'POST', path: '/support/tickets/v1/comment', status: 403, delay: 1000 });
   await send.click();
   await page.goBack();
-  await page
-    .getByRole('alertdialog')
-    .getByText(/^#\d+ Ticket$/)
-    .waitFor();
-  await page.getByRole('button', { name: 'OK' }).click();
+  await page.getByRole('alertdialog', { name: 'Error' }).getByRole('button').click();
   await page.getByText('The cable by the stairs').click();
   await expect(field).toHaveValue('');
   await field.fill('It hangs over the third step');

@@ -96,6 +96,12 @@ test('a request is approved from its push, one is rejected, one was answered els
   await expect(page.getByText('Visit canceled.')).toBeVisible();
 
   await button(page, /^Idris Calloway/).click();
+  await page.context().setOffline(true);
+  await button(page, 'Reject').click();
+  await button(page, 'OK').click();
+  await page.waitForTimeout(1000);
+  await expect(button(page, 'Reject')).toBeVisible();
+  await page.context().setOffline(false);
   await button(page, 'Reject').click();
   await expect(button(page, /^Idris Calloway/)).toHaveCount(0);
 

@@ -10,8 +10,6 @@ import { Refusal } from '../refusals.ts';
 import { makePerson, makeUser, type Person } from '../world/people.ts';
 
 const YEAR = 365 * 24 * 60 * 60;
-const ATTEMPTS = 5;
-const ATTEMPTS_MINUTES = 15;
 const CODE_MINUTES = 30;
 const DISPOSABLE = ['mailinator.example', 'throwaway.example', 'trash.example'];
 
@@ -33,7 +31,6 @@ auth.put('/v1.0', async (c) => {
 auth.post('/v1.0/code', async (c) => {
   const { network } = c.env;
   const email = readEmail(await readBody(c));
-  refuseTooManyAttempts(network, email);
   const { code, token } = createSignIn(network, { email, purpose: 'signin' });
   const link = `${network.url}/suite/login?${new URLSearchParams({ email, token })}`;
   sendMail(network, {
@@ -51,7 +48,6 @@ auth.post('/v1.0/signin', async (c) => {
   const { network } = c.env;
   const { code, token, email, ...device } = await readBody(c);
   const address = typeof email === 'string' ? cleanEmail(email) : undefined;
-  if (address !== undefined) refuseTooManyAttempts(network, address);
   const used = takeSignIn(
     network,
     (signIn) =>
@@ -59,11 +55,7 @@ auth.post('/v1.0/signin', async (c) => {
       (address === undefined || signIn.email === address) &&
       (token === undefined ? address !== undefined && signIn.code === code : signIn.token === token),
   );
-  if (used === undefined) {
-    if (address !== undefined) countFailure(network, address);
-    throw new Refusal(400, undefined, 'The code is not valid.');
-  }
-  network.failures.delete(used.email);
+  if (used === undefined) throw new Refusal(400, undefined, 'The code is not valid.');
   const person = findPerson(network, used.email) ?? addPerson(network, used.email);
   setCookie(c, SESSION_COOKIE, openSession(network, person, device), {
     httpOnly: true,
@@ -117,7 +109,6 @@ auth.post('/v1.0/email/verify', async (c) => {
   const { user } = requireCaller(c);
   const body = await readBody(c);
   const email = readEmail(body);
-  refuseTooManyAttempts(network, email);
   const used = takeSignIn(
     network,
     (signIn) =>
@@ -126,7 +117,6 @@ auth.post('/v1.0/email/verify', async (c) => {
       signIn.email === email &&
       signIn.code === textOf(body, 'code'),
   );
-  if (used === undefined) countFailure(network, email);
   if (used === undefined || findPerson(network, email) !== undefined) {
     throw new Refusal(400, undefined, 'The code is not valid.');
   }
@@ -185,18 +175,4 @@ function takeSignIn(network: DemoNetwork, isIt: (signIn: SignIn) => boolean): Si
   const signIn = network.signIns.find((candidate) => candidate.expires > Date.now() && isIt(candidate));
   network.signIns = network.signIns.filter((candidate) => candidate !== signIn);
   return signIn;
-}
-
-function countFailure(network: DemoNetwork, email: string): void {
-  network.failures.set(email, [...recentFailures(network, email), Date.now()]);
-}
-
-function refuseTooManyAttempts(network: DemoNetwork, email: string): void {
-  if (recentFailures(network, email).length < ATTEMPTS) return;
-  throw new Refusal(429, 'EXCEPTION_AUTH_TOO_MANY_FAILED_REQUESTS');
-}
-
-function recentFailures(network: DemoNetwork, email: string): number[] {
-  const since = Date.now() - ATTEMPTS_MINUTES * 60_000;
-  return (network.failures.get(email) ?? []).filter((time) => time > since);
 }

@@ -61,7 +61,7 @@ test('messages, read marks and deletions reach the other member at once', async 
   expect(
     (await createCaller(demo, MAIN_MEMBER_EMAIL)('DELETE', `/chats/v1.0/messages/${message.id}`)).status,
   ).toBe(403);
-  demo.deleteMessage({ id: message.id });
+  await createCaller(demo, FRIEND)('DELETE', `/chats/v1.0/messages/${message.id}`);
   await nora.next();
   expect(await nora.next()).toMatchObject({ type: 'messageDeleted', messageId: message.id });
 });

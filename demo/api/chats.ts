@@ -83,10 +83,6 @@ export function createChatControls(network: DemoNetwork) {
         text,
       });
     },
-    /** Lets a message's author delete it. */
-    deleteMessage({ id }: { id: string }): void {
-      deleteMessage(network, findMessage(network.world, id));
-    },
     /** Lets a member read what another one has written. */
     readChat({ reader, writer }: { reader: string; writer: string }): void {
       readChat(network, findAnybody(network.world, reader), findAnybody(network.world, writer));

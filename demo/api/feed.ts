@@ -171,14 +171,8 @@ export function createFeedControls(network: DemoNetwork) {
       'The post',
     );
   return {
-    writePost({ from, at = 'london', text }: { from: string; at?: string; text: string }): StoredPost {
-      return writePost(network, findAnybody(network.world, from), at, { text });
-    },
     writeComment({ from, postId, text }: { from: string; postId: string; text: string }): StoredComment {
       return writeComment(network, findAnybody(network.world, from), findStoredPost(postId), { text });
-    },
-    likePost({ from, postId }: { from: string; postId: string }): void {
-      setLike(findStoredPost(postId), findAnybody(network.world, from).user.id, true);
     },
   };
 }

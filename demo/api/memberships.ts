@@ -1,10 +1,7 @@
 import { getDebt } from '../checkout/debts.ts';
 import { type Call, createFamily, fieldsOf, pick, queryOf, readBody } from '../family.ts';
-import type { DemoNetwork } from '../network.ts';
 import { requireFeature, permissionError, requireCaller, getCaller } from '../permissions.ts';
 import { requireFound, Refusal } from '../refusals.ts';
-import { createCrowd } from '../world/crowd.ts';
-import { createDays } from '../world/days.ts';
 import type { StoredMembership } from '../world/memberships.ts';
 import { createRandom } from '../world/random.ts';
 import { findCompany, manages } from './companies.ts';
@@ -82,28 +79,6 @@ memberships.get('/v1.3/:id/printers/pages', (c) => {
     printedMonthPreviousColor: random.between(0, 60),
   });
 });
-
-export function createCommunityControls(network: DemoNetwork) {
-  return {
-    /** Adds a crowd of members and companies to a location. */
-    fillLocation({
-      id,
-      people = 5000,
-      companies = 500,
-    }: {
-      id: string;
-      people?: number;
-      companies?: number;
-    }): void {
-      const { url, world } = network;
-      const days = createDays(new Date());
-      const crowd = createCrowd({ url, organizationId: id, people, companies, days });
-      world.people.push(...crowd.people);
-      world.memberships.push(...crowd.memberships);
-      world.companies.push(...crowd.companies);
-    },
-  };
-}
 
 function findMembership(c: Call, id: string): StoredMembership {
   return requireFound(

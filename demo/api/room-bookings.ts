@@ -117,15 +117,6 @@ export function createBookingControls(network: DemoNetwork) {
       network.world.bookings.push(booking);
       return booking;
     },
-    /** Cancels a booking as the staff, with a refund. */
-    cancelBooking({ id }: { id: string }): void {
-      const booking = requireFound(
-        network.world.bookings.find((other) => other.id === id),
-        'The booking',
-      );
-      cancel(booking, 'user-tomasz');
-      refund(network.world, booking.charge, false);
-    },
   };
 }
 

@@ -62,8 +62,7 @@ export function createBookings(world: {
   days: Days;
 }): StoredBooking[] {
   const own = createOwnBookings(world);
-  const others = world.resources.flatMap((resource) => recallOthersBookings(world, resource, own));
-  return [...own, ...others.map((fields) => makeBooking(fields))];
+  return [...own, ...world.resources.flatMap((resource) => createOthersBookings(world, resource, own))];
 }
 
 type Sources = Parameters<typeof createBookings>[0];
@@ -188,35 +187,15 @@ function aroundNow({ now }: Days) {
   };
 }
 
-/** Cached by resource: there are thousands, and a reset on the same day gives the same ones. */
-const chosen = new Map<string, { day: string; bookings: BookingFields[] }>();
-
-/** The cached fields of a booking: changes to the booking must not reach the cache. */
-type BookingFields = Partial<Omit<StoredBooking, 'charge' | 'attendees'>>;
-
-function recallOthersBookings(
-  world: Sources,
-  resource: StoredResource,
-  own: StoredBooking[],
-): BookingFields[] {
-  const { timezoneId } = world.organizations.find(({ id }) => id === resource.organizationRef)!;
-  const day = world.days.at(0, '00:00', timezoneId);
-  const known = chosen.get(resource.id);
-  if (known?.day === day) return known.bookings;
-  const bookings = chooseOthersBookings(world, resource, timezoneId, own);
-  chosen.set(resource.id, { day, bookings });
-  return bookings;
-}
-
 /** Others book between 9:00 and 17:30, more often the more popular a resource is. */
-function chooseOthersBookings(
-  { days }: Sources,
+function createOthersBookings(
+  { days, organizations }: Sources,
   resource: StoredResource,
-  timezoneId: string,
   own: StoredBooking[],
-): BookingFields[] {
+): StoredBooking[] {
   const { id: resourceRef, organizationRef, popularity, capacity } = resource;
   if (popularity === 0) return [];
+  const { timezoneId } = organizations.find(({ id }) => id === organizationRef)!;
   const isRoom = resource.type === 'room';
   const isTaken = ({ startDate, endDate }: Span) =>
     isRoom &&
@@ -241,7 +220,7 @@ function chooseOthersBookings(
         .map((span, index) => {
           const state = random.pick(STATES);
           const isCanceled = random.chance(0.1);
-          return {
+          return makeBooking({
             id: `${id}-${index}`,
             title: isRoom ? random.pick(TITLES) : '',
             organizationRef,
@@ -255,7 +234,7 @@ function chooseOthersBookings(
             ...state,
             // Imported bookings may overlap the next one.
             ...(state.isGCalImported ? { endDate: halfAnHourAfter(span.endDate) } : {}),
-          };
+          });
         });
     }).flat(),
   );
@@ -297,7 +276,7 @@ const TITLES = [
   '1:1',
 ];
 
-const STATES: BookingFields[] = [
+const STATES: Partial<StoredBooking>[] = [
   ...Array.from({ length: 7 }, () => ({})),
   { isCheckInRequired: true, isCheckedIn: true },
   { purchaseStatus: 'BOOKING_PURCHASE_IN_PROCESS' },

@@ -7,7 +7,7 @@ export type Payment = {
   /** Without an amount the page only asks for a card to be saved. */
   amount?: number;
   currencyCode?: string;
-  status: PaymentResult | 'open' | 'expired';
+  status: PaymentResult | 'open';
   /** Updates the purchase. */
   settle(status: PaymentResult): void;
 };

@@ -21,16 +21,6 @@ test('adding a record changes no other', () => {
   expect(tickets.filter(({ eventRef }) => eventRef !== 'event-new')).toEqual(world.tickets);
 });
 
-test('changes to bookings do not survive a reset', () => {
-  const create = () => createBookings({ ...world, days: createDays(now) });
-  for (const booking of create()) {
-    booking.deleteDate = booking.startDate;
-    booking.attendees.push({ id: 'attendee-new', userRef: 'user-tomasz' });
-    booking.charge.refunds.push({ amount: 1, createDate: booking.startDate });
-  }
-  expect(create()).toEqual(world.bookings);
-});
-
 test('no two records of a table share an id', () => {
   for (const [table, rows] of Object.entries(world)) {
     const ids = Array.isArray(rows) ? rows.map((row) => (row as { id?: string }).id).filter(Boolean) : [];

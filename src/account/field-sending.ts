@@ -3,8 +3,6 @@ import { useState } from 'react';
 import { useIsMounted } from '#/components/is-mounted';
 import { useTask } from '#/components/task';
 import { isRefusal } from '#/rules/exceptions';
-import { getStatus } from '#/shell/requests';
-import { useOwnerId } from '#/shell/session';
 
 /**
  * Sends a field's value for the platform to accept. A refusal marks the field as invalid. Other failures show
@@ -17,7 +15,6 @@ export function useFieldSending(
 ) {
   const { isRunning, run } = useTask(failureText);
   const isMounted = useIsMounted();
-  const memberId = useOwnerId();
   const [refusal, setRefusal] = useState<unknown>();
   return {
     isSending: isRunning,
@@ -28,9 +25,7 @@ export function useFieldSending(
         try {
           await request();
         } catch (error) {
-          const isSessionOver = Boolean(memberId) && getStatus(error) === 401;
-          const hasText = (hasTextForAll || isRefusal(error)) && !isSessionOver;
-          if (!hasText || !isMounted.current) throw error;
+          if (!(hasTextForAll || isRefusal(error)) || !isMounted.current) throw error;
           console.warn(failureText, error);
           setRefusal(error);
           onRefused();

@@ -4,7 +4,6 @@ import { useIntl } from '#/components/intl';
 import { BUTTON_3_LINES_HEIGHT } from '#/components/row-heights';
 import type { Message } from '#/rules/intl';
 import { PagedList } from '#/shell/paged-list';
-import { useStoredTickets } from '#/shell/stored-tickets';
 
 import { AccountPage } from './account-page';
 import { ListButtonApplication, ListButtonBooking, ListButtonOrder, ListButtonTicket } from './history-rows';
@@ -27,7 +26,6 @@ export const PageAccountEventTickets = makeHistory({
   getPath: getTicketsPath,
   name: 'tickets',
   Row: ListButtonTicket,
-  useKept: useStoredTickets,
   emptyText: { id: 'events-no-tickets', defaultMessage: 'No tickets' },
   errorText: { id: 'PsjHe/', defaultMessage: "Couldn't show tickets." },
 });
@@ -62,7 +60,6 @@ type HistoryOptions<Item> = {
   getPath: (userRef: string) => string;
   name: string;
   Row: ComponentType<{ item: Item }>;
-  useKept?: () => Item[] | undefined;
   canRetry?: boolean;
   emptyText: Message;
   errorText: Message;
@@ -74,12 +71,10 @@ function makeHistory<Item extends object>({
   hasTitleSignedOut,
   getPath,
   Row,
-  useKept = () => undefined,
   ...list
 }: HistoryOptions<Item>) {
   return function HistoryPage() {
     const intl = useIntl();
-    const kept = useKept();
     return (
       <AccountPage page={page} titleText={intl.formatMessage(title)} hasTitleSignedOut={hasTitleSignedOut}>
         {({ id: userRef }) => (
@@ -87,7 +82,6 @@ function makeHistory<Item extends object>({
             {...list}
             key={userRef}
             firstPath={getPath(userRef)}
-            kept={kept}
             rowHeight={BUTTON_3_LINES_HEIGHT}
             renderRow={({ item }) => <Row item={item} />}
           />

@@ -16,7 +16,6 @@ import type { ShopOrder } from '#/rules/records/shop';
 import { displayResourceLocation, getBookedResourceLabel } from '#/rules/resources';
 import { getBookingStatus, getOrderStatus } from '#/rules/row-status';
 import { useNow } from '#/shell/clock';
-import { useKeepTickets } from '#/shell/stored-tickets';
 
 // Rows are memoised by record and minute: these lists grow for years.
 
@@ -47,7 +46,6 @@ export const ListButtonTicket = memo(function ListButtonTicket({ item: ticket }:
   const intl = useIntl();
   const navigation = useNavigation();
   const { deleteDate, event, payment } = ticket;
-  useKeepTickets([ticket]);
   return (
     <ButtonEventUser
       deleteDate={deleteDate}

@@ -9,11 +9,9 @@ import { appInfo } from '#/device/app-info';
 import type { AppIntl } from '#/rules/intl';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 import { useAccount } from '#/shell/queries';
-import { pollUntilFound } from '#/shell/sending';
 import { useSession } from '#/shell/session';
 import { getWelcomeScreenStep } from '#/shell/welcome';
 
-import { useKeptAction } from './kept-action';
 import { useSessionChanges, type Credentials } from './queries';
 import { AuthStepCode, AuthStepEmail } from './sign-in-steps';
 
@@ -36,7 +34,7 @@ export function ModalAuthPopup() {
 
 function PageBody() {
   const { params } = useRoute<ModalParams['ModalAuthPopup']>();
-  const signIn = useSignIn({ onSuccess: useKeptAction(params.callbackOnAuthSuccess) });
+  const signIn = useSignIn({ onSuccess: params.callbackOnAuthSuccess });
   const [email, setEmail] = useState(params.email ?? '');
   const [code, setCode] = useState('');
   const [isCodeSent, setIsCodeSent] = useState(false);
@@ -47,24 +45,13 @@ function PageBody() {
     setCode('');
   };
   const signInWithLink = useEffectEvent(() => signIn({ email: params.email, token: params.token }));
-  const refuseLink = useEffectEvent(() => {
-    setRefusedLink(params);
-    // Stays at the code's step unless the link has another address.
-    if (!params.email || params.email === email) return;
-    setEmail(params.email);
-    askForEmail();
-  });
   // Runs for each link, also if it is tapped again after a failure.
   useEffect(() => {
     if (!params.token) return;
-    let isLatest = true;
     signInWithLink().catch((error: unknown) => {
       console.warn('The link signed nobody in:', error);
-      if (isLatest) refuseLink();
+      setRefusedLink(params);
     });
-    return () => {
-      isLatest = false;
-    };
   }, [params]);
 
   if (params.token && params !== refusedLink) return <PageBodyLoading />;
@@ -94,7 +81,7 @@ function useSignIn({ onSuccess }: { onSuccess?: () => void }) {
 
   const triggerAccountGet = async () => {
     try {
-      const account = await pollUntilFound(() => readAccount());
+      const account = await readAccount();
       if (!account) throw new Error('There is no account after the sign-in.');
       const step = getWelcomeScreenStep(account);
       if (step) {

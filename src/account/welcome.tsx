@@ -13,7 +13,6 @@ import {
   type WelcomeScreenStep,
 } from '#/shell/welcome';
 
-import { useKeptAction } from './kept-action';
 import {
   PageBodyStep1Welcome,
   PageBodyStep2Privacy,
@@ -35,12 +34,11 @@ function ApplicationWelcome() {
   const intl = useIntl();
   const close = useCloseModal();
   const { params } = useRoute<ModalParams['ModalApplicationWelcome']>();
-  const onClose = useKeptAction(params.pageCloseCallback);
   const [step, setStep] = useState<WelcomeScreenStep>(params.step);
   useTrackMixpanelPageViewedEvent({ page: 'Welcome' });
 
   const finish = () => {
-    if (onClose) requestAnimationFrame(onClose);
+    if (params.pageCloseCallback) requestAnimationFrame(params.pageCloseCallback);
     close();
   };
   const getPage = () => {

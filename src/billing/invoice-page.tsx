@@ -39,13 +39,11 @@ export function PageOrganizationMembershipInvoice() {
 
 function PageBodyInvoice({ membership }: { membership: Membership }) {
   const intl = useIntl();
-  const { id: organizationId } = useOrganization();
   const { billId, subscriptionRef } = useRoute<{ billId: string; subscriptionRef?: string }>().params;
   const isUpcoming = billId === 'upcoming';
-  const { billItems, query, upcomingItems } = useInvoice({
-    organizationId,
-    path: isUpcoming ? getUpcomingInvoicePath(subscriptionRef) : getInvoicePath(billId),
-  });
+  const { billItems, query, upcomingItems } = useInvoice(
+    isUpcoming ? getUpcomingInvoicePath(subscriptionRef) : getInvoicePath(billId),
+  );
   const refreshing = usePullToRefresh(query.mutate);
   return (
     <PageBodyRecord

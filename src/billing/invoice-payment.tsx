@@ -15,7 +15,7 @@ import { alertSuccess } from '#/device/alerts';
 import { logGABeginCheckoutEvent, logGAPurchaseEvent } from '#/device/analytics';
 import { getDateTimeConfig } from '#/rules/date-texts';
 import { getExceptionCode } from '#/rules/exceptions';
-import { INVOICES_STATUS_PAID, isInvoiceUnpaid } from '#/rules/invoices';
+import { isInvoiceUnpaid } from '#/rules/invoices';
 import { formatMoney } from '#/rules/prices';
 import type { InvoiceQuote } from '#/rules/records/checkout';
 import type { Bill } from '#/rules/records/invoices';
@@ -34,10 +34,6 @@ export function useInvoicePayment(bill: Bill) {
     choose: ([first]) => first,
   });
   const payment = useLeftPayment({
-    async findPaid() {
-      const { status, transaction } = await refresh();
-      return status === INVOICES_STATUS_PAID || transaction?.money?.status === 'APPROVED';
-    },
     moves: [],
     paidText: { id: 'uQDIC6', defaultMessage: 'The invoice has been paid successfully.' },
   });
@@ -57,9 +53,7 @@ export function useInvoicePayment(bill: Bill) {
     });
     if (!paid) return;
     const request = getRequest(paid.bill);
-    const url = paid.paymentUrl ?? request.url;
-    // A URL may belong to an earlier payment with another method.
-    if (!method.isSaved || url) return payment.complete({ ...request, url });
+    if (!method.isSaved) return payment.complete({ ...request, url: paid.paymentUrl });
     payment.succeed();
     void logGAPurchaseEvent({ currency: request.currencyCode, items: [], value: request.amount });
   };

@@ -1,12 +1,12 @@
-import { isRefusal, OfferChangedError } from '#/rules/exceptions';
+import { OfferChangedError } from '#/rules/exceptions';
 import { fillPath } from '#/rules/paths';
 import type { Bill, BillItem } from '#/rules/records/invoices';
 import type { PaymentType } from '#/rules/records/payments';
 import { useEditRecords } from '#/shell/cached-records';
+import { useRefetchMoved } from '#/shell/families';
 import { PAYMENT_TIMEOUT, useNetworkFetchers } from '#/shell/fetchers';
 import { useRecord } from '#/shell/records';
 import { useQuery } from '#/shell/request-cache';
-import { useSendOnce } from '#/shell/sending';
 
 type InvoiceAnswer = {
   bill?: Bill | null;
@@ -32,8 +32,8 @@ export function getInvoicePath(billId: string): string {
 }
 
 /** An invoice and its items. */
-export function useInvoice({ organizationId, path }: { organizationId: string; path: string }) {
-  const query = useRecord<Bill>({ path, name: 'bill', id: '', locationId: organizationId });
+export function useInvoice(path: string) {
+  const query = useRecord<Bill>({ path, name: 'bill', id: '' });
   const { billItems, upcomingItems } = useQuery<InvoiceAnswer>(path).data ?? {};
   return { query, billItems: billItems ?? [], upcomingItems: upcomingItems ?? [] };
 }
@@ -50,7 +50,7 @@ export type InvoicePaid = { bill: Bill; paymentUrl?: string | null };
 export function useInvoiceRequests(billId: string) {
   const { fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
   const { editAnswer, replaceRecord } = useEditRecords();
-  const { doOnce, sendOnce } = useSendOnce();
+  const refetchMoved = useRefetchMoved();
 
   const show = (answer: InvoiceAnswer | undefined): Bill => {
     const bill = answer?.bill;
@@ -61,51 +61,29 @@ export function useInvoiceRequests(billId: string) {
   };
   /** Refetches the invoice. Throws after a failure. */
   const refresh = async () => show(await fetchNetworkGet<InvoiceAnswer | undefined>(getInvoicePath(billId)));
-  const findPaid = async (): Promise<InvoicePaid | undefined> => {
-    const bill = await refresh();
-    return bill.transaction ? { bill } : undefined;
-  };
 
   return {
     refresh,
-    pay: (
+    async pay(
       payment: { paymentMethodId?: string; paymentType: PaymentType },
       confirmPrice: () => Promise<void>,
-    ) =>
-      sendOnce<InvoicePaid>({
-        // Without the method: any retry first looks for a payment.
-        what: ['pay', billId],
-        async prepare() {
-          // The invoice may have been paid or changed meanwhile.
-          if ((await refresh()).transaction) throw new OfferChangedError();
-          await confirmPrice();
-        },
-        async send() {
-          const path = fillPath('/billing/invoices/v0.1/:billId/pay', { billId });
-          try {
-            const answer = await fetchNetworkPost<Partial<InvoicePaid> | undefined>(
-              path,
-              payment,
-              PAYMENT_TIMEOUT,
-            );
-            return { bill: show({ bill: answer?.bill }), paymentUrl: answer?.paymentUrl };
-          } catch (error) {
-            // Somebody else may have paid it in the same moment.
-            const paid = isRefusal(error) && (await findPaid().catch(() => undefined));
-            if (!paid) throw error;
-            return paid;
-          }
-        },
-        find: findPaid,
-        moves: ['money'],
-      }),
-    cancelPayment: () =>
-      doOnce({
-        what: ['cancel payment', billId],
-        send: () => fetchNetworkPost(fillPath('/billing/invoices/v0.2/:billId/cancel_payment', { billId })),
-        isDone: async () => !(await findPaid()),
-        moves: ['money'],
-      }),
+    ): Promise<InvoicePaid> {
+      // The invoice may have been paid or changed meanwhile.
+      if ((await refresh()).transaction) throw new OfferChangedError();
+      await confirmPrice();
+      const answer = await fetchNetworkPost<InvoicePaid>(
+        fillPath('/billing/invoices/v0.1/:billId/pay', { billId }),
+        payment,
+        PAYMENT_TIMEOUT,
+      );
+      const bill = show(answer);
+      refetchMoved(['money']);
+      return { ...answer, bill };
+    },
+    async cancelPayment() {
+      await fetchNetworkPost(fillPath('/billing/invoices/v0.2/:billId/cancel_payment', { billId }));
+      refetchMoved(['money']);
+    },
   };
 }
 

@@ -25,7 +25,6 @@ export function useResource({ id, ...list }: ResourceList & { id: string }) {
     name: 'resource',
     id,
     list: { path: getResourcesPath(list), name: 'resources' },
-    locationId: list.organizationId,
   });
   const { record, isOwnAnswer, isNotFound } = query;
   const isOfOtherType = record !== undefined && !list.types.includes(record.type);

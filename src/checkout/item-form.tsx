@@ -53,7 +53,7 @@ export function ItemPurchaseForm({
       label={label}
       isDisabled={isLoading || !canPayItem({ intl, purchase, quote })}
       isLoading={checkout.isBuying}
-      areFieldsLocked={checkout.isLocked}
+      areFieldsLocked={checkout.isBuying}
       onPress={checkout.buy}
     >
       {children}

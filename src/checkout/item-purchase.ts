@@ -15,7 +15,7 @@ import { getAmountDue, getPaymentBody, isItemPaymentMethod } from './payment-met
 import { useQuote, type Quote } from './quote';
 
 type ItemQuote = Quote<CheckoutQuote<ItemPrice>>;
-type Item = { deleteDate?: string | null; payment?: Payment | null };
+type Item = { payment?: Payment | null };
 type Options<Bought> = Parameters<typeof useCheckout<Bought>>[0];
 
 /** The purchase of an event ticket or a shop order, whose records have a `payment`. */
@@ -23,18 +23,12 @@ export function useItemPurchase<Bought extends Item>({
   getPath,
   organization,
   post,
-  refresh,
   ...purchase
-}: Pick<Options<Bought>, 'details' | 'find' | 'moves' | 'onAnswer' | 'onResult' | 'refusals' | 'what'> & {
+}: Pick<Options<Bought>, 'findPaid' | 'moves' | 'onAnswer' | 'onResult' | 'refusals' | 'what'> & {
   /** Path of the price. */
   getPath: (promocode: string | undefined) => string;
   organization: Organization;
-  post: (bill: {
-    membership?: Identity;
-    payment: ReturnType<typeof getPaymentBody>;
-  }) => Promise<Bought | undefined>;
-  /** Refetches the bought item. */
-  refresh: (item: Bought) => Promise<Bought | undefined>;
+  post: (bill: { membership?: Identity; payment: ReturnType<typeof getPaymentBody> }) => Promise<Bought>;
 }) {
   const { isNewcomer } = useSWRMembershipInOrganization({ organizationId: organization.id });
   const [value, setValue] = useState(() => fillBillingIdentity());
@@ -51,16 +45,7 @@ export function useItemPurchase<Bought extends Item>({
         membership: isNewcomer ? value : undefined,
         payment: method && getPaymentBody({ method, promocode: answer?.promocode, isDirect }),
       }),
-    async find(isNew) {
-      const item = await purchase.find(isNew);
-      return item?.payment?.status === 'failed' ? undefined : item;
-    },
     getPaymentPath: ({ payment }) => (payment?.status === 'processing' ? undefined : payment?.request?.url),
-    async findPaid(item) {
-      const fresh = await refresh(item);
-      // Without a `payment` it was free.
-      return Boolean(fresh && !fresh.deleteDate) && (fresh?.payment?.status ?? 'succeeded') === 'succeeded';
-    },
     getPaid({ payment }) {
       const paid = payment?.price?.money;
       return paid && { currencyCode: paid.currencyCode, amount: paid.grossAmount };

@@ -5,8 +5,7 @@ import { TextUniversalSubhead } from '#/components/texts';
 import { alertSuccess } from '#/device/alerts';
 import { logGAPurchaseEvent } from '#/device/analytics';
 import type { Message } from '#/rules/intl';
-import { useRefetchMoved, type Moved } from '#/shell/families';
-import { forgetPaid } from '#/shell/unanswered';
+import type { Moved } from '#/shell/families';
 
 import { usePayment } from './payment';
 
@@ -17,14 +16,11 @@ export type LeftPayment = ReturnType<typeof useLeftPayment>;
 
 /** Reopens the gateway's page of a left payment, without a new purchase. */
 export function useLeftPayment({
-  findPaid,
   moves,
   onPaid,
   onDeclined,
   paidText,
 }: {
-  /** Asks the platform whether it is paid. */
-  findPaid: () => Promise<boolean>;
   /** Refetched besides "money". */
   moves: Moved[];
   onPaid?: () => void;
@@ -33,8 +29,7 @@ export function useLeftPayment({
   paidText?: Message;
 }) {
   const intl = useIntl();
-  const refetchMoved = useRefetchMoved();
-  const { clear, errorMessage, open, state, succeed } = usePayment();
+  const { clear, errorMessage, open, state, succeed } = usePayment(moves);
   return {
     isOpen: state === 'started',
     /** Paid, but not confirmed by the platform yet: must not be paid again. */
@@ -47,11 +42,8 @@ export function useLeftPayment({
     complete: ({ amount, currencyCode, url }: Request) =>
       open({
         path: url,
-        findPaid,
         onResult(newState) {
-          refetchMoved(['money', ...moves]);
           if (newState === 'failure') onDeclined?.();
-          if (url && newState !== 'cancel' && newState !== 'failure') forgetPaid(url);
           if (newState !== 'success') return;
           if (amount !== undefined) {
             void logGAPurchaseEvent({ currency: currencyCode, items: [], value: amount });

@@ -2,6 +2,7 @@ import { useIntl } from '#/components/intl';
 import { openBrowserWindow } from '#/device/browser-window';
 import { build } from '#/device/build';
 import { followLinks } from '#/device/links';
+import { randomUUID } from '#/device/random-uuid';
 import { fillPath } from '#/rules/paths';
 import { useNetworkPaymentUrl } from '#/shell/queries';
 
@@ -21,18 +22,17 @@ export function usePaymentWindow() {
   const { locale } = useIntl();
   const baseUrl = useNetworkPaymentUrl();
   return (path: string): Promise<PaymentResult | undefined> => {
-    const query = { locale, platform: 'android', redirectUrl: RETURN_LINK };
-    return waitForResult(fillPath(`${baseUrl}${path}`, {}, query));
+    // Only this page knows the link, so that no other app can claim a payment.
+    const returnLink = `${build.linkScheme}://?${randomUUID()}`;
+    const query = { locale, platform: 'android', redirectUrl: returnLink };
+    return waitForResult(fillPath(`${baseUrl}${path}`, {}, query), returnLink);
   };
 }
-
-/** The page redirects here. */
-const RETURN_LINK = `${build.linkScheme}://`;
 
 // One at a time: a result doesn't name its window.
 let isOpen = false;
 
-async function waitForResult(url: string): Promise<PaymentResult | undefined> {
+async function waitForResult(url: string, returnLink: string): Promise<PaymentResult | undefined> {
   if (isOpen) {
     console.warn('A payment page is open already.');
     return undefined;
@@ -41,7 +41,7 @@ async function waitForResult(url: string): Promise<PaymentResult | undefined> {
   let stopLinks = () => {};
   const returned = new Promise<PaymentResult>((resolve) => {
     stopLinks = followLinks((link) => {
-      const result = getPaymentResult(link);
+      const result = getPaymentResult(link, returnLink);
       if (result) resolve(result);
     });
   });
@@ -64,8 +64,8 @@ function waitForLink(): Promise<undefined> {
 }
 
 /** Reads the result from the return link; undefined for other links, which open screens. */
-function getPaymentResult(link: string): PaymentResult | undefined {
-  if (!link.startsWith(`${RETURN_LINK}?`)) return undefined;
+function getPaymentResult(link: string, returnLink: string): PaymentResult | undefined {
+  if (!link.startsWith(returnLink)) return undefined;
   const query = Object.fromEntries(new URLSearchParams(link.slice(link.lastIndexOf('?'))));
   const status = resultStatuses.find((known) => known === query.status);
   return status && { status, errorMessage: query.errorMessage };

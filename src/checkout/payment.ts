@@ -1,10 +1,8 @@
 import { useRef, useState } from 'react';
 
-import { useIsMounted } from '#/components/is-mounted';
 import { useNavigation } from '#/components/navigation';
 import { playSuccessHaptic } from '#/device/haptics';
-import { getStatus } from '#/shell/requests';
-import { useWatchMember } from '#/shell/session';
+import { useRefetchMoved, type Moved } from '#/shell/families';
 
 import { usePaymentWindow, type PaymentResult } from './payment-window';
 
@@ -14,66 +12,38 @@ export type PaymentState = 'started' | 'cancel' | PaymentResult['status'];
 type Opening = {
   /** Without one, the payment counts as left. */
   path: string | null | undefined;
-  /** Asks the platform whether it is paid. Without it, the gateway's status counts. */
+  /** Asks the platform, if the page was closed, whether it was paid before. */
   findPaid?: () => Promise<boolean>;
-  /** "processing" can still become "success" or "cancel". */
   onResult?: (state: PaymentState) => void;
 };
 
-/** Opens the gateway's page for a new or left payment, and follows its state. */
-export function usePayment() {
+/** Opens the gateway's page for a new or left payment, and follows its state. Refetches "money" and `moves`. */
+export function usePayment(moves: Moved[] = []) {
   const navigation = useNavigation();
+  const refetchMoved = useRefetchMoved();
   const openPaymentWindow = usePaymentWindow();
   const [state, setState] = useState<PaymentState>();
   const [errorMessage, setErrorMessage] = useState<string>();
   // A ref: state would still allow a second press in the same moment.
   const isOpen = useRef(false);
-  const isMounted = useIsMounted();
-  const watchMember = useWatchMember();
 
   const open = async ({ path, findPaid, onResult }: Opening) => {
     if (isOpen.current) return;
     isOpen.current = true;
-    const member = watchMember();
-    const end = (newState: PaymentState) => {
-      isOpen.current = false;
-      setState(newState);
-      if (newState === 'success') playSuccessHaptic();
-      onResult?.(newState);
-    };
-    const askPaid = () =>
-      findPaid?.().catch((error: unknown) => {
-        // An unpaid purchase has expired.
-        if (getStatus(error) === 404) return false;
-        console.warn('Whether it is paid is unknown:', error);
-        return undefined;
-      });
     setState('started');
     // Anything but a path could name another host. Unfocused, the browser would open above another screen.
     const canOpen = path?.startsWith('/') && navigation.isFocused();
     const result = path && canOpen ? await openPaymentWindow(path) : undefined;
+    const newState = result?.status ?? (await getStateAfterClosing(findPaid));
+    isOpen.current = false;
     setErrorMessage(result?.errorMessage);
-    // The gateway tells the platform a moment later.
-    if (!result) await wait(1000);
-    // The platform's word counts before the page's.
-    if (await askPaid()) return end('success');
-    const isAccepted = result?.status === 'success' || result?.status === 'processing';
-    if (result && !(isAccepted && findPaid)) return end(result.status);
-    // Once true, "Complete payment" shows.
-    let isLeft = !result;
-    end(isLeft ? 'cancel' : 'processing');
-    // Polls the platform: any app could send a link with "success", and a member may pay before closing the page.
-    for (let pause = 1000; pause < LAST_PAUSE; pause *= 1.5) {
-      await wait(pause);
-      if (member.hasLeft() || (isLeft && (isOpen.current || !isMounted.current))) return;
-      const isPaid = await askPaid();
-      if (isPaid) return end('success');
-      // Not while "processing", which may take days, nor without a response.
-      if (!isLeft && result?.status === 'success' && isPaid === false && pause >= CONFIRMATION_TIME) {
-        isLeft = true;
-        end('cancel');
-      }
-    }
+    setState(newState);
+    if (newState === 'success') playSuccessHaptic();
+    onResult?.(newState);
+    const refetch = () => refetchMoved(['money', ...moves]);
+    refetch();
+    // The gateway may tell the platform a moment later.
+    setTimeout(refetch, 2000);
   };
   return {
     state,
@@ -88,8 +58,13 @@ export function usePayment() {
   };
 }
 
-/** The pause after which an unconfirmed "success" counts as left. */
-const CONFIRMATION_TIME = 10_000;
-const LAST_PAUSE = 60_000;
-
-const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
+async function getStateAfterClosing(findPaid: Opening['findPaid']): Promise<PaymentState> {
+  // The gateway tells the platform a moment later.
+  await new Promise((resolve) => setTimeout(resolve, 1000));
+  try {
+    return (await findPaid?.()) ? 'success' : 'cancel';
+  } catch (error) {
+    console.warn('Whether it is paid is unknown:', error);
+    return 'cancel';
+  }
+}

@@ -5,7 +5,6 @@ import { useValidity } from '#/components/validity';
 import { fillPath } from '#/rules/paths';
 import type { PlanQuote } from '#/rules/records/checkout';
 import type { Organization } from '#/rules/records/locations';
-import type { Company, Membership } from '#/rules/records/memberships';
 import type { Plan } from '#/rules/records/plans';
 import { isStringFilled } from '#/rules/validators';
 import { useUserLoggedIn } from '#/shell/login-required';
@@ -13,7 +12,7 @@ import { useSWRCompanyById, useSWRMembershipInOrganization } from '#/shell/queri
 
 import { fillBillingIdentity } from './billing-identity';
 import { useCheckout } from './checkout';
-import { usePlanRequests, type PlanPurchased } from './queries';
+import { useBuyPlan, type PlanPurchased } from './queries';
 import { useQuote } from './quote';
 
 export type PlanPurchase = ReturnType<typeof usePlanPurchase>;
@@ -42,7 +41,7 @@ export function usePlanPurchase({
   const { saveUser } = useAccountChanges();
   const { isNewcomer, membership } = useSWRMembershipInOrganization({ organizationId: organization.id });
   const { company } = useSWRCompanyById({ companyId: membership?.companyRef ?? undefined });
-  const requests = usePlanRequests({ organizationId: organization.id, plan });
+  const buyPlan = useBuyPlan(plan?.id ?? '');
   const [values, setValues] = useState(() => ({
     start: startTime,
     isRenewed: true,
@@ -79,18 +78,13 @@ export function usePlanPurchase({
   const saveBuyer = async () => {
     if (!isBusiness) await saveUser({ name, surname });
   };
-  const checkout = useCheckout<PlanPurchased, Company | Membership | undefined>({
+  const checkout = useCheckout<PlanPurchased>({
     quote,
     what: { planRef: plan?.id, resourceRef, isBusiness },
-    // By day: a reopened form proposes another time.
-    details: { isRenewed, quantity, startDay: startDate.slice(0, 10) },
     amount: price?.moneyGrossAmount,
-    async prepare() {
-      await saveBuyer();
-      return requests.fetchBuyer(isBusiness);
-    },
-    post: (_, account) =>
-      requests.buy({
+    prepare: saveBuyer,
+    post: () =>
+      buyPlan({
         paymentType: method?.type,
         paymentMethodId: method?.isSaved ? method.id : undefined,
         quantity,
@@ -99,13 +93,11 @@ export function usePlanPurchase({
         startDate,
         resourceRef,
         ...(isBusiness
-          ? { company: { ...account, ...companyIdentity, title: companyTitle } }
-          : (account || isNewcomer) && { membership: { ...account, ...personalIdentity } }),
+          ? { company: { ...company, ...companyIdentity, title: companyTitle } }
+          : (membership || isNewcomer) && { membership: { ...membership, ...personalIdentity } }),
       }),
-    find: (isNew) => requests.findBought(isBusiness, isNew, method?.isSaved),
     moves: ['subscriptions'],
     getPaymentPath: ({ paymentUrl }) => paymentUrl,
-    findPaid: async (_, isNew) => Boolean((await requests.findBought(isBusiness, isNew))?.subscription),
     getPaid: ({ subscription }) => subscription?.transaction?.money,
     begin: { currency: price?.currencyCode, items: [], value: price?.moneyGrossAmount },
     refusals: {

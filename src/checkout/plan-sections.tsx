@@ -58,7 +58,7 @@ export function PlanPurchasePages({
           !method || !Number.isFinite(answer?.price?.moneyGrossAmount) || isLoading || !validity.isValid
         }
         isLoading={checkout.isBuying}
-        areFieldsLocked={checkout.isLocked}
+        areFieldsLocked={checkout.isBuying}
         onPress={subscribe}
       >
         {children}

@@ -4,18 +4,13 @@ import type { Middleware } from 'swr';
 import { OfferChangedError } from '#/rules/exceptions';
 import { fillPath } from '#/rules/paths';
 import { sortPlans } from '#/rules/plans';
-import { paymentTypeIsCredits, paymentTypeIsDayPasses } from '#/rules/prices';
-import type { CheckoutQuote, PaymentMethod } from '#/rules/records/checkout';
-import type { Company, Membership } from '#/rules/records/memberships';
-import type { PaymentType } from '#/rules/records/payments';
+import type { CheckoutQuote } from '#/rules/records/checkout';
 import type { Plan, Subscription } from '#/rules/records/plans';
 import { useEditRecords } from '#/shell/cached-records';
 import { PAYMENT_TIMEOUT, useNetworkFetchers } from '#/shell/fetchers';
 import { usePagedItems } from '#/shell/pages';
-import { getCompanyPath, MEMBERSHIPS_MY_PATH, type MembershipsMy } from '#/shell/queries';
 import { fetchCached, useQuery } from '#/shell/request-cache';
 import { isAbortError, type RequestOptions } from '#/shell/requests';
-import type { IsNew } from '#/shell/sending';
 
 /** Requests the price and payment methods of a purchase. */
 export function useQuoteAnswer<Quote extends CheckoutQuote<unknown>>(path: string | undefined) {
@@ -30,25 +25,22 @@ export function useQuoteAnswer<Quote extends CheckoutQuote<unknown>>(path: strin
     isLoading: isValidating,
     retry,
     /** Refetches before buying. Throws if the price has changed; the button then shows the new one. */
-    async confirmPrice(method: PaymentMethod | undefined) {
+    async confirmPrice() {
       if (!path) return;
       const now = await fetchCached<Quote>(path).catch((refusal: unknown) => {
         retry();
         throw refusal;
       });
+      if (getPriceKey(now) === getPriceKey(data)) return;
       editAnswer<Quote>(path, () => now);
-      const amounts = getAmounts(method?.type);
-      if (JSON.stringify(now, amounts) !== JSON.stringify(data, amounts)) throw new OfferChangedError();
+      throw new OfferChangedError();
     },
   };
 }
 
-/** The quote's fields that hold a payment type's price. */
-function getAmounts(type: PaymentType | undefined): string[] {
-  if (paymentTypeIsCredits(type)) return ['price', 'credits', 'amount'];
-  if (paymentTypeIsDayPasses(type)) return ['price', 'dayPasses', 'amount'];
-  return ['price', 'proratedInterval', 'money', 'grossAmount', 'moneyGrossAmount', 'currencyCode'];
-}
+const getPriceKey = (
+  quote: { price?: unknown; proratedInterval?: { moneyGrossAmount?: unknown } | null } | undefined,
+) => JSON.stringify([quote?.price, quote?.proratedInterval?.moneyGrossAmount]);
 
 /** Aborts a request when the key changes or the screen unmounts. */
 const abortMiddleware: Middleware = (useNext) =>
@@ -86,46 +78,13 @@ export type PlanPurchased = {
   paymentUrl?: string | null;
 };
 
-/** Buys a plan for the member or the company, and looks up the outcome. */
-export function usePlanRequests({
-  organizationId,
-  plan,
-}: {
-  organizationId: string;
-  plan: Plan | undefined;
-}) {
-  const { fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
-
-  /** Fetches the company or membership that subscribes. */
-  const fetchBuyer = async (isBusiness: boolean): Promise<Company | Membership | undefined> => {
-    const { memberships } = await fetchNetworkGet<MembershipsMy>(MEMBERSHIPS_MY_PATH);
-    const membership = memberships?.find(({ organizationRef }) => organizationRef === organizationId);
-    const companyId = membership?.companyRef;
-    if (!isBusiness || !companyId) return isBusiness ? undefined : membership;
-    return (await fetchNetworkGet<{ company?: Company }>(getCompanyPath(companyId))).company;
-  };
-
-  return {
-    fetchBuyer,
-    async buy(body: object): Promise<PlanPurchased | undefined> {
-      const path = fillPath('/subscriptions/v1.0/purchase', {}, { planRef: plan?.id ?? '' });
-      const answer = await fetchNetworkPost<PlanPurchased | undefined>(path, body, PAYMENT_TIMEOUT);
-      return answer?.subscription ? answer : undefined;
-    },
-    /** Looks up a new subscription, or its unpaid purchase. */
-    async findBought(
-      isBusiness: boolean,
-      isNew: IsNew,
-      /** Saved methods pay at once: an unpaid purchase is another one. */
-      isSaved = false,
-    ): Promise<PlanPurchased | undefined> {
-      const { subscription, subscriptionPending } = (await fetchBuyer(isBusiness)) ?? {};
-      const isBought = subscription?.items?.some(
-        (item) => isNew(item.createDate) && (!item.plan || item.plan.title === plan?.title),
-      );
-      if (isBought) return { subscription };
-      const paymentUrl = subscriptionPending?.paymentRequest?.url;
-      return paymentUrl && !isSaved ? { paymentUrl } : undefined;
-    },
-  };
+/** Buys a plan for the member or the company. */
+export function useBuyPlan(planRef: string) {
+  const { fetchNetworkPost } = useNetworkFetchers();
+  return (body: object) =>
+    fetchNetworkPost<PlanPurchased>(
+      fillPath('/subscriptions/v1.0/purchase', {}, { planRef }),
+      body,
+      PAYMENT_TIMEOUT,
+    );
 }

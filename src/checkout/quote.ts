@@ -20,8 +20,6 @@ export type Quote<Answer extends CheckoutQuote<unknown> = CheckoutQuote<unknown>
   paymentMethods: PaymentMethod[];
   method: PaymentMethod | undefined;
   pickMethod: (method: PaymentMethod) => void;
-  /** Keeps the payment method while the form is locked, even if the quote changes. */
-  lockMethod: (isLocked: boolean) => void;
   promocode: {
     text: string;
     change: (text: string) => void;
@@ -31,10 +29,7 @@ export type Quote<Answer extends CheckoutQuote<unknown> = CheckoutQuote<unknown>
   };
 };
 
-/**
- * Requests the price whenever `getPath` returns a new path. A changed response resets the payment method to
- * the default.
- */
+/** Requests the price whenever `getPath` returns a new path. */
 export function useQuote<Answer extends CheckoutQuote<unknown>>({
   getPath,
   choose = (paymentMethods) => getPaymentMethodDefault({ paymentMethods }),
@@ -47,25 +42,18 @@ export function useQuote<Answer extends CheckoutQuote<unknown>>({
   const path = getPath(code || undefined);
   const { answer, error, ...query } = useQuoteAnswer<Answer>(path);
   const paymentMethods = (!error && answer?.paymentMethods) || [];
-  const offer = JSON.stringify([path, answer]);
-  const [pick, setPick] = useState<{ method: PaymentMethod; offer: string }>();
-  const [isLocked, setIsLocked] = useState(false);
-  if (pick && pick.offer !== offer) setPick(isLocked ? { ...pick, offer } : undefined);
-  const offered = paymentMethods.find(({ id }) => id === pick?.method.id);
-  const method = offered ?? (isLocked ? pick?.method : undefined) ?? choose(paymentMethods);
+  const [pick, setPick] = useState<{ id: string; answer: Answer | undefined }>();
+  // A price or an offer that has changed resets the method to the default.
+  if (pick && pick.answer !== answer) setPick(undefined);
+  const method = paymentMethods.find(({ id }) => id === pick?.id) ?? choose(paymentMethods);
   return {
     path: getPath(undefined),
     ...query,
-    confirmPrice: () => query.confirmPrice(method),
     answer,
     error,
     paymentMethods,
     method,
-    pickMethod: (picked) => setPick({ method: picked, offer }),
-    lockMethod(willBeLocked) {
-      setIsLocked(willBeLocked);
-      if (willBeLocked && method) setPick({ method, offer });
-    },
+    pickMethod: ({ id }) => setPick({ id, answer }),
     promocode: {
       text,
       change: setText,

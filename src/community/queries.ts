@@ -3,11 +3,11 @@ import type { Company, Membership } from '#/rules/records/memberships';
 import type { User } from '#/rules/records/users';
 import { useEditRecords } from '#/shell/cached-records';
 import { useChats } from '#/shell/chats';
+import { useRefetchMoved } from '#/shell/families';
 import { useNetworkFetchers } from '#/shell/fetchers';
 import type { ListAnswer } from '#/shell/pages';
 import { useRecord } from '#/shell/records';
 import { useQuery } from '#/shell/request-cache';
-import { useSendOnce } from '#/shell/sending';
 
 /** The companies of a location. The shell has the query for its members. */
 export function useCompanies(organizationId: string) {
@@ -45,33 +45,23 @@ function getProfilePath(userId: string): string {
 
 /** Blocks, unblocks and reports a user. */
 export function useProfileActions(userId: string) {
-  const { sendOnce } = useSendOnce();
+  const refetchMoved = useRefetchMoved();
   const { editAnswer } = useEditRecords();
   const { removeChat } = useChats();
-  const { fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
+  const { fetchNetworkPost } = useNetworkFetchers();
 
   const post = (action: 'block' | 'unblock' | 'report') =>
-    fetchNetworkPost<{ user?: User } | undefined>(
-      fillPath('/users/v1.1/:userId/:action', { userId, action }),
-    );
+    fetchNetworkPost<{ user: User }>(fillPath('/users/v1.1/:userId/:action', { userId, action }));
   const setBlocked = async (isBlocked: boolean) => {
-    const user = await sendOnce({
-      what: [userId, isBlocked],
-      send: async () => (await post(isBlocked ? 'block' : 'unblock'))?.user,
-      async find() {
-        const now = (await fetchNetworkGet<{ user?: User | null }>(getProfilePath(userId))).user;
-        return Boolean(now?.blocked) === isBlocked ? now : undefined;
-      },
-      moves: ['blocks'],
-    });
+    const { user } = await post(isBlocked ? 'block' : 'unblock');
     editAnswer<{ user?: User | null }>(getProfilePath(userId), () => ({ user }));
     if (isBlocked) removeChat(userId);
+    refetchMoved(['blocks']);
   };
 
   return {
     block: () => setBlocked(true),
     unblock: () => setBlocked(false),
-    /** Without `sendOnce`: a report can't be looked up. */
     report: () => post('report'),
   };
 }

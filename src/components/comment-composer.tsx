@@ -71,7 +71,7 @@ export function ActivityCommentNewForm({
     if (type === 'hashtag') return isHashtagSupported;
     return type === 'mention' ? isMentionValid(mention) : type !== 'text';
   };
-  const runs = parseText(text, LIVE_PARTS_MAX).map((token) => ({
+  const runs = parseText(text).map((token) => ({
     text: token.value,
     color: isLive(token) ? theme.primary : theme.onSurfaceVariant,
   }));
@@ -113,9 +113,6 @@ export function ActivityCommentNewForm({
     </View>
   );
 }
-
-/** Links and mentions beyond this number stay plain: only malicious text has more. */
-const LIVE_PARTS_MAX = 500;
 
 const styles = StyleSheet.create({
   row: {

@@ -1,4 +1,4 @@
-import { useRef, type ComponentProps, type ReactNode } from 'react';
+import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, Text, View, type TextProps, type ViewProps } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
@@ -82,7 +82,6 @@ function DeleteAction({
   const intl = useIntl();
   const { error } = useThemeNative();
   const isLeft = isRightToLeft();
-  const callOffOpening = useRef(() => {});
   const slideIn = useAnimatedStyle(() => ({
     display: progress.get() > 0 ? 'flex' : 'none',
     transform: [{ translateX: (1 - progress.get()) * (isLeft ? -DELETE_WIDTH : DELETE_WIDTH) }],
@@ -93,14 +92,7 @@ function DeleteAction({
       aria-label={intl.formatMessage({ id: 'K3r6DQ', defaultMessage: 'Delete' })}
       rippleColor={getRipple32Color(fixedColors.white)}
       style={styles.delete}
-      // After two frames, as a row that has just come into view has no width yet.
-      onFocus={() => {
-        callOffOpening.current = afterTwoFrames(isLeft ? row.openLeft : row.openRight);
-      }}
-      onBlur={() => afterTwoFrames(row.close)}
       onPress={() => {
-        // The press also gave it focus: don't open the row now.
-        callOffOpening.current();
         row.close();
         // The row must be mounted while it closes.
         afterTwoFrames(onPress);

@@ -21,7 +21,6 @@ import { afterTwoFrames } from './frames';
 import { useIntl } from './intl';
 import { MenuAnchor, type MenuEntry } from './menu';
 import { useFocusEffect, useLinkTo, useNavigation, useRoute } from './navigation';
-import { useScreenTitleRef } from './screen-title';
 import { useThemeNative } from './theme';
 
 export type HeaderButtonItem = {
@@ -76,14 +75,12 @@ export function HeaderForPages({
 
 function useTitle(titleText: string | (() => ReactNode)) {
   const navigation = useNavigation();
-  const titleRef = useScreenTitleRef();
   useLayoutEffect(() => {
     const title = typeof titleText === 'string' ? titleText : '';
-    titleRef.current = title;
     // An empty view: "" would be read as a heading, `null` would hide Android's back arrow.
     const headerTitle = title ? undefined : titleText || (() => <View />);
     navigation.setOptions({ ...browserHeader, title, headerTitle });
-  }, [navigation, titleRef, titleText]);
+  }, [navigation, titleText]);
 }
 
 type HeaderForModalsProps = {

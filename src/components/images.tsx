@@ -12,9 +12,6 @@ import {
 
 import { longPress } from './press';
 
-/** Retries for two minutes: a connection is usually back by then. */
-const ATTEMPTS = 6;
-
 const placeholders = {
   light: require('../../resources/placeholder-1600x800.png') as number,
   dark: require('../../resources/placeholder-dark-1600x800.png') as number,
@@ -44,7 +41,6 @@ export function ImageLoaderNative({
   url,
   placeholder: ownPlaceholder,
   resizeMode = 'cover',
-  onError,
   onLoad,
   alt = '',
   ...props
@@ -53,18 +49,11 @@ export function ImageLoaderNative({
   const placeholder = ownPlaceholder === undefined ? placeholders[isDark ? 'dark' : 'light'] : ownPlaceholder;
   const { box, rest } = splitBoxStyle(props);
   const fadeMs = useFadeDuration(url);
-  const [attempt, setAttempt] = useState(0);
   const source = url ?? placeholder;
   if (source === undefined || source === null) return <View style={box} />;
   return (
     <Image
       {...rest}
-      // `Image` loads once: a new `key` retries, each time after twice the wait.
-      key={attempt}
-      onError={(event) => {
-        onError?.(event);
-        if (attempt < ATTEMPTS) setTimeout(() => setAttempt(attempt + 1), 2 ** attempt * 2000);
-      }}
       accessibilityLabel={alt}
       contentFit={resizeMode}
       // A browser would take a swipe over a picture for dragging it away.

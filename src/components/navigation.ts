@@ -23,8 +23,8 @@ export interface ModalParams {}
 export type ModalName = keyof ModalParams;
 
 type ModalArguments<Name extends ModalName> = undefined extends ModalParams[Name]
-  ? [params?: ModalParams[Name]]
-  : [params: ModalParams[Name]];
+  ? [params?: ModalParams[Name], options?: { merge: boolean }]
+  : [params: ModalParams[Name], options?: { merge: boolean }];
 
 export type Navigation = Pick<
   NavigationProp<ParamListBase>,

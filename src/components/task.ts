@@ -12,7 +12,6 @@ import type { Message } from '#/rules/intl';
 
 import { useIntl } from './intl';
 import { useIsMounted } from './is-mounted';
-import { useScreenTitleRef } from './screen-title';
 
 /** Error texts by exception code, in place of the usual ones. */
 export type RefusalTexts = Partial<Record<ExceptionCode, Message | Message[]>>;
@@ -57,20 +56,16 @@ export function useTask(
   return { isRunning, run };
 }
 
-/** Shows an alert for a failure, with the screen's title once that is closed. Logs it with `failureText`. */
+/** Shows an alert for a failure, and logs it with `failureText`. */
 export function useFailureAlert(failureText: string, refusals: RefusalTexts = {}) {
   const intl = useIntl();
   const isMounted = useIsMounted();
-  const titleRef = useScreenTitleRef();
   return (error: unknown) => {
     console.warn(failureText, error);
     if (error instanceof CalledOffError || (error instanceof OfferChangedError && isMounted.current)) return;
     const { title, text } = getAlertErrorOptions(error, intl);
     const refusal = refusals[getExceptionCode(error) as ExceptionCode];
     const ownText = refusal && [refusal].flat().map((message) => intl.formatMessage(message));
-    alertError({
-      title: (!isMounted.current && titleRef.current) || title,
-      text: ownText?.join(' ') ?? text,
-    });
+    alertError({ title, text: ownText?.join(' ') ?? text });
   };
 }

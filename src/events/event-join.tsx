@@ -62,12 +62,8 @@ function PageBodyJoin({ joining }: { joining: Joining }) {
       fillPath('/events/v1.2/:eventId/payment_methods', { eventId: event.id }, { promocode, role: 'member' }),
     post: purchase.join,
     what: { eventRef: event.id },
-    async find(isNew) {
-      const ticket = await purchase.findJoined();
-      return isNew(ticket?.createDate) ? ticket : undefined;
-    },
     moves: ['events'],
-    refresh: purchase.findJoined,
+    findPaid: purchase.isPaid,
     onAnswer: purchase.addTicket,
     onResult: (status) => status === 'success' && purchase.countAttendee(),
     refusals: {

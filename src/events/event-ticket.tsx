@@ -13,10 +13,11 @@ import { QRCode } from '#/components/qr-code';
 import { build } from '#/device/build';
 import { getNewRefundNotices, getNewRefundText } from '#/rules/cancellations';
 import { getDateTimeConfig } from '#/rules/date-texts';
+import { isOffline } from '#/rules/exceptions';
 import { fillPath } from '#/rules/paths';
 import type { EventTicket } from '#/rules/records/events';
 import { transactionMoneyStatusIsPendingNew } from '#/rules/transactions';
-import { withMiddlewareLoginRequired } from '#/shell/login-required';
+import { useUserLoggedIn, withMiddlewareLoginRequired } from '#/shell/login-required';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 import { useNetwork } from '#/shell/queries';
 
@@ -26,8 +27,8 @@ import { useCancelTicket, useTicket } from './queries';
 
 declare module '#/components/navigation' {
   interface ModalParams {
-    /** The ticket's id, or the ticket itself, which shows at once, even without a connection. */
-    ModalOrganizationEventTicket: { eventTicketId: string } | { eventUser: EventTicket };
+    /** With an id, `eventUser` only shows without a connection: there may be none at the door. */
+    ModalOrganizationEventTicket: { eventTicketId?: string; eventUser: EventTicket };
   }
 }
 
@@ -36,10 +37,9 @@ export const ModalOrganizationEventTicket = withMiddlewareLoginRequired(TicketDe
 /** One of the member's tickets, to show at the door. */
 function TicketDetails() {
   const intl = useIntl();
-  const { params } = useRoute<ModalParams['ModalOrganizationEventTicket']>();
-  const known = 'eventUser' in params ? params.eventUser : undefined;
-  const query = useTicket('eventTicketId' in params ? params.eventTicketId : params.eventUser.id);
-  const ticket = query.record ?? known;
+  const { eventTicketId, eventUser } = useRoute<ModalParams['ModalOrganizationEventTicket']>().params;
+  const query = useTicket(eventTicketId ?? eventUser.id);
+  const ticket = query.record ?? (eventTicketId && !isOffline(query.error) ? undefined : eventUser);
   useTrackMixpanelPageViewedEvent({ page: 'Ticket Details' });
   return (
     <>
@@ -72,10 +72,13 @@ function BodyEventTicket({ eventUser }: TicketProps) {
         <SectionGroup footer={<SectionFooterDeleteNotice kind="ticket" record={eventUser} />} />
       ) : (
         <SectionGroup
-          footer={intl.formatMessage(
-            { id: 'AGTlHR', defaultMessage: 'This ticket was purchased on {date}.' },
-            { date: intl.formatDate(createDate, getDateTimeConfig()) },
-          )}
+          footer={
+            createDate &&
+            intl.formatMessage(
+              { id: 'AGTlHR', defaultMessage: 'This ticket was purchased on {date}.' },
+              { date: intl.formatDate(createDate, getDateTimeConfig()) },
+            )
+          }
         >
           <ButtonDestructive
             label={intl.formatMessage({ id: 'tcnSRQ', defaultMessage: 'Cancel ticket' })}
@@ -101,10 +104,11 @@ function TicketCode({ eventUser: { event, id, locationRef } }: TicketProps) {
 /** The ticket's holder, and the calendar button. */
 function SectionHolder({ eventUser: { event, locationRef, user } }: TicketProps) {
   const intl = useIntl();
+  const member = useUserLoggedIn();
   return (
     <>
       <SectionGroup header={intl.formatMessage({ id: 'fWXtrt', defaultMessage: 'Attendee' })}>
-        <ButtonProfile user={user} />
+        <ButtonProfile user={user ?? member} />
       </SectionGroup>
       {event ? (
         <SectionGroup>

@@ -25,19 +25,20 @@ export function useJoinButton({
   const intl = useIntl();
   const navigation = useNavigation();
   const organization = useOrganization();
-  const payment = useTicketPayment(event.id, tickets);
+  const payment = useLeftPayment({
+    moves: ['events'],
+    onPaid: useCountAttendee(event.id),
+    onDeclined: () => alertError(getAlertErrorOptions(undefined, intl)),
+    paidText: { id: 'TbXc4t', defaultMessage: 'Event paid successfully.' },
+  });
   const { ownTicket } = tickets;
   const isSignedOut = useSession() === null;
-  // Until the tickets have loaded, a holder would read "Join". A stored ticket opens at once.
-  const isKept = Boolean(ownTicket && !ownTicket.payment?.request);
-  const isKnown = isSignedOut || isKept || (!eventQuery.isLoading && !tickets.isLoading);
+  // Until the tickets have loaded, a holder would read "Join".
+  const isKnown = isSignedOut || (!eventQuery.isLoading && !tickets.isLoading);
 
-  const join = useMemberAction(async () => {
-    // After a sign-in, the old response may lack the member's ticket.
-    const hasTicket =
-      ownTicket ?? (tickets.isValidating && (await tickets.refetchOwnTicket().catch(() => undefined)));
-    if (!hasTicket) navigation.navigate('ModalOrganizationEventJoin', { event, organization });
-  });
+  const join = useMemberAction(() =>
+    navigation.navigate('ModalOrganizationEventJoin', { event, organization }),
+  );
 
   const press = () => {
     if (ownTicket?.payment?.request?.id) payment.complete(ownTicket.payment.request);
@@ -49,22 +50,10 @@ export function useJoinButton({
   return {
     label: isKnown ? label : undefined,
     'aria-label': isKnown ? undefined : (event.title ?? undefined),
-    /** Hides the button, so that nobody pays twice. */
-    isProcessing: payment.isProcessing,
+    /** Hides the button until the platform knows of the payment, so that nobody pays twice. */
+    isProcessing: (payment.isProcessing || payment.isPaid) && Boolean(ownTicket?.payment?.request?.id),
     isDisabled: isDisabled || isWaiting,
     isLoading: isWaiting,
     onPress: press,
   };
-}
-
-/** A ticket's left payment. */
-function useTicketPayment(eventId: string, { refetchOwnTicket }: ReturnType<typeof useEventTickets>) {
-  const intl = useIntl();
-  return useLeftPayment({
-    findPaid: async () => (await refetchOwnTicket())?.payment?.status === 'succeeded',
-    moves: ['events'],
-    onPaid: useCountAttendee(eventId),
-    onDeclined: () => alertError(getAlertErrorOptions(undefined, intl)),
-    paidText: { id: 'TbXc4t', defaultMessage: 'Event paid successfully.' },
-  });
 }

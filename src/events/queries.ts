@@ -1,16 +1,14 @@
-import { isOffline } from '#/rules/exceptions';
 import { fillPath } from '#/rules/paths';
 import type { Event, EventTicket } from '#/rules/records/events';
 import type { BillingIdentity } from '#/rules/records/memberships';
 import { compareTexts } from '#/rules/text-order';
 import { useEditRecords } from '#/shell/cached-records';
+import { useRefetchMoved } from '#/shell/families';
 import { PAYMENT_TIMEOUT, useNetworkFetchers } from '#/shell/fetchers';
 import { usePagedItems, type ListAnswer } from '#/shell/pages';
 import { useAccountUserId } from '#/shell/queries';
 import { useRecord } from '#/shell/records';
 import { extendQuery, useQuery, useRefetch } from '#/shell/request-cache';
-import { isGone, useSendOnce } from '#/shell/sending';
-import { getTicketPath, useKeepTickets, useStoredTickets } from '#/shell/stored-tickets';
 
 /** The next events first. All screens share this path, and so the cached response. */
 function getEventsPath(locationRef: string): string {
@@ -42,17 +40,12 @@ export function useEventsBetween(locationRef: string, { start, end }: { start: D
 }
 
 export function useEvent({ eventId, organizationId }: { eventId: string; organizationId: string }) {
-  const query = useRecord<Event>({
+  return useRecord<Event>({
     path: getEventPath(eventId),
     name: 'event',
     id: eventId,
     list: { path: getEventsPath(organizationId), name: 'events' },
-    locationId: organizationId,
   });
-  // Offline, a ticket has the event.
-  const ticket = useStoredTickets().find(({ event }) => event?.id === eventId);
-  const kept = isOffline(query.error) && ticket?.event ? { ...ticket.event, id: eventId } : undefined;
-  return extendQuery(query, { record: query.record ?? kept, isNotFound: query.isNotFound });
 }
 
 const getEventPath = (eventId: string) => fillPath('/events/v1/:eventId', { eventId });
@@ -64,27 +57,18 @@ function getEventTicketsPath(eventRef: string): string {
 /** The tickets of an event's hosts and attendees, the oldest first, and the member's own. */
 export function useEventTickets(eventId: string) {
   const userId = useAccountUserId();
-  const path = getEventTicketsPath(eventId);
-  const query = useQuery<ListAnswer<'tickets', EventTicket>>(path);
-  const refetch = useRefetch();
+  const query = useQuery<ListAnswer<'tickets', EventTicket>>(getEventTicketsPath(eventId));
   const tickets = [...(query.data?.tickets ?? [])]
     .filter(({ user }) => user)
     .sort((a, b) => compareTexts(a.createDate ?? '', b.createDate ?? ''));
-  const kept = useStoredTickets().find(({ event }) => event?.id === eventId);
-  const ownTicket = query.data ? findOwnTicket(tickets, userId) : kept;
-  useKeepTickets(ownTicket ? [ownTicket] : []);
-  return extendQuery(query, {
-    tickets,
-    ownTicket,
-    /** Refetches, and throws after a failure. */
-    refetchOwnTicket: async () =>
-      findOwnTicket((await refetch<ListAnswer<'tickets', EventTicket>>(path))?.tickets, userId),
-  });
+  return extendQuery(query, { tickets, ownTicket: findOwnTicket(tickets, userId) });
 }
 
 function findOwnTicket(tickets: EventTicket[] | null | undefined, userId: string | undefined) {
   return userId === undefined ? undefined : tickets?.find(({ user }) => user?.id === userId);
 }
+
+const getTicketPath = (ticketId: string) => fillPath('/events/tickets/v1/:ticketId', { ticketId });
 
 export function useTicket(ticketId: string) {
   return useRecord<EventTicket>({ path: getTicketPath(ticketId), name: 'ticket', id: ticketId });
@@ -100,25 +84,23 @@ export function useCountAttendee(eventId: string) {
     }));
 }
 
-type TicketAnswer = { ticket?: EventTicket } | undefined;
+type TicketAnswer = { ticket: EventTicket };
 
-/** Joins an event, and looks up the outcome. */
+/** Joins an event. */
 export function useTicketPurchase(eventId: string) {
   const userId = useAccountUserId();
-  const { fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
-  const { addRecord, editAnswer } = useEditRecords();
+  const refetch = useRefetch();
+  const { fetchNetworkPost } = useNetworkFetchers();
+  const { addRecord } = useEditRecords();
   const path = getEventTicketsPath(eventId);
   return {
     async join({ membership, payment }: { membership?: BillingIdentity; payment: object | undefined }) {
       const body = { membership, ticket: { event: { id: eventId }, payment } };
-      return (await fetchNetworkPost<TicketAnswer>('/events/tickets/v1', body, PAYMENT_TIMEOUT))?.ticket;
+      return (await fetchNetworkPost<TicketAnswer>('/events/tickets/v1', body, PAYMENT_TIMEOUT)).ticket;
     },
-    /** Fetches the member's ticket. There is only one. */
-    async findJoined(): Promise<EventTicket | undefined> {
-      const answer = await fetchNetworkGet<ListAnswer<'tickets', EventTicket>>(path);
-      // Otherwise the event would still show "Complete payment".
-      editAnswer(path, () => answer);
-      return findOwnTicket(answer.tickets, userId);
+    async isPaid(): Promise<boolean> {
+      const answer = await refetch<ListAnswer<'tickets', EventTicket>>(path);
+      return findOwnTicket(answer?.tickets, userId)?.payment?.status === 'succeeded';
     },
     addTicket: (ticket: EventTicket) => addRecord(path, 'tickets', ticket),
     countAttendee: useCountAttendee(eventId),
@@ -127,23 +109,13 @@ export function useTicketPurchase(eventId: string) {
 
 /** Cancels a ticket. Removes it from the event, and marks it in the member's list. */
 export function useCancelTicket(ticket: EventTicket) {
-  const { fetchNetworkDelete, fetchNetworkGet } = useNetworkFetchers();
+  const { fetchNetworkDelete } = useNetworkFetchers();
   const { changeRecord, editAnswer, removeRecord } = useEditRecords();
-  const { sendOnce } = useSendOnce();
+  const refetchMoved = useRefetchMoved();
   const { id } = ticket;
   const path = getTicketPath(id);
   return async (): Promise<EventTicket> => {
-    const answer = await sendOnce({
-      what: { canceled: path },
-      send: async () => (await fetchNetworkDelete<TicketAnswer>(path, {}))?.ticket,
-      async find() {
-        let found: EventTicket | undefined;
-        const read = async () => (found = (await fetchNetworkGet<TicketAnswer>(path))?.ticket);
-        if (await isGone(read)) return ticket;
-        return found?.deleteDate ? found : undefined;
-      },
-      moves: ['events', 'money'],
-    });
+    const { ticket: answer } = await fetchNetworkDelete<TicketAnswer>(path, {});
     const canceled = { ...answer, deleteDate: answer.deleteDate ?? new Date().toISOString() };
     const lists = '/events/tickets/v1?';
     editAnswer<{ ticket?: EventTicket }>(path, ({ ticket: known }) => ({
@@ -154,6 +126,7 @@ export function useCancelTicket(ticket: EventTicket) {
       ...known,
       deleteDate: canceled.deleteDate,
     }));
+    refetchMoved(['events', 'money']);
     return canceled;
   };
 }

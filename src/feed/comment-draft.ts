@@ -4,7 +4,7 @@ import { trackMixpanelEvent } from '#/device/analytics';
 import { getUserFullNameOrDeleted, isStringTrimmedEmpty } from '#/rules/names';
 import type { FeedComment, FeedPost } from '#/rules/records/feed';
 import { useMemberAction } from '#/shell/member-action';
-import { useMemberState } from '#/shell/session';
+import { usePageState } from '#/shell/session';
 
 import { getSentText, slugify, type ReplyMention } from './mentions';
 
@@ -28,7 +28,7 @@ export function useCommentDraft({
   onSent: () => void;
 }) {
   const intl = useIntl();
-  const [draft, setDraft] = useMemberState(`comment on post ${post.id}`, emptyDraft);
+  const [draft, setDraft] = usePageState(`comment on post ${post.id}`, emptyDraft);
   const { isRunning, run } = useTask('The comment was not sent:', {}, { isSilent: true });
 
   const send = useMemberAction(async (sent: Draft) => {

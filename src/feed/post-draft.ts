@@ -9,7 +9,6 @@ import { randomUUID } from '#/device/random-uuid';
 import { getAlertErrorOptions } from '#/rules/exceptions';
 import { isStringTrimmedEmpty } from '#/rules/names';
 import type { FeedPost } from '#/rules/records/feed';
-import { useIsStillSignedIn } from '#/shell/session';
 import { useUpload, type PickedImage } from '#/shell/uploads';
 
 import {
@@ -43,9 +42,8 @@ export function usePostDraft({
 }) {
   const [text, setText] = useState(post?.text ?? '');
   const { media, addMedia, removeMedia } = useMedia(post?.media);
-  const { og, isScraping, closePreview, findLinks, findPreview } = useLinkPreviews(post);
+  const { og, isScraping, closePreview, findLinks } = useLinkPreviews(post?.og, text);
   const { isRunning, run } = useTask('The post was not saved:');
-  const isStillSignedIn = useIsStillSignedIn();
   const isEmpty = isStringTrimmedEmpty(text) && media.length === 0;
   return {
     text,
@@ -57,17 +55,12 @@ export function usePostDraft({
       isRunning || isEmpty || isScraping || media.some(({ key, previewPath }) => previewPath && !key),
     write(next: string) {
       setText(next);
-      void findLinks(next);
+      if (next !== post?.text) void findLinks();
     },
     addMedia,
     removeMedia,
     closePreview,
-    // The preview may lag behind typing: fetch the final text's.
-    submit: () =>
-      void run(async () => {
-        const og = await findPreview(text);
-        if (isStillSignedIn()) await send({ og, media, text });
-      }),
+    submit: () => void run(() => send({ og, media, text })),
   };
 }
 
@@ -98,46 +91,29 @@ function useMedia(initial: Omit<FeedMediaItem, 'id'>[] | null | undefined) {
   };
 }
 
-function useLinkPreviews(post: FeedPost | undefined) {
+function useLinkPreviews(og: FeedPost['og'], text: string) {
   const { fetchPreview } = useFeedRequests();
-  // Previews for the original text: shown again with it, unless dismissed.
-  const [original, setOriginal] = useState(() => createPreviews(post?.og));
-  const [current, setCurrent] = useState(original);
+  const [previews, setPreviews] = useState(() => createPreviews(og));
+  const active = getOgActive(previews);
 
-  const fetchOg = (url: string) =>
-    fetchPreview(url).catch((error: unknown) => {
+  const load = async (url: string) => {
+    const data = await fetchPreview(url).catch((error: unknown) => {
       console.warn('A link has no preview:', error);
       return undefined;
     });
-  const load = async (url: string) => {
-    const og = await fetchOg(url);
-    setCurrent((before) => addPreview(before, url, og));
+    setPreviews((before) => addPreview(before, url, data));
   };
-  const active = getOgActive(current);
   return {
     og: active?.data,
-    isScraping: isOgScraping(current),
+    isScraping: isOgScraping(previews),
     closePreview() {
-      if (!active) return;
-      setCurrent((before) => dismissPreview(before, active.key));
-      setOriginal((before) => dismissPreview(before, active.key));
-    },
-    /** The preview for a text. */
-    async findPreview(text: string) {
-      if (text === (post?.text ?? '')) return getOgActive(original)?.data;
-      const { newUrls, previews } = updatePreviews(current, text);
-      const found = await Promise.all(newUrls.map(async (url) => [url, await fetchOg(url)] as const));
-      return getOgActive(found.reduce((all, [url, og]) => addPreview(all, url, og), previews))?.data;
+      if (active) setPreviews((before) => dismissPreview(before, active.key));
     },
     /** Runs when typing pauses. */
-    findLinks: useDebounce((text: string) => {
-      if (text === (post?.text ?? '')) {
-        setCurrent(original);
-        return;
-      }
-      const { newUrls, previews } = updatePreviews(current, text);
-      setCurrent(previews);
-      newUrls.forEach((url) => void load(url));
+    findLinks: useDebounce(() => {
+      const found = updatePreviews(previews, text);
+      setPreviews(found.previews);
+      found.newUrls.forEach((url) => void load(url));
     }, 500),
   };
 }

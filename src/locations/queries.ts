@@ -7,10 +7,10 @@ import { fillPath } from '#/rules/paths';
 import type { Guide } from '#/rules/records/guides';
 import type { DoorSystem, Lock } from '#/rules/records/locks';
 import type { MembershipRequest } from '#/rules/records/memberships';
-import { isSameText } from '#/rules/same-text';
 import { compareTitles } from '#/rules/text-order';
 import { BADGES_PATH } from '#/shell/badges';
 import { useEditRecords } from '#/shell/cached-records';
+import { useRefetchMoved } from '#/shell/families';
 import { useNetworkFetchers } from '#/shell/fetchers';
 import type { ListAnswer } from '#/shell/pages';
 import {
@@ -18,12 +18,10 @@ import {
   MEMBERSHIPS_MY_PATH,
   ORGANIZATIONS_PATH,
   useAccountUserId,
-  type MembershipsMy,
 } from '#/shell/queries';
 import { useRecord } from '#/shell/records';
 import { extendQuery, fetchCached, useQuery, useRefetch, useRequestCache } from '#/shell/request-cache';
 import { getStatus } from '#/shell/requests';
-import { useSendOnce } from '#/shell/sending';
 
 /** The location's guides, by title. Empty while loading or after a failure. */
 export function useGuides(organizationId: string) {
@@ -70,13 +68,12 @@ export function useWidgets() {
 
 /** Refetches the home: all of it on a pull, and in two steps on each return. */
 export function useHomeRefresh() {
-  const { cache, mutate } = useRequestCache();
+  const { mutate } = useRequestCache();
   const refetch = useRefetch();
 
   // Signed out, requests for members have no entry in the cache, so they are not refetched.
   useReFocusEffect(() => {
     for (const path of [WIDGETS_PATH, ORGANIZATIONS_PATH]) void mutate(path);
-    if (cache.get(BADGES_PATH)?.error) void mutate(BADGES_PATH);
     const timer = setTimeout(() => {
       for (const path of [COMPANIES_MY_PATH, MEMBERSHIPS_MY_PATH]) void mutate(path);
     }, 2000);
@@ -97,8 +94,8 @@ export function useLocks({ organizationId, system }: { organizationId: string; s
     fetcher: () => fetchCached(path, { timeout: 15_000 }),
   });
   const { data, error, mutate } = query;
-  const { doOnce } = useSendOnce();
-  const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
+  const refetchMoved = useRefetchMoved();
+  const { fetchNetworkDelete, fetchNetworkPost } = useNetworkFetchers();
 
   // Doors lock again without notice.
   useEffect(() => {
@@ -109,36 +106,21 @@ export function useLocks({ organizationId, system }: { organizationId: string; s
 
   return extendQuery(query, {
     locks: (data?.locks ?? []).map((lock) => (error ? { ...lock, isUnlocked: false } : lock)),
-    /** Without `sendOnce`: the member can press again, and unlocking twice does no harm. */
     async unlock({ id, organizationRef }: Lock, position?: Coordinates) {
       await fetchNetworkPost(
         fillPath('/integrations/:system/v1.0/locks/:id/unlock', { id, system }),
         { ...position, organizationRef },
         // A hanging door controller never responds.
         { timeout: 30_000 },
-      ).catch((failure: unknown) => {
-        // The door may be open anyway.
-        void mutate();
-        throw failure;
-      });
+      );
       const markUnlocked = (lock: Lock) => (lock.id === id ? { ...lock, isUnlocked: true } : lock);
       await mutate((list) => list && { locks: list.locks?.map(markUnlocked) }, { revalidate: false });
     },
     /** Removes the member's pass from another application. */
     removeMobilePass: () =>
-      doOnce({
-        what: { mobilePass: organizationId },
-        send: () => fetchNetworkDelete('/integrations/brivo/v1.0/access', { organizationId }),
-        isDone: () =>
-          fetchNetworkGet(path).then(
-            () => true,
-            (failure: unknown) => {
-              if (!isMobilePassElsewhere(failure)) throw failure;
-              return false;
-            },
-          ),
-        moves: ['locks'],
-      }),
+      fetchNetworkDelete('/integrations/brivo/v1.0/access', { organizationId }).then(() =>
+        refetchMoved(['locks']),
+      ),
   });
 }
 
@@ -150,60 +132,39 @@ export function isMobilePassElsewhere(error: unknown): boolean {
 /** The applicant's name and comment. */
 export type Introduction = { comment: string; user: { name: string; surname: string } };
 
-type RequestAnswer = { membershipRequest?: MembershipRequest } | null;
+type RequestAnswer = { membershipRequest: MembershipRequest };
 
 /** Changes requests to join, also in the cached memberships. */
 export function useJoinRequests() {
   const userRef = useAccountUserId();
-  const { doOnce, sendOnce } = useSendOnce();
+  const refetchMoved = useRefetchMoved();
   const { addRecord, removeRecord, replaceRecord } = useEditRecords();
-  const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPost, fetchNetworkPut } = useNetworkFetchers();
+  const { fetchNetworkDelete, fetchNetworkPost, fetchNetworkPut } = useNetworkFetchers();
 
   const getPath = (id: string) => fillPath('/membership_requests/v1.0/:id', { id });
-  const findRequest = async (isIt: (request: MembershipRequest) => boolean) =>
-    (await fetchNetworkGet<MembershipsMy>(MEMBERSHIPS_MY_PATH)).membershipRequests?.find(isIt);
-  const isToldIn = (request: MembershipRequest, { comment, user }: Introduction) =>
-    isSameText(request.comment, comment) &&
-    isSameText(request.user?.name, user.name) &&
-    isSameText(request.user?.surname, user.surname);
 
   return {
     async create(organizationRef: string | undefined, introduction: Introduction) {
       const { comment, user } = introduction;
       const body = { membershipRequest: { comment, organizationRef, userRef }, user };
-      const created = await sendOnce({
-        what: body,
-        send: async () =>
-          (await fetchNetworkPost<RequestAnswer>('/membership_requests/v1.1', body))?.membershipRequest,
-        find: () =>
-          findRequest(
-            (request) => request.organizationRef === organizationRef && isToldIn(request, introduction),
-          ),
-        // The request can change the member's name.
-        moves: ['account'],
-      });
+      const { membershipRequest: created } = await fetchNetworkPost<RequestAnswer>(
+        '/membership_requests/v1.1',
+        body,
+      );
       addRecord(MEMBERSHIPS_MY_PATH, 'membershipRequests', created);
+      // The request can change the member's name.
+      refetchMoved(['account']);
     },
     async update(request: MembershipRequest, introduction: Introduction) {
       const { comment, user } = introduction;
       const body = { membershipRequest: { ...request, comment }, user };
-      const updated = await sendOnce({
-        what: body,
-        send: async () =>
-          (await fetchNetworkPut<RequestAnswer>(getPath(request.id), body))?.membershipRequest,
-        find: () => findRequest((other) => other.id === request.id && isToldIn(other, introduction)),
-        // The request can change the member's name.
-        moves: ['account'],
-      });
+      const { membershipRequest: updated } = await fetchNetworkPut<RequestAnswer>(getPath(request.id), body);
       replaceRecord(MEMBERSHIPS_MY_PATH, 'membershipRequests', updated);
+      // The request can change the member's name.
+      refetchMoved(['account']);
     },
     async withdraw({ id }: MembershipRequest) {
-      await doOnce({
-        what: { withdrawn: id },
-        send: () => fetchNetworkDelete(getPath(id)),
-        isDone: async () => !(await findRequest((other) => other.id === id)),
-        moves: [],
-      });
+      await fetchNetworkDelete(getPath(id));
       removeRecord(MEMBERSHIPS_MY_PATH, 'membershipRequests', id);
     },
   };

@@ -39,16 +39,17 @@ export function WidgetCard({ entry }: { entry: WidgetEntry }) {
         </WidgetItem>
       );
     }
-    case 'WIDGET_ITEM_TYPE_EVENT_USER':
+    case 'WIDGET_ITEM_TYPE_EVENT_USER': {
+      const { id: eventTicketId, transaction: payment } = entry.eventTicket;
+      const eventUser = { ...entry.eventTicket, payment };
       return (
         <WidgetItem
-          onPress={() =>
-            navigation.navigate('ModalOrganizationEventTicket', { eventTicketId: entry.eventTicket.id })
-          }
+          onPress={() => navigation.navigate('ModalOrganizationEventTicket', { eventTicketId, eventUser })}
         >
           <WidgetItemEventUser {...entry.eventTicket} />
         </WidgetItem>
       );
+    }
     case 'WIDGET_ITEM_TYPE_INVOICE': {
       const { amount, companyRef, currencyCode, id, organizationRef, title } = entry.invoice;
       const path = '/suite/organizations/:organizationId/membership/invoices/:billId';

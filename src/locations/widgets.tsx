@@ -13,7 +13,6 @@ import { useSafeAreaWidth } from '#/components/layout';
 import { findPageAtRest, getPagePositions } from '#/components/pager';
 import { useThemeNative } from '#/components/theme';
 import { onNativeDriver } from '#/device/native-animation';
-import { useKeepTickets } from '#/shell/stored-tickets';
 
 import { useWidgets } from './queries';
 import { WidgetCard } from './widget-cards';
@@ -22,13 +21,6 @@ import { getWidgetEntries, type WidgetEntry } from './widget-entries';
 /** Cards of the member's next things at all locations. */
 export function Widget() {
   const items = getWidgetEntries(useWidgets().data?.items);
-  useKeepTickets(
-    items.flatMap((entry) =>
-      entry.type === 'WIDGET_ITEM_TYPE_EVENT_USER'
-        ? { ...entry.eventTicket, payment: entry.eventTicket.transaction }
-        : [],
-    ),
-  );
   return <WidgetCarousel items={items} renderItem={(entry) => <WidgetCard entry={entry} />} />;
 }
 

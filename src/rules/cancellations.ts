@@ -57,17 +57,6 @@ export function getRefundNotices({
   });
 }
 
-/** Computes a cancellation's refund from the booking before and after it, which only show money. */
-export function getRefundBetween(
-  before: Pick<Booking, 'transaction'>,
-  after: Pick<Booking, 'transaction'>,
-): BookingRefund {
-  const [earlier, now] = [before, after].map(({ transaction }) =>
-    (transaction?.refunds ?? []).reduce((sum, { amount }) => sum + amount, 0),
-  );
-  return { money: now! - earlier!, currencyCode: after.transaction?.money?.currencyCode };
-}
-
 /** `getRefundNotices` for tickets and orders. */
 export function getNewRefundNotices({
   intl,

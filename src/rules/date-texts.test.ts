@@ -51,23 +51,6 @@ describe('a span of time', () => {
     expect(plain(range)).toBe('Mar 5, 11:00 PM – Mar 6, 2024, 1:00 AM HST');
   });
 
-  test.each([
-    ['00:30', '01:00', '1:30 AM GMT+1 – 1:00 AM GMT'],
-    ['00:00', '01:00', '1:00 AM GMT+1 – 1:00 AM GMT'],
-    ['00:30', '02:30', '1:30 AM GMT+1 – 2:30 AM GMT'],
-  ])('names both zones in the night when clocks go back, from %s to %s UTC', (start, end, times) => {
-    const [startDate, endDate] = [start, end].map((time) => `2027-10-31T${time}Z`) as [string, string];
-    const timezoneId = 'Europe/London';
-    const booking = { startDate, endDate, intl, timezoneId };
-    const range = formatDateTimeRange(intl, startDate, endDate, getDateTimeConfig(timezoneId));
-    const texts = [
-      range,
-      getInterval(booking, '2027-10-01T12:00Z'),
-      getRelativeInterval(booking, '2027-10-31T00:00Z'),
-    ];
-    expect(texts.map(plain)).toEqual([`Oct 31, 2027, ${times}`, `Oct 31, ${times}`, `Today, ${times}`]);
-  });
-
   test('of whole days names the zone only if the device shows another day', () => {
     const range = (hour: string) =>
       plain(

@@ -85,22 +85,13 @@ export function formatInterval(from: string, to: string): string {
   return from === to ? from : `${from}\u2009\u2013\u2009${to}`;
 }
 
-/** Adds the zone to both ends of a span if clocks change within it, as the end could look earlier. */
-export function getSpanConfig(start: Instant, end: Instant, options: FormatOptions): FormatOptions {
-  const { hour, timeZone } = options;
-  const isTurned =
-    hour && isSameDay(start, end, timeZone) && zoneOffset(start, timeZone) !== zoneOffset(end, timeZone);
-  return isTurned ? { ...options, timeZoneName: 'short' } : options;
-}
-
 /** A span without what both ends share: "Mar 5, 2024, 9:00 AM – 11:00 AM", "Mar 5 – Mar 7, 2024". */
 export function formatDateTimeRange(
   intl: AppIntl,
   start: Instant,
   end: Instant,
-  format: FormatOptions,
+  options: FormatOptions,
 ): string {
-  const options = getSpanConfig(start, end, format);
   const startText = intl.formatDate(start, options);
   if (startText === intl.formatDate(end, options)) return startText;
   if ((options.hour || options.minute) && isSameDay(start, end, options.timeZone)) {
@@ -120,9 +111,8 @@ export function getInterval(
   { startDate, endDate, intl, timezoneId }: IntervalArguments,
   now: Instant,
 ): string {
-  const options = getDateTimeOptimizedConfig(startDate, now, timezoneId);
   return formatInterval(
-    intl.formatDate(startDate, getSpanConfig(startDate, endDate, options)),
+    formatDateTimeFromOptimizedInTimezone({ date: startDate, dateNow: now, intl, timezoneId }),
     getIntervalEnd({ startDate, endDate, intl, timezoneId }, now),
   );
 }
@@ -139,9 +129,8 @@ export function getRelativeInterval(
     );
   }
   if (isSameDay(startDate, now, timezoneId)) {
-    const options = getSpanConfig(startDate, endDate, getTimeConfig(timezoneId));
     return formatInterval(
-      joinTexts(intl, [formatToday({ intl }), intl.formatTime(startDate, options)]),
+      joinTexts(intl, [formatToday({ intl }), intl.formatTime(startDate, getTimeConfig(timezoneId))]),
       getIntervalEnd({ startDate, endDate, intl, timezoneId }, now),
     );
   }
@@ -246,7 +235,7 @@ function withoutYear(options: FormatOptions): FormatOptions {
 
 function getIntervalEnd({ startDate, endDate, intl, timezoneId }: IntervalArguments, now: Instant): string {
   return isSameDay(startDate, endDate, timezoneId)
-    ? formatTime(intl, endDate, getSpanConfig(startDate, endDate, getTimeConfig(timezoneId)))
+    ? formatTime(intl, endDate, getTimeConfig(timezoneId))
     : formatDateTimeToOptimizedInTimezone({ date: endDate, dateNow: now, intl, timezoneId });
 }
 

@@ -201,19 +201,12 @@ const getClock = cacheFormatters((options: { timeZone: string }) =>
   }),
 );
 
-const offsetsAtDayStart = new Map<string, Map<number, number>>();
+const offsetsAtDayStart = new Map<string, number>();
 
 function offsetAtDayStart(day: number, timeZone: string): number {
-  let offsets = offsetsAtDayStart.get(timeZone);
-  if (offsets === undefined) {
-    offsets = new Map();
-    offsetsAtDayStart.set(timeZone, offsets);
-  }
-  let offset = offsets.get(day);
-  if (offset === undefined) {
-    offset = readOffset(day * DAY, timeZone);
-    offsets.set(day, offset);
-  }
+  const key = `${day} ${timeZone}`;
+  const offset = offsetsAtDayStart.get(key) ?? readOffset(day * DAY, timeZone);
+  offsetsAtDayStart.set(key, offset);
   return offset;
 }
 

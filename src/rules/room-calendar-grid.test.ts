@@ -4,7 +4,6 @@ import { getDateFromDateObject } from './dates.ts';
 import { setUses24HourClock } from './device-clock.ts';
 import { createAppIntl } from './intl.ts';
 import {
-  getCalendarBlock,
   getCalendarLabels,
   getCalendarTop,
   getGMT,
@@ -44,16 +43,6 @@ test.each([
 
 test('a time after a clock change stands beside its label, too', () => {
   expect(getCalendarTop(at(31, 9), columns(31)[0]!, { from: 0, until: 1440 }, timezoneId)).toBe(9 * 120);
-});
-
-test('a booking in the hour that comes twice is as high as it is long', () => {
-  // From 2:30 to 2:15 on the clocks.
-  const booking = { startDate: '2024-10-27T00:30Z', endDate: '2024-10-27T01:15Z' };
-  const item = { dateObject: { year: 2024, month: 9, day: 27 } };
-  expect(getCalendarBlock(booking, item, { from: 0, until: 1440 }, timezoneId)).toEqual({
-    top: 300,
-    bottom: 390,
-  });
 });
 
 test.each([

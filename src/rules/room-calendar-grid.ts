@@ -36,20 +36,6 @@ export function getCalendarTop(
   return getBookingRowHeight(Math.min(Math.max(minute, from), until) - from);
 }
 
-/** A booking's position in a column. */
-export function getCalendarBlock(
-  { endDate, startDate }: { endDate: string; startDate: string },
-  ...place: [Pick<CalendarAxisXItem, 'dateObject'>, CalendarSpan, string?]
-) {
-  const top = getCalendarTop(startDate, ...place);
-  const bottom = getCalendarTop(endDate, ...place);
-  const [, , timezoneId] = place;
-  // When clocks go back, a booking can end at or before the time it began.
-  const isTurnedBack = bottom <= top && zoneOffset(startDate, timezoneId) > zoneOffset(endDate, timezoneId);
-  const minutes = (Date.parse(endDate) - Date.parse(startDate)) / 60_000;
-  return { top, bottom: isTurnedBack ? top + getBookingRowHeight(minutes) : bottom };
-}
-
 /** The times beside the columns: the first, and every whole hour. */
 export function getCalendarLabels(
   { from, until }: CalendarSpan,

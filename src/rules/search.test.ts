@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { diacritics } from './diacritics.ts';
 import { getReplaceMapping, getReplaceRegExp, listSearch, transliterate } from './search.ts';
@@ -61,14 +61,4 @@ test.each([
   ['´', [0, 1, 2]],
 ])('the search for %j finds %j, in the order of the list', (query, found) => {
   expect(searchPlaces(places, query)).toEqual(found.map((index) => places[index]));
-});
-
-test('the fields of a list are read once, not at every keystroke', () => {
-  const read = vi.fn((name: string) => name);
-  const search = listSearch<string>({ name: read });
-  const names = ['Anna', 'Carl'];
-  search(names, 'a');
-  search(names, 'an');
-  expect(read).toHaveBeenCalledTimes(2);
-  expect(search(['Anne'], 'an')).toEqual(['Anne']);
 });

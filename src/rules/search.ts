@@ -10,41 +10,19 @@ import { transliterationPairs } from './transliteration-table.ts';
  *     const found = searchPlaces(places, query);
  *
  * The first word must stand in a text as typed, further words may differ a little. Accents, letter case and
- * alphabets don't matter. An empty query lists everything. The texts of a list are cached as long as it
- * exists, so make the search outside components and pass the same list at every keystroke.
+ * alphabets don't matter. An empty query lists everything.
  */
 export function listSearch<Item>(fields: Record<string, (item: Item) => string | null | undefined>) {
-  type Entry = { item: Item; text: string };
-  const entriesOfLists = new WeakMap<readonly Item[], Entry[]>();
-
-  function getEntries(list: readonly Item[]): Entry[] {
-    let entries = entriesOfLists.get(list);
-    if (!entries) {
-      entries = [];
-      for (const item of list) {
-        for (const read of Object.values(fields)) {
-          const text = read(item);
-          if (text) entries.push({ item, text: transliterate(text).toLowerCase() });
-        }
-      }
-      entriesOfLists.set(list, entries);
-    }
-    return entries;
-  }
-
+  const keys = Object.entries(fields).map(([name, read]) => ({
+    name,
+    getFn: (item: Item) => transliterate(read(item) ?? ''),
+  }));
   return (list: readonly Item[], query: string): readonly Item[] => {
-    const searchKey = transliterate(query).trim().toLowerCase();
+    const searchKey = transliterate(query).trim();
     if (searchKey === '') return list;
-
-    // The fuzzy searcher is slow on long lists, so it gets only what contains the first word. With
-    // alternatives (a|b) and quoted phrases there is no first word.
-    const [firstWord = '', ...words] = /["|]/.test(searchKey) ? ['', ''] : searchKey.split(/\s+/);
-    let found = getEntries(list).filter(({ text }) => text.includes(firstWord));
-    if (words.length > 0) {
-      const searcher = getFuse(found.map(({ text }) => text));
-      found = searcher.search(`'${searchKey}`).map(({ refIndex }) => found[refIndex]!);
-    }
-    return [...new Set(found.map(({ item }) => item))];
+    return getFuse(list, { keys })
+      .search(`'${searchKey}`)
+      .map(({ item }) => item);
   };
 }
 

@@ -14,14 +14,13 @@ import type { AppIntl } from '#/rules/intl';
 
 import { ChatsProvider } from './chats';
 import { CrashBoundary } from './crash-boundary';
-import { followPhoneSettings, loadIntl } from './locale';
+import { loadIntl } from './locale';
 import {
   MiddlewareAccountWelcome,
   MiddlewareMixpanel,
   MiddlewareNotificationBadge,
   MiddlewareSentry,
   MiddlewareSession,
-  MiddlewareSuite,
 } from './middlewares';
 import { NavigationContainerNative } from './navigation-container';
 import { NetworkProviderNative } from './network';
@@ -67,7 +66,6 @@ function Providers() {
       console.warn('Analytics did not start:', error);
     }
     loadIntl().then(setIntl);
-    return followPhoneSettings();
   }, []);
 
   // No label: texts aren't loaded.
@@ -85,7 +83,6 @@ function Providers() {
                   <MiddlewareSentry />
                   <MiddlewareSession />
                   <MiddlewareFCMSyncNative />
-                  <MiddlewareSuite />
                   <LocationProvider>
                     <RootDefaultNative />
                   </LocationProvider>

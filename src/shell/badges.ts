@@ -6,10 +6,10 @@ import type { NotificationBadge, NotificationBadgeType } from '#/rules/records/n
 import { useEditRecords } from './cached-records';
 import { isMessageUnreadByMe } from './chat-list';
 import { useChats } from './chats';
-import { useNetworkFetchers } from './fetchers';
+import { useQuietFetchers } from './fetchers';
 import type { ListAnswer } from './pages';
 import { useAccountUserId, useNetwork } from './queries';
-import { fetchLate, useQuery } from './request-cache';
+import { useQuery } from './request-cache';
 
 export const BADGES_PATH = '/notifications/badges/v1.0';
 
@@ -19,7 +19,6 @@ type BadgeTest = (badge: NotificationBadge) => boolean;
 /** Unseen things at all locations. Refetched on mount only for the counts on the tab and the app's icon. */
 export function useBadges({ refetches = false } = {}): NotificationBadge[] {
   const { data } = useQuery<Badges>(useAccountUserId() && BADGES_PATH, {
-    fetcher: fetchLate,
     revalidateIfStale: refetches,
   });
   return data?.badges ?? NO_BADGES;
@@ -56,7 +55,7 @@ export function countLocationBadges(badges: NotificationBadge[]): number {
 export function useMarkSeen(path: string | null | undefined, isSeen: BadgeTest, occasion?: unknown) {
   const userId = useAccountUserId();
   const dropBadges = useDropBadges();
-  const { fetchNetworkPost } = useNetworkFetchers();
+  const { fetchNetworkPost } = useQuietFetchers();
   const mark = useEffectEvent(async (seenPath: string) => {
     try {
       await fetchNetworkPost(seenPath);
@@ -74,7 +73,6 @@ export function useMarkSeen(path: string | null | undefined, isSeen: BadgeTest, 
 export function useDropBadges() {
   const { editAnswer } = useEditRecords();
   return (isSeen: BadgeTest) => {
-    drops.push({ at: Date.now(), isSeen });
     editAnswer<Badges>(BADGES_PATH, ({ badges, ...answer }) => ({
       ...answer,
       badges: badges?.filter((badge) => !isSeen(badge)),
@@ -92,23 +90,17 @@ export function useRefreshBadges({
 }) {
   const userId = useAccountUserId();
   const { editAnswer } = useEditRecords();
-  const { fetchNetworkGet } = useNetworkFetchers();
+  const { fetchNetworkGet } = useQuietFetchers();
   const refresh = useEffectEvent(async () => {
-    const start = Date.now();
     try {
       const fresh = await fetchNetworkGet<Badges>(
         fillPath(BADGES_PATH, {}, { organizationRef: organizationId, type }),
       );
-      const isSeenSince = (badge: NotificationBadge) =>
-        drops.some(({ at, isSeen }) => at >= start && isSeen(badge));
       const isOther = (badge: NotificationBadge) =>
         badge.type !== type || badge.organizationRef !== organizationId;
       editAnswer<Badges>(BADGES_PATH, ({ badges, ...answer }) => ({
         ...answer,
-        badges: [
-          ...(badges ?? []).filter(isOther),
-          ...(fresh?.badges ?? []).filter((badge) => !isSeenSince(badge)),
-        ],
+        badges: [...(badges ?? []).filter(isOther), ...(fresh?.badges ?? [])],
       }));
     } catch (error) {
       console.warn('What is new is unknown:', error);
@@ -118,6 +110,3 @@ export function useRefreshBadges({
     if (userId) void refresh();
   }, [organizationId, type, userId]);
 }
-
-// Seen badges: a response requested before may still include them.
-const drops: { at: number; isSeen: BadgeTest }[] = [];

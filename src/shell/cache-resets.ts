@@ -19,7 +19,6 @@ export function usePurgeCache() {
     for (const { key, data } of kept) {
       cache.set(key, { isValidating: false, ...cache.get(key), data, isLoading: false });
     }
-    cache.distrust(false);
     cache.flush();
     for (const key of keys) if (!keep.includes(key)) void mutate(key);
   };

@@ -66,31 +66,6 @@ describe('storing the cache', () => {
     });
   });
 
-  test('`flush` removes cleared entries from the storage at once', () => {
-    const storage = makeStorage();
-    const cache = persistSWRProvider({ cache: [], storage })();
-    cache.set('/auth/v1.0/account', { data: { user: { id: '1' } } });
-    vi.runAllTimers();
-    cache.set('/auth/v1.0/account', { data: undefined });
-    cache.flush();
-    expect(stored(storage)).toEqual({ endpoints: [], version: 5 });
-  });
-
-  test('only the most recently used entries are stored', () => {
-    const storage = makeStorage();
-    const getMonth = (month: number) => `$inf$/events/v1?month=${month}`;
-    const months = Array.from({ length: 250 }, (_, month): [string, object] => [
-      getMonth(month),
-      { data: [{}] },
-    ]);
-    const cache = persistSWRProvider({ cache: months, storage })();
-    cache.set(getMonth(0), { data: [{}] });
-    vi.runAllTimers();
-    const { endpoints } = stored(storage) as { endpoints: [string][] };
-    expect(endpoints).toHaveLength(200);
-    expect([endpoints[0]?.[0], endpoints.at(-1)?.[0]]).toEqual([getMonth(51), getMonth(0)]);
-  });
-
   test('with a full storage the cache still works', () => {
     const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
     const storage = makeStorage();

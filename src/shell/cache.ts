@@ -2,17 +2,15 @@ import type { Cache, State } from 'swr';
 
 import type { Storage } from '#/device/storage';
 
-/** The entries that survive a restart, the most recently used last. */
+/** The entries that survive a restart. */
 type CacheEntries = [key: string, state: CacheState][];
 
 // For paged lists: `_l` is the number of pages wanted, `_e` the edits made during the request.
 export type CacheState = State<unknown> & { _l?: number; _e?: ((pages: never[]) => object[])[] };
 
-export type PersistedCache = Cache & {
-  /** Stores pending changes at once. */
+export type StoredCache = Cache & {
+  /** Stores pending changes at once, so that nothing of a member outlasts the sign-out. */
   flush(): void;
-  /** After a crash at the start: stores nothing, so the next start is clean. Undone by a purge. */
-  distrust(isDistrusted: boolean): void;
 };
 
 const STORAGE_KEY = 'persist:swr';
@@ -26,7 +24,6 @@ const storedKeys = {
   contents: [
     '/benefits/categories/v1?',
     '/companies/v1.0?',
-    '/events/tickets/v1/',
     '/floors/v1.0?',
     '/integrations/brivo/v1.0/locks?',
     '/integrations/kisi/v1.0/locks?',
@@ -72,19 +69,15 @@ export function readSWRCache({ storage }: { storage?: Storage }): CacheEntries {
 
 /** Makes the request cache's map from the restored entries. It stores those that `storedKeys` names. */
 export function persistSWRProvider({ cache, storage }: { cache: CacheEntries; storage?: Storage }) {
-  return (): PersistedCache => {
+  return (): StoredCache => {
     const entries = new Map<string, CacheState>(cache);
-    const used = new Set(entries.keys());
     let timer: ReturnType<typeof setTimeout> | undefined;
-    let isTrusted = true;
 
     const flush = () => {
       clearTimeout(timer);
-      if (timer === undefined) return;
       timer = undefined;
       try {
-        const stored = isTrusted ? [...used].filter(isStoredKey).slice(-MOST_STORED) : [];
-        storage?.write(STORAGE_KEY, serializeCache(stored.map((key) => [key, entries.get(key)])));
+        storage?.write(STORAGE_KEY, serializeCache([...entries].filter(([key]) => isStoredKey(key))));
       } catch (error) {
         console.warn('The request cache could not be stored:', error);
       }
@@ -96,18 +89,11 @@ export function persistSWRProvider({ cache, storage }: { cache: CacheEntries; st
 
     return {
       flush,
-      distrust(isDistrusted) {
-        isTrusted = !isDistrusted;
-        timer ??= setTimeout(flush, WRITE_DELAY);
-        if (isDistrusted) flush();
-      },
       keys: () => entries.keys(),
       get: (key) => entries.get(key),
       set: (key, state) => {
         const before = entries.get(key);
         entries.set(key, state as CacheState);
-        used.delete(key);
-        used.add(key);
         // The start and end of a request only change flags, which are not stored.
         if (before?.data !== state.data) changed(key);
       },
@@ -120,9 +106,6 @@ export function persistSWRProvider({ cache, storage }: { cache: CacheEntries; st
 }
 
 const WRITE_DELAY = 1000;
-
-/** Keeps starts quick: every calendar month that was ever in view is an entry. */
-const MOST_STORED = 200;
 
 function serializeCache(entries: [key: string, state?: CacheState][]): string {
   const endpoints = entries.flatMap(([key, state]) =>

@@ -29,27 +29,6 @@ describe('the chat list', () => {
     expect(order(mergeChat(pages, chat('dora')))).toEqual([['dora', 'anna', 'ben'], ['cleo']]);
   });
 
-  // Ben's cached chat: "2" is the newest message, and read.
-  test.each<[string, lastId: string | undefined, deleted: string | undefined, known: string | undefined]>([
-    ['a newer message', '3', undefined, '3'],
-    ['an answer that was overtaken by it', '1', undefined, '2'],
-    ['the answer of a chat that was empty', undefined, undefined, '2'],
-    ['its deletion', '1', '2', '1'],
-    ['the deletion of the only one', undefined, '2', undefined],
-    ['the deletion of an older one', '2', '1', '2'],
-  ])('after %s', (_, lastId, deleted, known) => {
-    const write = (id: string) => message(id, { createDate: `2025-03-01T10:0${id}:00.000Z` });
-    const seenDateOwner = '2025-03-01T10:02:30.000Z';
-    const before = [{ chats: [{ ...chat('ben', write('2')), seenDateOwner }] }];
-    const [page] = mergeChat(
-      before,
-      { ...chat('ben', lastId ? write(lastId) : undefined), seenDateOwner: null },
-      deleted,
-    );
-    expect(page?.chats?.[0]).toMatchObject({ seenDateOwner });
-    expect(page?.chats?.[0]?.lastMessage?.id).toBe(known);
-  });
-
   test('`setLastMessage` sets the message, removes the chat, or adds an unknown one', () => {
     expect(setLastMessage(pages, 'ben', message('2'))[0]?.chats?.[1]?.lastMessage?.id).toBe('2');
     expect(order(setLastMessage(pages, 'ben', null))).toEqual([['anna'], ['cleo']]);

@@ -6,33 +6,12 @@ export type ChatsPage = ListPage<'chats', Chat>;
 export type MessagesPage = ListPage<'messages', ChatMessage>;
 
 /** Updates a chat in place or adds it first; removes one with a blocked user. The screen sorts by time. */
-export function mergeChat(pages: ChatsPage[], chat: Chat, deletedMessageId?: string): ChatsPage[] {
+export function mergeChat(pages: ChatsPage[], chat: Chat): ChatsPage[] {
   if (chat.userInterlocutor?.blocked) return dropChat(pages, chat.userRefInterlocutor);
   return hasChat(pages, chat.userRefInterlocutor)
-    ? editChats(pages, (known) =>
-        known.userRefInterlocutor === chat.userRefInterlocutor
-          ? renewChat(known, chat, deletedMessageId)
-          : known,
-      )
+    ? editChats(pages, (known) => (known.userRefInterlocutor === chat.userRefInterlocutor ? chat : known))
     : prependChat(pages, chat);
 }
-
-/** Responses and frames race: an older one must not replace a newer message or read mark. */
-function renewChat(known: Chat, chat: Chat, deletedMessageId?: string): Chat {
-  const isOlder =
-    known.lastMessage?.id !== deletedMessageId &&
-    getTime(chat.lastMessage?.createDate) < getTime(known.lastMessage?.createDate);
-  const getLater = (one: string | null | undefined, other: string | null | undefined) =>
-    getTime(one) > getTime(other) ? one : other;
-  return {
-    ...chat,
-    lastMessage: isOlder ? known.lastMessage : chat.lastMessage,
-    seenDateInterlocutor: getLater(known.seenDateInterlocutor, chat.seenDateInterlocutor),
-    seenDateOwner: getLater(known.seenDateOwner, chat.seenDateOwner),
-  };
-}
-
-const getTime = (date: string | null | undefined) => Date.parse(date ?? '') || 0;
 
 /** Sets a chat's last message, or removes the chat. */
 export function setLastMessage(

@@ -1,4 +1,4 @@
-import { createContext, useContext, useMemo, useRef, type ReactNode } from 'react';
+import { createContext, useContext, useMemo, type ReactNode } from 'react';
 
 import { build } from '#/device/build';
 import { fillPath } from '#/rules/paths';
@@ -16,12 +16,9 @@ import {
   type ChatsPage,
   type MessagesPage,
 } from './chat-list';
-import { useNetworkFetchers } from './fetchers';
+import { useQuietFetchers } from './fetchers';
 import { useEditPages, usePages } from './pages';
 import { useAccountUserId } from './queries';
-import { useFindCachedRecords } from './records';
-import { fetchLate } from './request-cache';
-import { waitForTurn } from './turns';
 import { useWebSocket } from './use-web-socket';
 
 const CHATS_PATH = '/chats/v1.0';
@@ -29,8 +26,6 @@ const CHATS_PATH = '/chats/v1.0';
 type ChatsValue = {
   chats: Chat[];
   removeChat: (userRefInterlocutor: string) => void;
-  /** Refetches a chat after a push, in case the socket missed the message. */
-  checkChat: (userRefInterlocutor: string) => Promise<void>;
   /** Marks the chat as read. */
   seeChat: (userRefInterlocutor: string) => Promise<void>;
   /** After sending or deleting: sets the last message. A new `chat` is added to the list. */
@@ -55,46 +50,27 @@ export function getChatMessagesPath(userRefInterlocutor: string): string {
 
 /** The chat list's request. */
 export function useChatPages() {
-  return usePages<ChatsPage>(useAccountUserId() && CHATS_PATH, { fetcher: fetchLate, loadsAll: true });
+  return usePages<ChatsPage>(useAccountUserId() && CHATS_PATH, { loadsAll: true });
 }
 
 /** The member's chats, kept current by the socket. */
 export function ChatsProvider({ children }: { children: ReactNode }) {
   const userId = useAccountUserId();
-  const { fetchNetworkPut } = useNetworkFetchers();
+  const { fetchNetworkPut } = useQuietFetchers();
   const editPages = useEditPages();
-  const findCachedRecords = useFindCachedRecords();
-  const refetchFamilies = useRefetchFamilies();
   const { pages } = useChatPages();
 
   const value = useMemo((): ChatsValue => {
     const editChats = (edit: (pages: ChatsPage[]) => ChatsPage[]) => editPages<ChatsPage>(CHATS_PATH, edit);
-    const takeChat = (interlocutor: string, chat: Chat) => {
-      editChats((pages) => mergeChat(pages, chat));
-      // The socket may have missed messages.
-      const messagesPath = getChatMessagesPath(interlocutor);
-      const messages = findCachedRecords<ChatMessage>({ path: messagesPath, name: 'messages' });
-      const isMissing = messages.length > 0 && !messages.some(({ id }) => id === chat.lastMessage?.id);
-      if (chat.lastMessage && isMissing) refetchFamilies([messagesPath]);
-    };
     const chats = pages.flatMap((page) => page.chats ?? []);
     return {
       chats: userId ? uniqueBy(chats, ({ userRefInterlocutor }) => userRefInterlocutor) : [],
       removeChat: (interlocutor) => editChats((pages) => dropChat(pages, interlocutor)),
-      async checkChat(interlocutor) {
-        try {
-          const path = fillPath('/chats/v1.0/:userId', { userId: interlocutor });
-          const { chat } = await fetchLate<{ chat: Chat }>(path);
-          takeChat(interlocutor, chat);
-        } catch (error) {
-          console.warn('How the chat stands is unknown:', error);
-        }
-      },
       async seeChat(interlocutor) {
         try {
           const path = fillPath('/chats/v1.0/:userId/messages/read', { userId: interlocutor });
           const { chat } = await fetchNetworkPut<{ chat: Chat }>(path);
-          takeChat(interlocutor, chat);
+          editChats((pages) => mergeChat(pages, chat));
         } catch (error) {
           console.warn('The chat could not be marked as read:', error);
         }
@@ -124,15 +100,12 @@ type Frame = {
 
 function ChatsWebSocket() {
   const userId = useAccountUserId();
-  const { fetchNetworkPost } = useNetworkFetchers();
+  const { fetchNetworkPost } = useQuietFetchers();
   const editPages = useEditPages();
   const { removeRecord } = useEditRecords();
   const refetchFamilies = useRefetchFamilies();
-  // A `message` frame may come after its `messageDeleted`.
-  const deletedIds = useRef(new Set<string>());
 
   const getUrl = async () => {
-    await waitForTurn();
     const { token } = await fetchNetworkPost<{ token: string }>('/auth/v1.0/ws/token');
     return `${build.urlWs}/chats?token=${encodeURIComponent(token)}`;
   };
@@ -146,14 +119,12 @@ function ChatsWebSocket() {
 
     const messagesPath = getChatMessagesPath(chat.userRefInterlocutor);
     if (type === 'message' && message) {
-      if (deletedIds.current.has(message.id)) return;
       editPages<MessagesPage>(messagesPath, (pages) => addMessage(pages, message));
     }
     if (type === 'messageDeleted' && messageId) {
-      deletedIds.current.add(messageId);
       removeRecord(messagesPath, 'messages', messageId);
     }
-    editPages<ChatsPage>(CHATS_PATH, (pages) => mergeChat(pages, chat, messageId));
+    editPages<ChatsPage>(CHATS_PATH, (pages) => mergeChat(pages, chat));
   };
 
   useWebSocket(

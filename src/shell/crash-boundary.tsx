@@ -1,4 +1,4 @@
-import { Component, createContext, useEffect, useState, type ReactNode } from 'react';
+import { Component, useState, type ReactNode } from 'react';
 
 import { ButtonRound } from '#/components/buttons';
 import { useIntl } from '#/components/intl';
@@ -7,46 +7,23 @@ import { openAppInStore } from '#/device/app-info';
 import { reportCrash } from '#/device/crash-reports';
 
 import { usePurgeCache } from './cache-resets';
-import { fetchNetwork, NETWORK_PATH, useRequestCache } from './request-cache';
-
-/** Whether the app was remounted after a crash: its start link must not reopen the crashed screen. */
-export const RebuiltContext = createContext(false);
+import { fetchCached, NETWORK_PATH, useRequestCache } from './request-cache';
 
 /** Catches render errors of the app or one screen, so that a broken record leaves other screens usable. */
-export function CrashBoundary({ children }: { children: ReactNode }) {
-  const { cache } = useRequestCache();
-  // Cached data that crashes the start would crash the next one, too.
-  return <ErrorBoundary onCrash={() => hasStarted || cache.distrust(true)}>{children}</ErrorBoundary>;
-}
-
-let hasStarted = false;
-
-/** Rendered in each screen: the start is over once the first one has mounted. */
-export function MarkStarted() {
-  useEffect(() => void (hasStarted = true), []);
-  return null;
-}
-
-type BoundaryProps = { children: ReactNode; onCrash: () => void };
-
-class ErrorBoundary extends Component<BoundaryProps, { hasCrashed: boolean; isRebuilt: boolean }> {
-  override state = { hasCrashed: false, isRebuilt: false };
+export class CrashBoundary extends Component<{ children: ReactNode }, { hasCrashed: boolean }> {
+  override state = { hasCrashed: false };
 
   static getDerivedStateFromError() {
     return { hasCrashed: true };
   }
 
   override componentDidCatch(error: unknown) {
-    this.props.onCrash();
     reportCrash(error);
   }
 
   override render() {
-    const { hasCrashed, isRebuilt } = this.state;
-    if (!hasCrashed) return <RebuiltContext value={isRebuilt}>{this.props.children}</RebuiltContext>;
-    return (
-      <PageBodyErrorBoundaryNative onUpdated={() => this.setState({ hasCrashed: false, isRebuilt: true })} />
-    );
+    if (!this.state.hasCrashed) return this.props.children;
+    return <PageBodyErrorBoundaryNative onUpdated={() => this.setState({ hasCrashed: false })} />;
   }
 }
 
@@ -61,7 +38,7 @@ function PageBodyErrorBoundaryNative({ onUpdated }: { onUpdated: () => void }) {
     openAppInStore();
     setIsUpdating(true);
     try {
-      await mutate(NETWORK_PATH, fetchNetwork(NETWORK_PATH), { revalidate: false });
+      await mutate(NETWORK_PATH, fetchCached(NETWORK_PATH), { revalidate: false });
       purgeCache([NETWORK_PATH]);
       onUpdated();
     } catch (error) {

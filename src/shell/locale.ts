@@ -1,7 +1,4 @@
-import { reloadAppAsync } from 'expo';
-
 import { loadCatalogue } from '#/catalogues/load';
-import { onReturnToForeground } from '#/device/app-state';
 import { getDeviceLocales, uses24HourClock } from '#/device/device-locales';
 import { installFormatters } from '#/device/formatters';
 import { setUses24HourClock } from '#/rules/device-clock';
@@ -22,16 +19,4 @@ export async function loadIntl(): Promise<AppIntl> {
     await installFormatters('en').catch((failure: unknown) => console.warn('English formats:', failure));
     return createAppIntl({ locale: 'en' });
   }
-}
-
-/**
- * Restarts the app after a change of the phone's language or clock format: only a restart mirrors the layout
- * and formats all times again.
- */
-export function followPhoneSettings(): () => void {
-  const readSettings = () => `${chooseLocale(getDeviceLocales())} ${uses24HourClock()}`;
-  const settings = readSettings();
-  return onReturnToForeground(() => {
-    if (readSettings() !== settings) void reloadAppAsync();
-  });
 }

@@ -1,10 +1,10 @@
-import { createContext, Suspense, use, useContext, type ComponentType, type ReactNode } from 'react';
+import { createContext, useContext, type ComponentType, type ReactNode } from 'react';
 
 import { HeaderForClosableModals } from '#/components/headers';
 import { PageBodyLoading, PageBodyLoginRequired } from '#/components/page-bodies';
 import type { User } from '#/rules/records/users';
 
-import { useOwnerId, useSession } from './session';
+import { useSession } from './session';
 
 const UserContext = createContext<User | undefined>(undefined);
 
@@ -26,31 +26,20 @@ export function withMiddlewareLoginRequired<Props extends object>(Screen: Compon
   };
 }
 
-/**
- * Renders its children for a signed-in member. While the session is expired they are hidden, but keep their
- * state. When another member signs in, they are remounted.
- */
+/** Renders its children for a signed-in member. */
 export function MiddlewareLoginRequired({ children, header }: { children: ReactNode; header?: ReactNode }) {
   const user = useSession();
-  return (
-    <Suspense
-      fallback={
-        <>
-          {header}
-          {user === null ? <PageBodyLoginRequired /> : <PageBodyLoading />}
-        </>
-      }
-    >
-      <ForMember key={useOwnerId()} user={user}>
+  if (user) {
+    return (
+      <UserContext key={user.id} value={user}>
         {children}
-      </ForMember>
-    </Suspense>
+      </UserContext>
+    );
+  }
+  return (
+    <>
+      {header}
+      {user === null ? <PageBodyLoginRequired /> : <PageBodyLoading />}
+    </>
   );
-}
-
-const never = new Promise<never>(() => {});
-
-function ForMember({ children, user }: { children: ReactNode; user: User | null | undefined }) {
-  // Suspends: a render without the member's cached responses would reset the children.
-  return <UserContext value={user ?? use(never)}>{children}</UserContext>;
 }

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { useNavigation } from '#/components/navigation';
 
 import { useSWRMembershipsMy } from './queries';
-import { useOwnerId, useSession } from './session';
+import { useSession } from './session';
 
 /**
  * An action that needs a member. A press while signed out opens the sign-in modal. The action runs once the
@@ -15,14 +15,10 @@ export function useMemberAction<Values extends unknown[]>(
   const navigation = useNavigation();
   const user = useSession();
   const { isLoading } = useSWRMembershipsMy();
-  const ownerId = useOwnerId();
-  const [waiting, setWaiting] = useState<{ pressedBy?: string; values: Values }>();
-  const wait = (values: Values) => setWaiting({ pressedBy: ownerId, values });
-  const goOn = useEffectEvent(({ pressedBy, values }: NonNullable<typeof waiting>) => {
-    // Another member has signed in.
-    if (pressedBy && pressedBy !== ownerId) return;
+  const [waiting, setWaiting] = useState<Values>();
+  const goOn = useEffectEvent((values: Values) => {
     if (user) action(...values);
-    else navigation.navigate('ModalAuthPopup', { callbackOnAuthSuccess: () => wait(values) });
+    else navigation.navigate('ModalAuthPopup', { callbackOnAuthSuccess: () => setWaiting(values) });
   });
   const isReady = user === null || (user !== undefined && !isLoading);
   useEffect(() => {
@@ -37,7 +33,7 @@ export function useMemberAction<Values extends unknown[]>(
 
   const press = (...values: Values) => {
     if (user && !isLoading) action(...values);
-    else wait(values);
+    else setWaiting(values);
   };
   return Object.assign(press, { isWaiting: Boolean(user && waiting) });
 }

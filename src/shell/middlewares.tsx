@@ -10,23 +10,19 @@ import { followLinks } from '#/device/links';
 import { setBadgeCount } from '#/device/push';
 
 import { useChatsBadgeNumber, useLocationsBadgeNumber } from './badges';
-import { PAGED_KEY } from './cache';
 import { usePurgeCache, useRefetchAll } from './cache-resets';
-import { useNetworkFetchers } from './fetchers';
+import { useQuietFetchers } from './fetchers';
 import { closeConversation, useSignInLink } from './navigation-container';
 import {
   ACCOUNT_PATH,
-  MEMBERSHIPS_MY_PATH,
   useAccount,
   useAccountUserEmail,
   useAccountUserFullName,
   useAccountUserId,
   useNetwork,
 } from './queries';
-import { NETWORK_PATH, useRequestCache } from './request-cache';
-import { onUnauthorized } from './requests';
-import { countSignOuts, useSession } from './session';
-import { waitForTurn } from './turns';
+import { NETWORK_PATH } from './request-cache';
+import { useSession } from './session';
 import { getWelcomeScreenStep } from './welcome';
 
 // Components that follow the session and render nothing.
@@ -36,23 +32,23 @@ export function MiddlewareAccountWelcome() {
   const navigation = useNavigation();
   const signInLink = useSignInLink();
   const { data: account, error, isValidating, mutate: readAccount } = useAccount();
-  const waiting = useRef<{ link: typeof signInLink; signOuts: number }>(undefined);
+  const waitingLink = useRef<typeof signInLink>(undefined);
 
   // Runs after each fetch of the account.
   const takeAccount = useEffectEvent(() => {
     const step = account && getWelcomeScreenStep(account);
-    if (step) navigation.navigate('ModalApplicationWelcome', { step });
+    // Merged: an open modal keeps the action that follows it.
+    if (step) navigation.navigate('ModalApplicationWelcome', { step }, { merge: true });
     // The link waits for the account, and is dropped if somebody is signed in.
-    if (account === undefined || error || !waiting.current) return;
-    const { link, signOuts } = waiting.current;
-    waiting.current = undefined;
-    if (!account && signOuts === countSignOuts()) navigation.navigate('ModalAuthPopup', link);
+    if (account === undefined || error || !waitingLink.current) return;
+    if (!account) navigation.navigate('ModalAuthPopup', waitingLink.current, { merge: true });
+    waitingLink.current = undefined;
   });
   // The session may have expired unnoticed.
   const takeLink = useEffectEvent(() => (account ? void readAccount() : takeAccount()));
   useEffect(() => {
     if (!signInLink) return;
-    waiting.current = { link: signInLink, signOuts: countSignOuts() };
+    waitingLink.current = signInLink;
     takeLink();
   }, [signInLink]);
   useEffect(() => {
@@ -90,12 +86,12 @@ export function MiddlewareSentry() {
 export function MiddlewareSession() {
   const { locale } = useIntl();
   const userId = useAccountUserId();
-  const { fetchNetworkPut } = useNetworkFetchers();
+  const { fetchNetworkPut } = useQuietFetchers();
   const report = useEffectEvent(() => {
     const { version: appVersion, platformVersion } = appInfo;
-    waitForTurn()
-      .then(() => fetchNetworkPut('/auth/v1.0', { appVersion, locale, platformVersion }))
-      .catch((error: unknown) => console.warn('The session was not reported:', error));
+    fetchNetworkPut('/auth/v1.0', { appVersion, locale, platformVersion }).catch((error: unknown) =>
+      console.warn('The session was not reported:', error),
+    );
   });
   useEffect(() => {
     if (userId) report();
@@ -103,73 +99,33 @@ export function MiddlewareSession() {
   return null;
 }
 
-/** After a 401, checks whether the session has expired. */
-export function MiddlewareSuite() {
-  const { data: account, mutate: readAccount } = useAccount();
-  const takeRefusal = useEffectEvent((path: string) => {
-    if (account && path !== ACCOUNT_PATH) void readAccount();
-  });
-  useEffect(() => onUnauthorized((path) => takeRefusal(path)), []);
-  return null;
-}
-
 /**
- * Clears a member's data when they sign out: cached responses, modals, the open conversation, drafts. When
- * only their session expires, drafts are kept. If a modal is open then, they are asked to sign in again;
- * until they do, or close all modals, everything is kept.
+ * Clears a member's data when they sign out or their session expires: cached responses, modals, the open
+ * conversation, drafts.
  */
 export function MiddlewareNavigation() {
   const navigation = useNavigation();
   const isModalOpen = !useIsFocused();
   const purgeCache = usePurgeCache();
   const refetchAll = useRefetchAll();
-  const { cache } = useRequestCache();
   const session = useSession();
-  const userId = session?.id;
-  const isKnown = session !== undefined;
-  /** The last member, and what is kept for them since their session expired. */
-  const owner = useRef<{ userId?: string; signOuts: number; waiting?: 'everything' | 'typed' }>(undefined);
+  const lastMember = useRef(session);
 
-  const purge = (keep: string[] = []) => {
-    purgeCache([NETWORK_PATH, ACCOUNT_PATH, ...keep]);
-    deleteDocuments();
-  };
-  const leave = () => {
+  const takeMember = useEffectEvent(() => {
+    const before = lastMember.current;
+    lastMember.current = session;
+    if (before === undefined || before?.id === session?.id) return;
+    if (!before) return refetchAll();
     if (isModalOpen) navigation.popToTop();
     closeConversation();
-    purge();
-  };
-  const waitForOwner = (before: NonNullable<typeof owner.current>) => {
-    if (before.waiting === 'typed') return;
-    if (isModalOpen) {
-      // A sign-in link may have opened it already.
-      const isAsked = before.waiting || navigation.getState().routes.at(-1)?.name === 'ModalAuthPopup';
-      if (!isAsked) navigation.navigate('ModalAuthPopup');
-      before.waiting = 'everything';
-    } else {
-      before.waiting = 'typed';
-      purge([...cache.keys()].filter((key) => !isRequest(key)));
-    }
-  };
-  const takeSession = useEffectEvent(() => {
-    const before = owner.current;
-    const signOuts = countSignOuts();
-    if (before?.userId && !userId && signOuts === before.signOuts) return waitForOwner(before);
-    owner.current = { userId, signOuts };
-    if (!before) {
-      // The last run ended while they were asked to sign in.
-      if (!userId && cache.get(MEMBERSHIPS_MY_PATH)?.data) leave();
-    } else if (before.userId && before.userId !== userId) leave();
-    else if (before.waiting || before.userId !== userId) refetchAll();
+    purgeCache([NETWORK_PATH, ACCOUNT_PATH]);
+    deleteDocuments();
   });
   useEffect(() => {
-    if (isKnown) takeSession();
-  }, [isKnown, isModalOpen, userId]);
+    if (session !== undefined) takeMember();
+  }, [session]);
   return null;
 }
-
-/** Other cache keys are shared state, such as drafts. */
-const isRequest = (key: string) => key.startsWith('/') || key.startsWith(PAGED_KEY);
 
 /** The count on the app's icon. */
 export function MiddlewareNotificationBadge() {

@@ -3,6 +3,7 @@ import {
   DarkTheme,
   DefaultTheme,
   getActionFromState,
+  getStateFromPath,
   NavigationContainer,
   StackActions,
   type LinkingOptions,
@@ -29,15 +30,13 @@ import { followLinks, getInitialLink } from '#/device/links';
 import { getInitialMessage, onNotificationTap, type PushMessage } from '#/device/push';
 import { fillPath } from '#/rules/paths';
 
-import { RebuiltContext } from './crash-boundary';
 import { useRefetchMoved } from './families';
-import { getLinkPath, getSignInParams, linkPrefixes, resolvePath } from './links';
+import { getLinkPath, getSignInParams, linkPrefixes } from './links';
 import { rememberOrigin } from './origins';
 import { getMoves, getPayloadAction, getPushNotificationUrl } from './push-actions';
-import { stacks, type StackRoute, type TabName } from './routes';
+import { stacks, type StackRoute } from './routes';
 
 const tabs = Object.entries(stacks);
-const linkRoutes = tabs.flatMap(([tab, routes]) => routes.map(({ name }) => ({ tab, name })));
 // A page that opens in an unused tab gets the tab's first screen beneath it.
 const tabConfigs = tabs.map(([tab, routes]) => [
   tab,
@@ -82,7 +81,6 @@ export function NavigationContainerNative({ children }: { children: ReactNode })
   const theme = useThemeNative();
   const isDark = useColorScheme() === 'dark';
   const [signInLink, setSignInLink] = useState<SignInLink>();
-  const isRebuilt = useContext(RebuiltContext);
   const lastRouteName = useRef<string>(undefined);
   const earlyUrl = useRef<string>(undefined);
   const refetchMoved = useRefetchMoved();
@@ -101,21 +99,20 @@ export function NavigationContainerNative({ children }: { children: ReactNode })
   });
 
   useEffect(() => {
-    if (!isRebuilt) void startUrl.then((url) => setSignInLink(getSignInLink(url)));
+    void startUrl.then((url) => setSignInLink(getSignInLink(url)));
     const stopTaps = onNotificationTap((message) => followTap(message));
     const stopLinks = followLinks((link) => follow(link));
     return () => {
       stopTaps();
       stopLinks();
     };
-  }, [isRebuilt]);
+  }, []);
   const base = isDark ? DarkTheme : DefaultTheme;
 
   return (
     <NavigationContainer
       ref={container}
       linking={linking}
-      initialState={isRebuilt ? { routes: [{ name: 'TabsHome' }] } : undefined}
       direction={isRightToLeft() ? 'rtl' : 'ltr'}
       documentTitle={{ enabled: false }}
       theme={{
@@ -182,17 +179,17 @@ function rememberTab(opened: SomeState) {
 }
 
 function getStateForPath(path: string): PartialState<NavigationState> | undefined {
-  const target = resolvePath(path, linkRoutes);
-  if (!target) return undefined;
-  const { tab, name, params } = target;
+  const state = getStateFromPath(path.replace(/#.*/, ''), linking.config);
+  const page = state && findPage(state).page;
+  if (!page) return undefined;
+  // A repeated key of the query gives a list.
+  const isText = ([, value]: [string, unknown]) => typeof value === 'string';
+  const params = Object.fromEntries(Object.entries(page.params ?? {}).filter(isText));
   // Opens above a modal, to keep its draft.
-  if (container.isReady() && container.getRootState()?.index) return { routes: [{ name, params }] };
-  const first = stacks[tab as TabName][0]!;
-  const beneath = name === first.name ? [] : [{ name: first.name }];
-  const screens = [...beneath, { name, params }];
-  return {
-    routes: [{ name: 'TabsHome', state: { routes: [{ name: tab, state: { routes: screens } }] } }],
-  };
+  if (container.isReady() && container.getRootState()?.index)
+    return { routes: [{ name: page.name, params }] };
+  Object.assign(page, { params });
+  return state;
 }
 
 type SomeState = NavigationState | PartialState<NavigationState>;

@@ -15,7 +15,6 @@ export function PagedList<Item extends object>({
   rowHeight,
   renderRow,
   arrange = (items) => items,
-  kept = [],
   canRefresh = false,
   canRetry,
   emptyText,
@@ -29,8 +28,6 @@ export function PagedList<Item extends object>({
   renderRow: (row: { item: Item }) => ReactNode;
   /** Sorts the items of all loaded pages. */
   arrange?: (items: Item[]) => Item[];
-  /** Stored items to show without a connection. */
-  kept?: Item[];
   /** Enables pull to refresh. */
   canRefresh?: boolean;
   canRetry?: boolean;
@@ -39,10 +36,9 @@ export function PagedList<Item extends object>({
 }) {
   const intl = useIntl();
   const { items, ...list } = usePagedItems<Item>(firstPath, name);
-  const isKept = items.length === 0 && Boolean(list.error) && kept.length > 0;
   return (
     <SectionGroupFlatList
-      items={isKept ? kept : arrange(items)}
+      items={arrange(items)}
       rowHeight={rowHeight}
       renderRow={renderRow}
       refreshing={list.refreshing}
@@ -52,9 +48,7 @@ export function PagedList<Item extends object>({
           <PageBodyNoData text={intl.formatMessage(emptyText)} />
         </PageBodyQuery>
       }
-      ListFooterComponent={
-        <PagedListEnd {...list} {...(isKept && { hasMore: true, loadMore: list.retry })} />
-      }
+      ListFooterComponent={<PagedListEnd {...list} />}
       onEndReached={list.loadMore}
     />
   );

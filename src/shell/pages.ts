@@ -1,10 +1,10 @@
 import { useEffect, useLayoutEffect, useState } from 'react';
-import useSWR from 'swr';
+import useSWR, { type Cache } from 'swr';
 
 import { usePullToRefresh } from '#/components/pull';
 import { uniqueBy } from '#/rules/unique-by';
 
-import { PAGED_KEY, type CacheState, type PersistedCache } from './cache';
+import { PAGED_KEY, type CacheState } from './cache';
 import { fetchCached, useRequestCache } from './request-cache';
 
 /** A response with a list under the list's own name. An empty list may be missing or null. */
@@ -20,8 +20,7 @@ type AnyPage = {
   nextPageToken?: string | null;
 };
 
-type PagesOptions<Page> = {
-  fetcher?: (path: string) => Promise<Page>;
+type PagesOptions = {
   /** Shows the previous list until the first page of this one has loaded. */
   keepPreviousData?: boolean;
   /** Loads page after page until the last one. */
@@ -33,7 +32,7 @@ type PagesOptions<Page> = {
 /** The loaded pages of a list. One cache entry holds them all, with the number of pages wanted. */
 export function usePages<Page extends AnyPage>(
   firstPath: string | null | undefined,
-  { fetcher = fetchCached, keepPreviousData, loadsAll = false, startsAnew = false }: PagesOptions<Page> = {},
+  { keepPreviousData, loadsAll = false, startsAnew = false }: PagesOptions = {},
 ) {
   const { cache, mutate } = useRequestCache();
   const resetList = useResetList();
@@ -50,27 +49,16 @@ export function usePages<Page extends AnyPage>(
     const pages = growing.delete(key) ? [...known] : [];
     const edits: ((pages: Page[]) => Page[])[] = [];
     cache.set(key, { ...cache.get(key), _e: edits } as CacheState);
-    // Adds the edits made during the request. Does nothing after a purge, or if a later request started.
-    const store = (fetched: Page[]) => {
-      if (getEdits(cache, key) !== edits) return;
-      const edited = edits.splice(0).reduce((now, edit) => edit(now), fetched);
-      void mutate(key, edited, { revalidate: false });
-    };
-    try {
-      let path = getPagePath(key, pages);
-      while (path && pages.length < getWanted(cache, key)) {
-        pages.push(await fetcher(path));
-        path = getPagePath(key, pages);
-      }
-    } catch (error) {
-      // Keep the pages that loaded before the failure, followed by the old ones, which have the other items.
-      const isNews = JSON.stringify(pages) !== JSON.stringify(known.slice(0, pages.length));
-      // Old pages after a full reload would repeat a path, which ends the list.
-      if (isNews && known.length > 0) store(pages.length < known.length ? [...pages, ...known] : pages);
-      throw error;
+    let path = getPagePath(key, pages);
+    while (path && pages.length < getWanted(cache, key)) {
+      pages.push(await fetchCached<Page>(path));
+      path = getPagePath(key, pages);
     }
-    // The cache drops a response if the list was edited during its request.
-    if (edits.length > 0) store(pages);
+    // The cache drops a response if the list was edited during its request, and after a purge it must.
+    if (edits.length > 0 && getEdits(cache, key) === edits) {
+      const edited = edits.splice(0).reduce((now, edit) => edit(now), pages);
+      void mutate(key, edited, { revalidate: false });
+    }
     return pages;
   };
   const { data, error, isLoading, isValidating } = useSWR<Page[], unknown>(listKey, fetchPages, {
@@ -109,7 +97,7 @@ export function usePages<Page extends AnyPage>(
     /** Successful loads since the screen mounted; at 0 the pages are still the cached ones. */
     answerCount,
     hasMore,
-    /** A further page is loading. After a failure, reaching the end again retries it. */
+    /** A further page is loading. */
     isLoadingMore: hasMore && isValidating && getWanted(cache, listKey) > pages.length,
     loadMore,
     ...pull,
@@ -121,7 +109,7 @@ export function usePages<Page extends AnyPage>(
 export function usePagedItems<Item extends object>(
   firstPath: string | null | undefined,
   name: string,
-  options?: PagesOptions<ListPage<string, Item>>,
+  options?: PagesOptions,
 ) {
   const { pages, ...list } = usePages<ListPage<string, Item>>(firstPath, options);
   const { error, hasMore, isLoading, loadMore } = list;
@@ -190,33 +178,31 @@ const NO_PAGES: never[] = [];
 // Lists whose next request only fetches the missing pages.
 const growing = new Set<string>();
 
-function getPages<Page>(cache: PersistedCache, listKey: string): Page[] {
+function getPages<Page>(cache: Cache, listKey: string): Page[] {
   return (cache.get(listKey)?.data as Page[] | undefined) ?? [];
 }
 
-function getEdits(cache: PersistedCache, listKey: string) {
+function getEdits(cache: Cache, listKey: string) {
   return (cache.get(listKey) as CacheState | undefined)?._e;
 }
 
-function getWanted(cache: PersistedCache, listKey: string): number {
+function getWanted(cache: Cache, listKey: string): number {
   return (cache.get(listKey) as CacheState | undefined)?._l ?? 1;
 }
 
-/** The path of the next page; null after the last one, or if the platform repeats a path. */
-export function getPagePath(listKey: string, pages: AnyPage[]): string | null {
+/** The path of the next page; null after the last one. */
+function getPagePath(listKey: string, pages: AnyPage[]): string | null {
   const firstPath = listKey.slice(PAGED_KEY.length);
-  const getNext = ({ nextPageToken, searchQueryNext }: AnyPage) => {
-    const [path = '', query] = firstPath.split('?');
-    if (searchQueryNext) return `${path}?${searchQueryNext}`;
-    const token = nextPageToken && new URLSearchParams({ nextPageToken }).toString();
-    return token ? `${path}?${[token, query].filter(Boolean).join('&')}` : null;
-  };
-  const paths = [firstPath, ...pages.map(getNext)];
-  const next = paths.pop() ?? null;
-  return paths.includes(next) ? null : next;
+  const last = pages.at(-1);
+  if (!last) return firstPath;
+  const [path = '', query] = firstPath.split('?');
+  if (last.searchQueryNext) return `${path}?${last.searchQueryNext}`;
+  if (!last.nextPageToken) return null;
+  const token = new URLSearchParams({ nextPageToken: last.nextPageToken }).toString();
+  return `${path}?${[token, query].filter(Boolean).join('&')}`;
 }
 
-function keepFirstPage(cache: PersistedCache, listKey: string) {
+function keepFirstPage(cache: Cache, listKey: string) {
   growing.delete(listKey);
   const list = cache.get(listKey);
   if (list)

@@ -74,7 +74,7 @@ const pushRoutes = {
   BOOKING_END_PUSH: roomBooking,
   BOOKING_START_PUSH: roomBooking,
   ROOM_BOOKING_PUSH: roomBooking,
-  // The socket brings messages; `checkChat` finds missing ones.
+  // The socket brings messages.
   CHAT_MESSAGE_PUSH: { path: '/suite/chats/:userId', fields: { userId: 'userId' }, moves: [] },
   COMPANY_PLAN_ASSIGNED_PUSH: companyBilling,
   COMPANY_PLAN_EXPIRATION_REMINDER_PUSH: companyBilling,

@@ -12,23 +12,17 @@ import {
   setUpNotifications,
 } from '#/device/push';
 
-import { useChats } from './chats';
 import { useRefetchMoved } from './families';
-import { useNetworkFetchers } from './fetchers';
+import { useQuietFetchers } from './fetchers';
 import { getMoves, getPayloadAction, type PushAction } from './push-actions';
 import { useAccountOnboardingSuccess, useAccountUserId } from './queries';
-import { waitForTurn } from './turns';
 
 /** Shows push messages that arrive in the foreground, and registers a member's device. */
 export function MiddlewareFCMSyncNative() {
   const userId = useAccountUserId();
   const isOnboarded = useAccountOnboardingSuccess();
   const refetchMoved = useRefetchMoved();
-  const { checkChat } = useChats();
-  const refetch = useEffectEvent((action: PushAction | undefined) => {
-    refetchMoved(getMoves(action));
-    if (userId && action?.type === 'CHAT_MESSAGE_PUSH' && action.userId) void checkChat(action.userId);
-  });
+  const refetch = useEffectEvent((action: PushAction | undefined) => refetchMoved(getMoves(action)));
 
   useEffect(() => {
     setUpNotifications();
@@ -50,7 +44,7 @@ export function MiddlewareFCMSyncNative() {
  */
 function FCMToken() {
   const { locale } = useIntl();
-  const { fetchNetworkPut } = useNetworkFetchers();
+  const { fetchNetworkPut } = useQuietFetchers();
   const sentToken = useRef('');
 
   const sendToken = useEffectEvent(async (deviceToken: string) => {
@@ -72,8 +66,6 @@ function FCMToken() {
     let isMounted = true;
     let stopFollowing = () => {};
     const register = async () => {
-      await waitForTurn();
-      if (!isMounted) return;
       const isAllowed = await requestNotificationPermission();
       if (!isAllowed || !isMounted) return;
       stopFollowing = onDeviceTokenChange((token) => {

@@ -22,7 +22,7 @@ export const COMPANIES_MY_PATH = '/companies/v1.0/my';
 export const ORGANIZATIONS_PATH = '/organizations/v1.0';
 
 type Memberships = ListAnswer<'memberships', Membership>;
-export type MembershipsMy = Memberships & ListAnswer<'membershipRequests', MembershipRequest>;
+type MembershipsMy = Memberships & ListAnswer<'membershipRequests', MembershipRequest>;
 
 /** The signed-in member's account; null when signed out, undefined while loading. */
 export function useAccount() {

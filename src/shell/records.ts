@@ -7,18 +7,15 @@ import { getStatus } from './requests';
 
 type CachedList = { path: string; name: string };
 
-type Located = { id: string; locationRef?: string | null; organizationRef?: string | null };
-
 /**
  * One record. Until its own response comes, the copy from a cached list. A failed refetch keeps the record,
  * unless the status is 401, 403 or 404.
  */
-export function useRecord<Item extends Located>({
+export function useRecord<Item extends { id: string }>({
   path,
   name,
   id,
   list,
-  locationId,
   isHiddenByFailure = false,
 }: {
   /** If null, no request. */
@@ -28,8 +25,6 @@ export function useRecord<Item extends Located>({
   id: string;
   /** A list that may have a copy. */
   list?: CachedList;
-  /** Hides a record of another location, after a wrong link: time zone and prices would differ. */
-  locationId?: string;
   /** After a failed request, hides the copy and the last response. */
   isHiddenByFailure?: boolean;
 }) {
@@ -43,16 +38,13 @@ export function useRecord<Item extends Located>({
   const status = getStatus(error);
   const isRefused = [401, 403, 404].includes(status ?? 0);
   const isHidden = isRefused || (isHiddenByFailure && Boolean(error));
-  const found = isHidden ? undefined : data ? own : list && findCachedRecord<Item>(list, id);
-  const home = found?.locationRef ?? found?.organizationRef;
-  const isElsewhere = Boolean(locationId && home && home !== locationId);
   return extendQuery(query, {
     error,
     isLoading: isValidating && data === undefined && !error,
-    record: isElsewhere ? undefined : found,
+    record: isHidden ? undefined : data ? own : list && findCachedRecord<Item>(list, id),
     /** The record is not a copy from a cached list. */
-    isOwnAnswer: own !== undefined && !isElsewhere,
-    isNotFound: isElsewhere || status === 404 || (data !== undefined && !own),
+    isOwnAnswer: own !== undefined,
+    isNotFound: status === 404 || (data !== undefined && !own),
   });
 }
 

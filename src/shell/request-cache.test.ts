@@ -142,11 +142,11 @@ test("a purge clears the last member's data and drops pending responses", async 
   expect(shown()).toBe('demo new');
 });
 
-test('a refetched list starts at page one and ends at a repeated path', async () => {
+test('a refetched list starts at page one', async () => {
   await act(async () => tools.refetchAll());
   await answer('/chats', { items: ['c'], searchQueryNext: 'page=2' });
   expect(shown()).toBe('demo c');
-  await answer('/chats?page=2', { items: ['b'], searchQueryNext: 'page=2' });
+  await answer('/chats?page=2', { items: ['b'] });
   expect(shown()).toBe('demo c b');
   expect(waiting.size).toBe(0);
 });
@@ -186,15 +186,6 @@ test('`useRefetch` throws when the request fails', async () => {
   const answered = ask();
   await answer(NETWORK_PATH, { title: 'new' });
   expect(await answered).toBe('new');
-});
-
-test('new items on the first page show even if the second page fails', async () => {
-  await act(async () => tools.refetchFamilies(['/chats']));
-  // "b" now stands on the second page.
-  await answer('/chats', { items: ['c'], searchQueryNext: 'page=2' });
-  await act(async () => add('d'));
-  await act(async () => waiting.get('/chats?page=2')!(new Response('{}', { status: 500 })));
-  expect(shown()).toBe('demo d c b a');
 });
 
 test('after a further page has failed, a refetch starts at the first page', async () => {

@@ -7,37 +7,24 @@ import { storage } from '#/device/storage';
 import { fillPath } from '#/rules/paths';
 import type { Network } from '#/rules/records/networks';
 
-import { persistSWRProvider, readSWRCache, type PersistedCache } from './cache';
+import { persistSWRProvider, readSWRCache, type StoredCache } from './cache';
 import { makeNetworkFetchers, type RequestOptions } from './requests';
-import { runFirst, waitForTurn } from './turns';
 
 /** The network's own record, without which no screen renders. */
 export const NETWORK_PATH = fillPath('/networks/v1.0/:networkId', { networkId: build.networkId });
 
 /** Default fetcher of queries: a GET of the key. */
-export const fetchCached = <Answer,>(path: string, options?: RequestOptions) =>
-  runFirst(() => fetchAnswer<Answer>(path, options));
+export async function fetchCached<Answer>(path: string, options?: RequestOptions): Promise<Answer> {
+  const { fetchNetworkGet } = makeNetworkFetchers(build.networkId);
+  // No content is an empty list. `undefined` would mean to the cache that nothing has loaded yet.
+  return (await fetchNetworkGet<Answer | undefined>(path, options)) ?? ({} as Answer);
+}
 
 /** Throws for a response without the network's record, so that the cache keeps the last good one. */
 export async function fetchNetwork(path: string): Promise<{ network: Network }> {
   const { network } = await fetchCached<{ network?: Network }>(path);
   if (!network?.id) throw new SyntaxError('The answer holds no network.');
   return { network };
-}
-
-/** Lets other requests go first. */
-export async function fetchLate<Answer>(path: string): Promise<Answer> {
-  await waitForTurn();
-  return fetchAnswer<Answer>(path);
-}
-
-async function fetchAnswer<Answer>(path: string, options?: RequestOptions): Promise<Answer> {
-  const { fetchNetworkGet } = makeNetworkFetchers(build.networkId);
-  const answer = await fetchNetworkGet<Answer | null | undefined>(path, options);
-  // Throwing keeps the cached response, and forms mounted.
-  if (answer === null) throw new SyntaxError('The answer is empty.');
-  // No content is an empty list. `undefined` would mean to the cache that nothing has loaded yet.
-  return answer ?? ({} as Answer);
 }
 
 /** Provides the request cache, filled with the entries that the last run stored. */
@@ -72,7 +59,7 @@ function StoreBeforeBackground() {
 /** The cache itself, to edit entries that the screen does not read. */
 export function useRequestCache() {
   const { cache, mutate } = useSWRConfig();
-  return { cache: cache as PersistedCache, mutate };
+  return { cache: cache as StoredCache, mutate };
 }
 
 /** Refetches a path in view. Throws if that fails, which the cache's own `mutate` does not. */

@@ -62,7 +62,7 @@ async function request<Answer>(
   body: unknown,
   options: RequestOptions = {},
 ): Promise<Answer> {
-  const { ok, status, date, content } = await send(
+  const { ok, status, content } = await send(
     `${build.urlApi}${path}`,
     {
       credentials: 'include',
@@ -79,41 +79,10 @@ async function request<Answer>(
     },
     (response) => response.text(),
   );
-  readPlatformClock(date, method !== 'GET');
   if (status === 204) return undefined as Answer;
-  const answer = parseAnswer(content);
+  const answer: unknown = JSON.parse(content);
   if (ok) return answer as Answer;
-  if (status === 401) for (const listener of unauthorizedListeners) listener(path);
   throw Object.assign(getErrorWithFields(answer), { status });
-}
-
-/** Removes the nulls that deleted records leave in lists. */
-function parseAnswer(content: string): unknown {
-  if (!/[[,]\s*null/.test(content)) return JSON.parse(content);
-  return JSON.parse(content, (_, value: unknown) =>
-    Array.isArray(value) ? value.filter((entry) => entry !== null) : value,
-  );
-}
-
-/** The platform's time when `performance.now()` was 0. `Date.now()` jumps when the clock is set. */
-let clockStart: number | undefined;
-
-/** The current time on the platform's clock, or slightly earlier. */
-export const getPlatformTime = () =>
-  clockStart === undefined ? Date.now() : Math.round(clockStart + performance.now());
-
-/** GETs may come from the phone's HTTP cache with an old date, so they only move the clock forward. */
-function readPlatformClock(date: string | null, isNew: boolean) {
-  const start = Date.parse(date ?? '') - performance.now();
-  if (isNew ? !Number.isNaN(start) : start > (clockStart ?? -Infinity)) clockStart = start;
-}
-
-const unauthorizedListeners = new Set<(path: string) => void>();
-
-/** Calls back at every 401. Returns the function that unsubscribes. */
-export function onUnauthorized(listener: (path: string) => void): () => void {
-  unauthorizedListeners.add(listener);
-  return () => void unauthorizedListeners.delete(listener);
 }
 
 /** Phones have no timeout of their own, and run only a few requests at a time. */
@@ -135,7 +104,6 @@ async function send<Content>(
     return {
       ok: response.ok,
       status: response.status,
-      date: response.headers.get('date'),
       content: await read(response),
     };
   } catch {

@@ -2,9 +2,8 @@ import type { ReactNode } from 'react';
 
 import { FieldLock } from '#/components/field-lock';
 import { withSafeAreaProviders } from '#/components/layout';
-import { ScreenTitleProvider } from '#/components/screen-title';
 
-import { CrashBoundary, MarkStarted } from './crash-boundary';
+import { CrashBoundary } from './crash-boundary';
 
 /** Wraps each screen: the first render has the insets, and a crash leaves other screens usable. */
 export const ScreenLayout = withSafeAreaProviders(function ScreenLayout({
@@ -14,10 +13,7 @@ export const ScreenLayout = withSafeAreaProviders(function ScreenLayout({
 }) {
   return (
     <CrashBoundary>
-      <ScreenTitleProvider>
-        <FieldLock>{children}</FieldLock>
-      </ScreenTitleProvider>
-      <MarkStarted />
+      <FieldLock>{children}</FieldLock>
     </CrashBoundary>
   );
 });

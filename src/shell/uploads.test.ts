@@ -5,26 +5,22 @@ import { formatDocument, useUpload as createUpload, type PickedFile } from './up
 const fetchNetworkPost = vi.fn<(path: string, body: unknown) => Promise<unknown>>();
 vi.mock('#/device/build', () => ({ build: {} }));
 vi.mock('#/device/crash-reports', () => ({ reportMessage: vi.fn() }));
-vi.mock('./fetchers', () => ({ useNetworkFetchers: () => ({ fetchNetworkPost }) }));
+vi.mock('./fetchers', () => ({ useQuietFetchers: () => ({ fetchNetworkPost }) }));
 
-let transfer: (onProgress: () => void) => Promise<void> = async () => {};
 const forms: [address: string, fields: string[]][] = [];
 vi.stubGlobal(
   'XMLHttpRequest',
   class {
     status = 204;
     onload = () => {};
-    onloadend = () => {};
-    upload = { onprogress: () => {} };
     address = '';
     open(_: string, address: string) {
       this.address = address;
     }
     send(form: FormData) {
       forms.push([this.address, [...form.keys()]]);
-      void transfer(() => this.upload.onprogress()).then(() => this.onload());
+      this.onload();
     }
-    abort() {}
   },
 );
 
@@ -65,25 +61,4 @@ test('without an upload address, no file is sent', async () => {
   const sent = forms.length;
   await expect(createUpload({ path: '/upload_url', record: 'image' })(photo)).rejects.toThrow();
   expect(forms).toHaveLength(sent);
-});
-
-test('a slow upload goes on, one without progress times out', async () => {
-  vi.useFakeTimers();
-  fetchNetworkPost.mockResolvedValue({ image: plain });
-  const pause = () => new Promise((resolve) => setTimeout(resolve, 50_000));
-  transfer = async (onProgress) => {
-    for (let step = 0; step < 20; step += 1) {
-      await pause();
-      onProgress();
-    }
-  };
-  const send = () => createUpload({ path: '/upload_url', record: 'image' })(photo).catch(() => 'given up');
-  const slow = send();
-  await vi.advanceTimersByTimeAsync(20 * 50_000);
-  expect(await slow).toBe('k');
-  transfer = () => new Promise(() => {});
-  const hanging = send();
-  await vi.advanceTimersByTimeAsync(60_000);
-  expect(await hanging).toBe('given up');
-  vi.useRealTimers();
 });

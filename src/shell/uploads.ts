@@ -2,7 +2,7 @@ import { reportMessage } from '#/device/crash-reports';
 import type { PickedDocument, PickedMedia } from '#/device/pickers';
 import { formatByteSize } from '#/rules/byte-size';
 
-import { useNetworkFetchers } from './fetchers';
+import { useQuietFetchers } from './fetchers';
 import { getErrorWithFields } from './requests';
 
 /** JPEG quality of pictures from the library and the camera. */
@@ -55,7 +55,7 @@ type UploadRecord = 'attachment' | 'image';
 
 /** Uploads a file to the address from `path`. Returns its storage key. */
 export function useUpload({ path, record }: { path: string; record: UploadRecord }) {
-  const { fetchNetworkPost } = useNetworkFetchers();
+  const { fetchNetworkPost } = useQuietFetchers();
   return async ({ blob, file, height, width }: PickedFile): Promise<string> => {
     const { name, size, type } = file;
     const described = record === 'image' ? { height, type, width } : { height, name, size, type, width };
@@ -109,23 +109,15 @@ function postForm(address: string, form: FormData) {
     request.open('POST', address);
     request.onload = () => resolve({ status: request.status, answer: request.responseText });
     request.onerror = () => reject(new TypeError('The file could not be sent.'));
-    // Large files may take minutes: times out only without progress.
-    let timer: ReturnType<typeof setTimeout>;
-    const giveUpLater = () => {
-      clearTimeout(timer);
-      timer = setTimeout(() => {
-        request.abort();
-        reject(getUploadError());
-      }, STANDSTILL_MAX);
-    };
-    request.upload.onprogress = giveUpLater;
-    request.onloadend = () => clearTimeout(timer);
-    giveUpLater();
+    request.ontimeout = () => reject(getUploadError());
+    // Phones have no timeout of their own.
+    request.timeout = UPLOAD_TIMEOUT;
     request.send(form);
   });
 }
 
-const STANDSTILL_MAX = 60_000;
+/** Large files may take minutes. */
+const UPLOAD_TIMEOUT = 600_000;
 
 function readElement(xml: string, name: string): string | undefined {
   return xml.match(new RegExp(`<${name}>([^<]*)</${name}>`))?.[1];

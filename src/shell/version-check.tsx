@@ -8,12 +8,12 @@ import { useAppStateChange } from '#/device/app-state';
 import { getExceptionCode } from '#/rules/exceptions';
 import { fillPath } from '#/rules/paths';
 
-import { useNetworkFetchers } from './fetchers';
+import { useQuietFetchers } from './fetchers';
 
 /** Blocks the app if the platform reports its version as outdated. */
 export function VersionMiddlewareNative({ children }: { children: ReactNode }) {
   const intl = useIntl();
-  const { fetchNetworkGet } = useNetworkFetchers();
+  const { fetchNetworkGet } = useQuietFetchers();
   const [isOutdated, setIsOutdated] = useState(false);
 
   const checkVersion = () =>

@@ -63,7 +63,6 @@ export function useOffer<Item extends Offer>(
     name: source.name,
     id,
     list: { path: getOffersPath(source, locationId), name: source.listName },
-    locationId,
     isHiddenByFailure: true,
   });
 }

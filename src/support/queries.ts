@@ -2,19 +2,15 @@ import { useEffect, useEffectEvent } from 'react';
 
 import { useIntl } from '#/components/intl';
 import { alertSuccess } from '#/device/alerts';
-import { isRefusal } from '#/rules/exceptions';
 import { fillPath } from '#/rules/paths';
 import type { SupportTicket, SupportTicketType, TicketActivity } from '#/rules/records/support';
-import { isSameText } from '#/rules/same-text';
 import { useEditRecords } from '#/shell/cached-records';
+import { useRefetchMoved } from '#/shell/families';
 import { useNetworkFetchers } from '#/shell/fetchers';
-import { useFindOnPages } from '#/shell/find-on-pages';
 import { useUserLoggedIn } from '#/shell/login-required';
 import { usePagedItems, type ListAnswer } from '#/shell/pages';
-import { useAccountUserId } from '#/shell/queries';
 import { useRecord } from '#/shell/records';
 import { extendQuery, useQuery } from '#/shell/request-cache';
-import { useSendOnce } from '#/shell/sending';
 import { useIsStillSignedIn } from '#/shell/session';
 import { useUpload, type PickedFile } from '#/shell/uploads';
 
@@ -39,13 +35,11 @@ export function useTicket({
     name: 'ticket',
     id: ticketId,
     list: { path: getTicketsPath(organizationId), name: 'tickets' },
-    locationId: organizationId,
   });
   const { data } = useQuery<History>(isReadable ? path : null);
   const { addRecord, changeRecord, removeRecord } = useEditRecords();
-  const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
-  const { doOnce, sendOnce } = useSendOnce();
-  const userId = useAccountUserId();
+  const { fetchNetworkDelete, fetchNetworkPost } = useNetworkFetchers();
+  const refetchMoved = useRefetchMoved();
   const isStillSignedIn = useIsStillSignedIn();
   const upload = useUpload({ path: '/support/v1.0/tickets/attachments/upload_url', record: 'attachment' });
 
@@ -61,26 +55,12 @@ export function useTicket({
   }, [answer]);
 
   const sendComment = async (content: { text: string } | { attachments: [{ key: string }] }) => {
-    const comment = { ...content, ticketRef: ticketId };
-    const isSame = (data: TicketActivity['data']) =>
-      'text' in content
-        ? isSameText(data?.text, content.text)
-        : data?.attachments?.[0]?.key === content.attachments[0].key;
-    const activity = await sendOnce({
-      what: comment,
-      async send() {
-        const body = { activity: comment };
-        return (await fetchNetworkPost<CommentAnswer>('/support/tickets/v1/comment', body))?.activity;
-      },
-      find: async (isNew) =>
-        (await fetchNetworkGet<History>(path)).activities?.find(
-          ({ createDate, data: said, membership }) =>
-            membership?.user?.id === userId && isNew(createDate) && isSame(said),
-        ),
-      // Without the history there is no cached list to add the comment to.
-      moves: data ? [] : ['tickets'],
+    const { activity } = await fetchNetworkPost<{ activity: TicketActivity }>('/support/tickets/v1/comment', {
+      activity: { ...content, ticketRef: ticketId },
     });
-    addRecord(path, 'activities', activity);
+    // Without the history there is no cached list to add the comment to.
+    if (data) addRecord(path, 'activities', activity);
+    else refetchMoved(['tickets']);
   };
 
   return extendQuery(query, {
@@ -94,13 +74,8 @@ export function useTicket({
       if (isStillSignedIn()) await sendComment({ attachments: [{ key }] });
     },
     async deleteComment(activityId: string) {
-      const commentPath = fillPath('/support/tickets/v1/comment/:activityId', { activityId });
-      await doOnce({
-        what: { deleted: commentPath },
-        send: () => fetchNetworkDelete(commentPath, { activityId }),
-        isDone: async () =>
-          (await fetchNetworkGet<History>(path)).activities?.every(({ id }) => id !== activityId),
-        moves: [],
+      await fetchNetworkDelete(fillPath('/support/tickets/v1/comment/:activityId', { activityId }), {
+        activityId,
       });
       removeRecord(path, 'activities', activityId);
     },
@@ -108,8 +83,6 @@ export function useTicket({
 }
 
 type History = ListAnswer<'activities', TicketActivity>;
-type CommentAnswer = { activity?: TicketActivity } | undefined;
-type TicketAnswer = { ticket?: SupportTicket } | undefined;
 
 /** Sends a new ticket to a location's staff, and shows a thank-you notice. */
 export function usePostTicket() {
@@ -117,35 +90,15 @@ export function usePostTicket() {
   const { id: userRefRequester } = useUserLoggedIn();
   const { addRecord } = useEditRecords();
   const { fetchNetworkPost } = useNetworkFetchers();
-  const findOnPages = useFindOnPages();
-  const { sendOnce } = useSendOnce();
   return async (ticket: {
     locationRef: string;
     text: string;
     type: SupportTicketType;
   }): Promise<SupportTicket> => {
-    const path = getTicketsPath(ticket.locationRef);
-    const isSame = ({ description, type, userRequester }: SupportTicket) =>
-      userRequester?.id === userRefRequester && type === ticket.type && isSameText(description, ticket.text);
-    const made = await sendOnce({
-      what: { ticket },
-      async send() {
-        const body = { ticket: { ...ticket, userRefRequester } };
-        return (await fetchNetworkPost<TicketAnswer>('/support/tickets/v1', body))?.ticket;
-      },
-      find: (isNew) =>
-        findOnPages<SupportTicket>(
-          path,
-          'tickets',
-          (other) => isNew(other.createDate) && isSame(other),
-        ).catch((error: unknown) => {
-          // An applicant may not have access to tickets.
-          if (isRefusal(error)) return undefined;
-          throw error;
-        }),
-      moves: [],
+    const { ticket: made } = await fetchNetworkPost<{ ticket: SupportTicket }>('/support/tickets/v1', {
+      ticket: { ...ticket, userRefRequester },
     });
-    addRecord(path, 'tickets', made);
+    addRecord(getTicketsPath(ticket.locationRef), 'tickets', made);
     alertSuccess({
       text: intl.formatMessage({ id: 'UuvJ7J', defaultMessage: 'Thank you for your submission!' }),
     });

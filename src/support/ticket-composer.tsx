@@ -7,7 +7,7 @@ import { useTask } from '#/components/task';
 import { getUserFullNameOrDeleted } from '#/rules/names';
 import { AttachMenu } from '#/shell/attach-menu';
 import { useUserLoggedIn } from '#/shell/login-required';
-import { useMemberState } from '#/shell/session';
+import { usePageState } from '#/shell/session';
 import type { PickedFile } from '#/shell/uploads';
 
 /** Adds comments to a ticket. A file is sent at once, as a separate comment. */
@@ -20,7 +20,7 @@ export function TicketActivityNewCommentForm({
 }) {
   const intl = useIntl();
   const user = useUserLoggedIn();
-  const [text, editText] = useMemberState('comment', '');
+  const [text, editText] = usePageState('comment', '');
   // No alert: after a failure the text stays in the field.
   const comment = useTask('The comment was not sent:', {}, { isSilent: true });
   const attachment = useTask('The file was not sent:');

@@ -29,15 +29,15 @@ function VisitEdit() {
   const intl = useIntl();
   const close = useCloseModal();
   const { timezoneId, visit: opened } = useRoute<ModalParams['ModalOrganizationVisitEdit']>().params;
-  const { move } = useVisitChanges();
+  const { save } = useVisitChanges();
   // The opener's copy may be stale.
   const { record: visit = opened } = useVisit({ visitId: opened.id });
   const { change, isSending, submit, values } = useForm({
     start: { date: visit.date },
     failureText: 'The visit was not saved:',
     refusals: { EXCEPTION_VISIT_DATE_NOT_VALID: dateNotValid },
-    async send(_, { date }) {
-      await move(visit.id, date);
+    async send({ date }) {
+      await save({ ...visit, date });
       alertSuccess({ text: intl.formatMessage({ id: 'rK3Ovz', defaultMessage: 'Visit updated.' }) });
       close();
     },

@@ -21,7 +21,7 @@ import type { Organization } from '#/rules/records/locations';
 import type { CreditOption } from '#/rules/records/transactions';
 import { withMiddlewareLoginRequired } from '#/shell/login-required';
 
-import { useCreditsPurchase, type CreditsBought, type CreditsOwner } from './queries';
+import { useBuyCredits, type CreditsBought, type CreditsOwner } from './queries';
 
 type Purchase = CreditsOwner & { creditOption: CreditOption; organization: Organization };
 
@@ -78,7 +78,7 @@ function CreditPurchase() {
 }
 
 function usePurchaseForm({ companyRef, creditOption, membershipRefOwner, organization }: Purchase) {
-  const purchase = useCreditsPurchase({
+  const buy = useBuyCredits({
     companyRef,
     creditOption,
     membershipRefOwner,
@@ -99,16 +99,14 @@ function usePurchaseForm({ companyRef, creditOption, membershipRefOwner, organiz
     amount: money?.grossAmount,
     begin: { currency: money?.currencyCode, items: [], value: money?.grossAmount },
     post: () =>
-      purchase.buy({
+      buy({
         paymentMethodId: method?.isSaved ? method.id : undefined,
         paymentType: method?.type,
         promocodeRef: answer?.promocode?.code,
       }),
     what: { companyRef, creditOptionRef: creditOption.id, membershipRefOwner },
-    find: purchase.findBought,
     moves: [],
     getPaymentPath: ({ paymentUrl }) => paymentUrl,
-    findPaid: async (_, isNew) => Boolean(await purchase.findBought(isNew)),
     getPaid: ({ credits }) => credits?.transaction?.money,
   });
   return { checkout, quote };

@@ -23,11 +23,10 @@ import {
   listInvoicePurposes,
   type Purpose,
 } from './purposes';
-import { usePermissionChanges } from './queries';
+import { usePermissionChanges, type Permissions } from './queries';
 
 type CompanyParams = { company: Company };
 type MethodParams = {
-  companyId: string;
   paymentMethod: SavedPaymentMethod;
   /** Called with the saved method before the modal closes. */
   pageCloseBeforeCallback: (saved: { paymentMethod: SavedPaymentMethod }) => void;
@@ -63,13 +62,13 @@ function makeCompanyModal(
 ) {
   return withMiddlewareLoginRequired(function CompanyPermissions() {
     const { company } = useRoute<CompanyParams>().params;
-    const { saveCompanyPermissions } = usePermissionChanges(company.id);
+    const { saveCompanyPermissions } = usePermissionChanges();
     return (
       <PermissionsForm
         purposes={getPurposes(company)}
         values={['companyManagers', 'companyMembers']}
         stored={company[means]}
-        save={(changes, purposes) => saveCompanyPermissions(means, changes, purposes)}
+        save={(permissions) => saveCompanyPermissions(company, means, permissions)}
       />
     );
   });
@@ -77,21 +76,19 @@ function makeCompanyModal(
 
 /** Permissions for a saved card of the company. */
 function MethodPermissions() {
-  const { companyId, pageCloseBeforeCallback, paymentMethod } = useRoute<MethodParams>().params;
-  const { saveMethod } = usePermissionChanges(companyId);
+  const { pageCloseBeforeCallback, paymentMethod } = useRoute<MethodParams>().params;
+  const { saveMethod } = usePermissionChanges();
   return (
     <PermissionsForm
       purposes={cardPurposes}
       values={['companyManagers', 'everyone']}
       stored={paymentMethod.permissions}
-      save={async (changes) =>
-        pageCloseBeforeCallback({ paymentMethod: await saveMethod(paymentMethod, changes) })
+      save={async (permissions) =>
+        pageCloseBeforeCallback({ paymentMethod: await saveMethod(paymentMethod, permissions) })
       }
     />
   );
 }
-
-type Permissions = Partial<Record<string, PaymentPermissionType | null>>;
 
 function PermissionsForm({
   purposes,
@@ -100,7 +97,7 @@ function PermissionsForm({
   values,
 }: {
   purposes: Purpose[];
-  save: (changes: Permissions, purposes: string[]) => Promise<unknown>;
+  save: (permissions: Permissions) => Promise<unknown>;
   stored: Permissions | null | undefined;
   /** The choices. */
   values: PaymentPermissionType[];
@@ -108,13 +105,12 @@ function PermissionsForm({
   const intl = useIntl();
   const close = useCloseModal();
   const { isRunning, run } = useTask('The permissions were not saved:');
-  const [changes, setChanges] = useState<Permissions>({});
+  const [permissions, setPermissions] = useState<Permissions>(() =>
+    Object.fromEntries(purposes.map(({ name }) => [name, stored?.[name]])),
+  );
   const submit = () =>
     run(async () => {
-      await save(
-        changes,
-        purposes.map(({ name }) => name),
-      );
+      await save(permissions);
       close();
     });
   return (
@@ -140,8 +136,8 @@ function PermissionsForm({
                 id,
                 label: getPermissionTypeLabel({ intl, permissionType: id }),
               }))}
-              selected={changes[name] ?? stored?.[name]}
-              onChange={(id) => setChanges((before) => ({ ...before, [name]: id as PaymentPermissionType }))}
+              selected={permissions[name]}
+              onChange={(id) => setPermissions({ ...permissions, [name]: id as PaymentPermissionType })}
             />
           ))}
         </SectionGroup>

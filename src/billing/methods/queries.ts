@@ -11,7 +11,6 @@ import { useEditRecords } from '#/shell/cached-records';
 import { useNetworkFetchers } from '#/shell/fetchers';
 import { getCompanyPath } from '#/shell/queries';
 import { useQuery } from '#/shell/request-cache';
-import { useSendOnce } from '#/shell/sending';
 
 /** The owner of payment methods: their paths, and the body that creates a new one. */
 export type MethodsOwner = {
@@ -20,12 +19,9 @@ export type MethodsOwner = {
   setup: { companyRef?: string; organizationRef: string };
 };
 
-const getCompanyMethodsPath = (companyRef: string) =>
-  fillPath('/companies/v1.1/:companyRef/payment_methods', { companyRef });
-
 export function getCompanyMethods(companyRef: string, organizationRef: string): MethodsOwner {
   return {
-    listPath: getCompanyMethodsPath(companyRef),
+    listPath: fillPath('/companies/v1.1/:companyRef/payment_methods', { companyRef }),
     defaultPath: fillPath('/companies/v1.1/:companyRef/payment_methods/default', { companyRef }),
     setup: { companyRef, organizationRef },
   };
@@ -57,7 +53,6 @@ export function usePaymentMethods({ defaultPath, listPath, setup }: MethodsOwner
   const { data, error, isLoading, mutate, retry } = useQuery<MethodsAnswer>(listPath);
   const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPost, fetchNetworkPut } = useNetworkFetchers();
   const { editAnswer } = useEditRecords();
-  const { doOnce } = useSendOnce();
 
   const editMethods = (edit: (methods: SavedPaymentMethod[]) => SavedPaymentMethod[]) =>
     editAnswer<MethodsAnswer>(listPath, (answer) => ({
@@ -71,15 +66,7 @@ export function usePaymentMethods({ defaultPath, listPath, setup }: MethodsOwner
   };
   /** Deletes a saved method or a setup. */
   const remove = async (path: string, id: string) => {
-    await doOnce({
-      what: ['delete', path],
-      send: () => fetchNetworkDelete(path),
-      async isDone() {
-        const { methods, setups } = await refetch();
-        return ![...methods, ...setups].some((other) => other.id === id);
-      },
-      moves: [],
-    });
+    await fetchNetworkDelete(path);
     const isOther = (method: { id: string }) => method.id !== id;
     editAnswer<MethodsAnswer>(listPath, ({ paymentMethods, paymentMethodSetups }) => ({
       paymentMethods: paymentMethods?.filter(isOther),
@@ -97,21 +84,18 @@ export function usePaymentMethods({ defaultPath, listPath, setup }: MethodsOwner
     /** Optimistic: undone if the request fails. */
     async setDefault(paymentMethod: SavedPaymentMethod) {
       const { id } = paymentMethod;
-      const show = () =>
-        editMethods((methods) => methods.map((method) => ({ ...method, isDefault: method.id === id })));
-      show();
+      const before = data?.paymentMethods?.find(({ isDefault }) => isDefault);
+      const show = (defaultId: string | undefined) =>
+        editMethods((methods) =>
+          methods.map((method) => ({ ...method, isDefault: method.id === defaultId })),
+        );
+      show(id);
       try {
-        await doOnce({
-          what: ['default', defaultPath, id],
-          send: () => fetchNetworkPut(defaultPath, { paymentMethod }),
-          isDone: async () =>
-            (await refetch()).methods.some((method) => method.isDefault && method.id === id),
-          moves: [],
-        });
+        await fetchNetworkPut(defaultPath, { paymentMethod });
         // A refetch may have restored the old default.
-        show();
+        show(id);
       } catch (failure) {
-        void mutate();
+        show(before?.id);
         throw failure;
       }
     },
@@ -133,73 +117,33 @@ export function usePaymentMethods({ defaultPath, listPath, setup }: MethodsOwner
   };
 }
 
-type Permissions = Partial<Record<string, PaymentPermissionType | null>>;
+export type Permissions = Partial<Record<string, PaymentPermissionType | null>>;
 
-/** Saves a company's permissions. */
-export function usePermissionChanges(companyId: string) {
-  const { fetchNetworkGet, fetchNetworkPatch, fetchNetworkPut } = useNetworkFetchers();
+/** Saves who in a company may use which method. */
+export function usePermissionChanges() {
+  const { fetchNetworkPatch, fetchNetworkPut } = useNetworkFetchers();
   const { changeInOwnAnswer } = useEditRecords();
-  const { sendOnce } = useSendOnce();
   return {
-    /** Merges the changes into the current permissions: the platform takes all `purposes` together. */
     async saveCompanyPermissions(
+      { id }: Company,
       means: keyof CompanyPaymentPermissions,
-      changes: Permissions,
-      purposes: string[],
+      permissions: Permissions,
     ) {
-      const read = async (): Promise<Permissions> => {
-        const { company } = await fetchNetworkGet<{ company?: Company }>(getCompanyPath(companyId));
-        return Object.fromEntries(
-          purposes.map((purpose) => [purpose, (company?.[means] as Permissions)?.[purpose]]),
-        );
-      };
-      const permissions = await sendOnce({
-        what: [means, companyId, changes],
-        prepare: read,
-        async send(stored) {
-          const path = fillPath('/companies/v1.0/:companyId', { companyId });
-          await fetchNetworkPatch(path, { company: { [means]: { ...stored, ...changes } } });
-          return { ...stored, ...changes };
-        },
-        async find() {
-          const stored = await read();
-          return hasPermissions(stored, changes) ? stored : undefined;
-        },
-        moves: [],
-      });
-      changeInOwnAnswer<Company>(getCompanyPath(companyId), 'company', (company) => ({
+      await fetchNetworkPatch(fillPath('/companies/v1.0/:id', { id }), { company: { [means]: permissions } });
+      changeInOwnAnswer<Company>(getCompanyPath(id), 'company', (company) => ({
         ...company,
         [means]: { ...company[means], ...permissions },
       }));
     },
     /** Sends the whole method, and returns the saved one. */
-    saveMethod(paymentMethod: SavedPaymentMethod, permissions: Permissions) {
-      const read = async () => {
-        const { paymentMethods } = await fetchNetworkGet<MethodsAnswer>(getCompanyMethodsPath(companyId));
-        return paymentMethods?.find(({ id }) => id === paymentMethod.id);
-      };
-      return sendOnce({
-        what: ['permissions', paymentMethod.id, permissions],
-        prepare: read,
-        async send(stored = paymentMethod) {
-          const answer = await fetchNetworkPut<{ paymentMethod?: SavedPaymentMethod } | undefined>(
-            getFetchUrl(paymentMethod.pgType, paymentMethod.id),
-            { paymentMethod: { ...stored, permissions: { ...stored.permissions, ...permissions } } },
-          );
-          return answer?.paymentMethod;
-        },
-        async find() {
-          const stored = await read();
-          return stored && hasPermissions(stored.permissions, permissions) ? stored : undefined;
-        },
-        moves: [],
-      });
+    async saveMethod(method: SavedPaymentMethod, permissions: Permissions) {
+      const answer = await fetchNetworkPut<{ paymentMethod: SavedPaymentMethod }>(
+        getFetchUrl(method.pgType, method.id),
+        { paymentMethod: { ...method, permissions: { ...method.permissions, ...permissions } } },
+      );
+      return answer.paymentMethod;
     },
   };
-}
-
-function hasPermissions(stored: Permissions | null | undefined, wanted: Permissions): boolean {
-  return Object.entries(wanted).every(([purpose, who]) => (stored?.[purpose] ?? null) === (who ?? null));
 }
 
 const gateways: PaymentGateway[] = ['fondy', 'plata', 'stripe', 'wayforpay'];

@@ -83,7 +83,6 @@ export function SectionSavedPaymentMethods({
             label: intl.formatMessage({ id: 'wEQDC6', defaultMessage: 'Edit' }),
             onPress: () =>
               navigation.navigate('ModalPaymentMethodEdit', {
-                companyId: company.id,
                 paymentMethod,
                 pageCloseBeforeCallback: (saved) => list.showChanged(saved.paymentMethod),
               }),

@@ -11,13 +11,14 @@ import { useFailureAlert } from '#/components/task';
 import { SEPARATOR } from '#/rules/balance-transactions';
 import { isEmailEmptyOrValid } from '#/rules/validators';
 
-import { useBillingDetails, type BillingDetails, type Payer } from './queries';
+import { useSaveBillingDetails, type BillingDetails, type Payer } from './queries';
 
 /** The recipient of invoices. Its many fields are folded. Each one is saved on blur. */
 export function SectionsBillingDetails({ payer }: { payer: Payer }) {
   const intl = useIntl();
   const tellFailure = useFailureAlert('The billing details were not saved:');
-  const { details, save } = useBillingDetails(payer);
+  const save = useSaveBillingDetails(payer);
+  const details: BillingDetails = payer.record;
   const [isOpen, setIsOpen] = useState(false);
   const change = (changes: BillingDetails) => void save(changes).catch(tellFailure);
   const { businessAddress, legalName } = details;

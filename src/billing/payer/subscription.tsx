@@ -18,7 +18,7 @@ import { getSubscriptionRenewDescription, getSubscriptionTitle } from '#/rules/s
 import { useNow } from '#/shell/clock';
 import { useOrganization } from '#/shell/location-loader';
 
-import { usePendingSubscription, type Payer } from './queries';
+import { useCancelPending, type Payer } from './queries';
 
 /** The current plan, an unpaid one, or a button to choose one. */
 export function SectionSubscription({ payer }: { payer: Payer }) {
@@ -31,7 +31,7 @@ export function SectionSubscription({ payer }: { payer: Payer }) {
   const getContent = () => {
     if (subscription) return <ButtonSubscription subscription={subscription} />;
     return subscriptionPending ? (
-      <ButtonsPendingPayment payer={payer} subscriptionPending={subscriptionPending} />
+      <ButtonsPendingPayment subscriptionPending={subscriptionPending} />
     ) : (
       <ButtonSubscribe isBusiness={payer.type === 'company'} />
     );
@@ -136,19 +136,13 @@ function ButtonSubscribe({ isBusiness }: { isBusiness: boolean }) {
 }
 
 /** Buttons for a plan's left payment. */
-function ButtonsPendingPayment({
-  payer,
-  subscriptionPending,
-}: {
-  payer: Payer;
-  subscriptionPending: SubscriptionPending;
-}) {
-  const { cancel, isPaid } = usePendingSubscription(payer);
+function ButtonsPendingPayment({ subscriptionPending }: { subscriptionPending: SubscriptionPending }) {
+  const cancel = useCancelPending();
   const { isRunning, run } = useTask('The subscription was not canceled:');
   return (
     <ButtonsLeftPayment
       // After the payment, the refetched record has the subscription.
-      payment={useLeftPayment({ findPaid: isPaid, moves: ['subscriptions'] })}
+      payment={useLeftPayment({ moves: ['subscriptions'] })}
       request={subscriptionPending.paymentRequest}
       cancellation={{ isRunning, cancel: () => void run(() => cancel(subscriptionPending)) }}
     />

@@ -29,9 +29,11 @@ function BookingCreate() {
   const intl = useIntl();
   const proposal = useRoute<BookingProposal>().params;
   const canRent = Boolean(proposal.resource.plans?.enabled);
-  const canBook = useCanBook(proposal);
+  const canBookNow = useCanBook(proposal);
+  // Buying a plan can unlock booking: keep the tab, which shows the result.
+  const [canBook] = useState(canBookNow);
   const [tab, setTab] = useState('booking');
-  const [isPurchasing, setIsPurchasing] = useState(false);
+  const isRental = canRent && (tab === 'subscription' || !canBook);
   const headerWidth = useSafeAreaWidth() - BACK_ARROW_WIDTH;
   useTrackMixpanelPageViewedEvent({ page: 'Booking Create' });
 
@@ -39,22 +41,15 @@ function BookingCreate() {
     { value: 'booking', title: intl.formatMessage({ id: 'hXfCth', defaultMessage: 'Booking' }) },
     { value: 'subscription', title: intl.formatMessage({ id: 'R/6nsx', defaultMessage: 'Subscription' }) },
   ];
-  const wantsRental = canRent && (tab === 'subscription' || !canBook);
-  const [isRental, setIsRental] = useState(wantsRental);
-  // Buying a plan can unlock booking: keep the tab, which shows the result.
-  if (isRental !== wantsRental && !isPurchasing) setIsRental(wantsRental);
   const title = isRental
     ? intl.formatMessage({ id: 'Mma5e5', defaultMessage: 'New subscription' })
     : intl.formatMessage({ id: 'IZ3UR+', defaultMessage: 'New booking' });
-  // Not during a purchase: hiding a tab runs its effects' cleanups.
-  const hasTabs = canRent && canBook && !isPurchasing;
-  const inputs = { proposal, onPurchase: setIsPurchasing };
   const organizationId = proposal.organization.id;
   return (
     <>
       <HeaderForClosableModals
         titleText={
-          hasTabs
+          canRent && canBook
             ? () => (
                 <PickerSegmented
                   items={items}
@@ -68,12 +63,12 @@ function BookingCreate() {
       />
       <Tab isOpen={!isRental}>
         <MiddlewareMemberRecords organizationId={organizationId}>
-          <PageBodyBooking {...inputs} />
+          <PageBodyBooking proposal={proposal} />
         </MiddlewareMemberRecords>
       </Tab>
       <Tab isOpen={isRental}>
         <MiddlewareMemberRecords needsCompany organizationId={organizationId}>
-          <PageBodySubscription {...inputs} />
+          <PageBodySubscription proposal={proposal} />
         </MiddlewareMemberRecords>
       </Tab>
     </>

@@ -25,13 +25,6 @@ export type BookingProposal = {
   officeAssignedToMe?: boolean;
 };
 
-/** Props of both tabs. */
-export type TabInputs = {
-  proposal: BookingProposal;
-  /** Called when a purchase starts, and when its form is back. */
-  onPurchase: (isUnderWay: boolean) => void;
-};
-
 type Chosen = {
   attendees: string[];
   identity: ReturnType<typeof fillBillingIdentity>;
@@ -105,8 +98,6 @@ export function useBookingForm({
         promocodeRef: isCodeValid ? answer?.promocode?.code : undefined,
       }),
     what: { resourceRef: resource.id, range },
-    details: chosen,
-    find: (isNew) => purchase.findBooked(reservation, isNew),
     moves: ['bookings'],
     getPaymentPath: ({ paymentUrl }) => paymentUrl,
     findPaid: purchase.isPaid,

@@ -1,5 +1,3 @@
-import { useEffect } from 'react';
-
 import {
   BillingIdentity,
   CheckoutPages,
@@ -20,17 +18,16 @@ import type { Booking } from '#/rules/records/bookings';
 import type { ResourceType } from '#/rules/records/resources';
 import { TICKET_TYPE_BOOKINGS } from '#/rules/tickets';
 
-import { useBookingForm, type BookingForm, type TabInputs } from './booking-form';
+import { useBookingForm, type BookingForm, type BookingProposal } from './booking-form';
 import { SectionMemo, SectionQuantity, SectionResource, SectionTime } from './booking-sections';
 import { ButtonAddToCalendar } from './calendar-button';
 import { SectionPayment } from './payment';
 import { SectionPeople } from './people';
 
 /** The "Booking" tab. */
-export function PageBodyBooking({ proposal, onPurchase }: TabInputs) {
+export function PageBodyBooking({ proposal }: { proposal: BookingProposal }) {
   const form = useBookingForm(proposal);
   const { checkout, isBookable, organization } = form;
-  useEffect(() => onPurchase(checkout.isUnderWay), [checkout.isUnderWay, onPurchase]);
   if (!isBookable) {
     return organization.supportEnabled ? (
       <BodyApplication form={form} />
@@ -50,13 +47,13 @@ export function PageBodyBooking({ proposal, onPurchase }: TabInputs) {
 function BodyPurchase({ form }: { form: BookingForm }) {
   const intl = useIntl();
   const { checkout, organization, quote, resource, values } = form;
-  const { isBuying, isLocked } = checkout;
+  const { isBuying } = checkout;
   return (
     <ModalBodyWithButton
       label={getBookingCreateButtonLabel(intl, form)}
       isDisabled={quote.isLoading || !canPay(intl, form)}
       isLoading={isBuying}
-      areFieldsLocked={isLocked}
+      areFieldsLocked={isBuying}
       onPress={checkout.buy}
     >
       <SectionsBooking form={form} />

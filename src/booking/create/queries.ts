@@ -1,5 +1,4 @@
-import { MAX_BOOKINGS_A_DAY, isBeingPaid } from '#/booking/queries';
-import { MINUTE } from '#/rules/dates';
+import { isBeingPaid } from '#/booking/queries';
 import { fillPath } from '#/rules/paths';
 import { sortPlans } from '#/rules/plans';
 import type { Booking } from '#/rules/records/bookings';
@@ -7,9 +6,8 @@ import type { Plan } from '#/rules/records/plans';
 import { PAYMENT_TIMEOUT, useNetworkFetchers } from '#/shell/fetchers';
 import type { ListAnswer } from '#/shell/pages';
 import { extendQuery, useQuery } from '#/shell/request-cache';
-import type { IsNew } from '#/shell/sending';
 
-/** A new booking. If it is unpaid, `paymentUrl` is set: to "" if only the owner can open it. */
+/** A new booking, and the path at which to pay it, if it is unpaid. */
 export type BookingMade = { booking: Booking; paymentUrl?: string | null };
 
 type Reservation = {
@@ -20,38 +18,12 @@ type Reservation = {
   userRefOwner: string;
 };
 
-/** Makes a booking, and looks up the outcome. */
+/** Makes a booking, and asks whether it is paid. */
 export function useBookingPurchase() {
   const { fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
   return {
     async book(body: { booking: Reservation & Record<string, unknown> } & Record<string, unknown>) {
-      const answer = await fetchNetworkPost<Partial<BookingMade> | undefined>(
-        '/room_bookings/v1.3',
-        body,
-        PAYMENT_TIMEOUT,
-      );
-      return answer?.booking && { ...answer, booking: answer.booking };
-    },
-    async findBooked(reservation: Reservation, isNew: IsNew): Promise<BookingMade | undefined> {
-      const { resourceRef, startDate, endDate, userRefOwner } = reservation;
-      // The default limit would cut off a busy resource.
-      const limit = 7 * MAX_BOOKINGS_A_DAY;
-      const query = { 'startDate[gte]': startDate, 'endDate[lte]': endDate, limit, resourceRef };
-      const { bookings } = await fetchNetworkGet<ListAnswer<'bookings', Booking>>(
-        fillPath('/room_bookings/v1.3', {}, query),
-      );
-      const booking = bookings?.find(
-        (made) =>
-          !made.deleteDate &&
-          made.transaction?.money?.status !== 'FAILED' &&
-          made.userRefOwner === userRefOwner &&
-          isSameMinute(made.startDate, startDate) &&
-          isSameMinute(made.endDate, endDate) &&
-          isNew(made.createDate),
-      );
-      const { payment, status } = booking?.transaction?.money ?? {};
-      const url = payment?.url ?? (booking && isBeingPaid(booking) ? '' : undefined);
-      return booking && { booking, paymentUrl: status === 'PROCESSING' ? undefined : url };
+      return fetchNetworkPost<BookingMade>('/room_bookings/v1.3', body, PAYMENT_TIMEOUT);
     },
     async isPaid({ booking: { id } }: BookingMade): Promise<boolean> {
       const { booking } = await fetchNetworkGet<{ booking?: Booking }>(
@@ -64,8 +36,6 @@ export function useBookingPurchase() {
     },
   };
 }
-
-const isSameMinute = (a: string, b: string) => Math.abs(Date.parse(a) - Date.parse(b)) < MINUTE;
 
 /** Plans for a resource or one of its places, sorted by period and price. */
 export function useResourcePlans({ resourceId, isEntire }: { resourceId: string; isEntire: boolean }) {

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 
 import {
   PlanPurchasePages,
@@ -11,7 +11,7 @@ import { useIntl } from '#/components/intl';
 import { ListItemSwitch } from '#/components/list-items';
 import type { Resource } from '#/rules/records/resources';
 
-import type { TabInputs } from './booking-form';
+import type { BookingProposal } from './booking-form';
 import { ListItemQuantity } from './booking-sections';
 import { SectionPlans } from './plans';
 import { useResourcePlans } from './queries';
@@ -19,8 +19,9 @@ import { useResourcePlans } from './queries';
 /** Rents a resource or its places by a plan. */
 export function PageBodySubscription({
   proposal: { initialTimeFromMsec, organization, resource, seats = 1 },
-  onPurchase,
-}: TabInputs) {
+}: {
+  proposal: BookingProposal;
+}) {
   const intl = useIntl();
   const { canChoose, hasEntire, startsEntire } = getEntireOffer(resource);
   const [isEntire, setIsEntire] = useState(startsEntire);
@@ -36,9 +37,6 @@ export function PageBodySubscription({
     resourceRef: resource.id,
     startTime: initialTimeFromMsec,
   });
-
-  const { isUnderWay } = purchase.checkout;
-  useEffect(() => onPurchase(isUnderWay), [isUnderWay, onPurchase]);
 
   return (
     <PlanPurchasePages purchase={purchase}>

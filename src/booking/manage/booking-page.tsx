@@ -1,5 +1,5 @@
 import { ButtonAddToCalendar } from '#/booking/create/calendar-button';
-import { PageBodyPaymentFailed } from '#/checkout/public';
+import { PageBodyPaymentFailed, useLeftPayment } from '#/checkout/public';
 import { ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
 import { SectionFooterDeleteNotice } from '#/components/delete-notice';
 import { getPageEditButton, HeaderForPages } from '#/components/headers';
@@ -26,9 +26,9 @@ import { useAccountUserId } from '#/shell/queries';
 import { PageBodyRecord } from '#/shell/record-page';
 
 import { SectionCancel, useBookingCancellation } from './booking-cancel';
-import { SectionsPayment, useBookingPayment } from './booking-payment';
+import { SectionsPayment } from './booking-payment';
 import { SectionBookingPeople } from './booking-people';
-import { useBookedResource, useBooking, useRefetchBooking } from './queries';
+import { useBookedResource, useBooking } from './queries';
 
 /** The details of a booking, which only its owner can change. */
 export function PageOrganizationBookingDetails() {
@@ -37,7 +37,7 @@ export function PageOrganizationBookingDetails() {
   const organization = useOrganization();
   const userId = useAccountUserId();
   const { bookingId } = useRoute<{ bookingId: string }>().params;
-  const query = useBooking({ bookingId, organizationId: organization.id });
+  const query = useBooking(bookingId);
   const booking = query.record;
   const {
     isLoading: isResourceLoading,
@@ -92,7 +92,10 @@ function PageBodyBooking({
   refresh,
 }: BookingProps & { isResourceLoading: boolean; refresh: () => Promise<unknown> }) {
   const userId = useAccountUserId();
-  const payment = useBookingPayment(useRefetchBooking(booking.id));
+  const payment = useLeftPayment({
+    moves: ['bookings'],
+    paidText: { id: 'MNsdhU', defaultMessage: 'Booking paid successfully.' },
+  });
   const cancellation = useBookingCancellation(booking);
   const pull = usePullToRefresh(refresh);
   if (cancellation.isRunning) return <PageBodyLoading />;

@@ -1,24 +1,10 @@
-import {
-  ButtonsLeftPayment,
-  SectionPaymentDetailsDeprecated,
-  useLeftPayment,
-  type LeftPayment,
-} from '#/checkout/public';
+import { ButtonsLeftPayment, SectionPaymentDetailsDeprecated, type LeftPayment } from '#/checkout/public';
 import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
 import { useNavigation } from '#/components/navigation';
 import { getBookingRefundThresholdDescription } from '#/rules/cancellations';
 import type { Booking } from '#/rules/records/bookings';
 import { transactionMoneyStatusIsPending } from '#/rules/transactions';
-
-/** A booking's left payment. */
-export function useBookingPayment(refetch: () => Promise<Booking | undefined>) {
-  return useLeftPayment({
-    findPaid: async () => (await refetch())?.transaction?.money?.status === 'APPROVED',
-    moves: ['bookings'],
-    paidText: { id: 'MNsdhU', defaultMessage: 'Booking paid successfully.' },
-  });
-}
 
 /** How the booking is paid, and what its owner still has to pay. */
 export function SectionsPayment({ booking, payment }: { booking: Booking; payment: LeftPayment }) {

@@ -13,35 +13,29 @@ import { useSWRMembershipRoleTypeInOrganization } from '#/shell/queries';
 
 import { getEditRights } from './edit-rights';
 import { getChangeNotice } from './price-changes';
-import { getPeopleIds, getTimesKey, useBooking, useBookingChanges, type BookingChanges } from './queries';
+import { useBookingChanges } from './queries';
 
 export type BookedResource = { booking: Booking; organization: Organization; resource: Resource };
 
 export type EditForm = ReturnType<typeof useEditForm>;
 
 /** The form state of an edited booking. */
-export function useEditForm({ booking: opened, organization, resource }: BookedResource) {
+export function useEditForm({ booking, organization, resource }: BookedResource) {
   const intl = useIntl();
   const close = useCloseModal();
   // The deadline may pass while the modal is open.
   const now = useNow();
   const { id: userId } = useUserLoggedIn();
   const { roleType } = useSWRMembershipRoleTypeInOrganization({ organizationId: organization.id });
-  // Follows changes by the staff.
-  const { record: booking = opened } = useBooking({
-    bookingId: opened.id,
-    organizationId: organization.id,
-  });
   const { save } = useBookingChanges(booking);
-  const times = getTimesKey(booking);
   const form = useForm({
     start: {
-      // The chosen range, keyed by the booked times: void once the staff reschedule.
-      ranges: {} as Partial<Record<string, BookingRange>>,
+      range: { start: Date.parse(booking.startDate), end: Date.parse(booking.endDate) },
       quantity: booking.quantity ?? 1,
       title: booking.title ?? '',
       memo: booking.memo ?? '',
-      people: undefined as BookingChanges['people'],
+      // User ids.
+      attendees: (booking.attendees ?? []).flatMap(({ user }) => user?.id ?? []),
     },
     failureText: 'The booking was not changed:',
     refusals: {
@@ -50,18 +44,19 @@ export function useEditForm({ booking: opened, organization, resource }: BookedR
         defaultMessage: "This booking is in an issued invoice and can't be edited.",
       },
     },
-    async send(_, { ranges, ...changes }) {
-      const chosen = ranges?.[times];
-      const bookings = await save({ ...changes, ...(chosen && getDates(chosen)) });
-      alertSuccess({ text: getChangeNotice({ ...bookings, intl }) });
+    async send({ attendees, range, ...texts }) {
+      const bookingUpdated = await save({
+        ...texts,
+        ...getDates(range),
+        attendees: attendees.map((id) => ({ user: { id } })),
+      });
+      alertSuccess({ text: getChangeNotice({ bookingOld: booking, bookingUpdated, intl }) });
       close();
     },
   });
-  const booked = { start: Date.parse(booking.startDate), end: Date.parse(booking.endDate) };
-  const range = form.values.ranges[times] ?? booked;
   const { timezoneId } = organization;
   const day = {
-    dateObject: getDateObjectFromInTimezone({ date: range.start, timezoneId }),
+    dateObject: getDateObjectFromInTimezone({ date: form.values.range.start, timezoneId }),
     organization,
     resource,
     roleType,
@@ -69,13 +64,6 @@ export function useEditForm({ booking: opened, organization, resource }: BookedR
 
   return {
     ...form,
-    values: { ...form.values, range, attendees: getPeopleIds(booking, form.values.people) },
-    changeRange: (chosen: BookingRange) => form.change({ ranges: { [times]: chosen } }),
-    changeAttendees(chosen: string[]) {
-      const invited = getPeopleIds(booking);
-      const added = chosen.filter((id) => !invited.includes(id));
-      form.change({ people: { added, removed: invited.filter((id) => !chosen.includes(id)) } });
-    },
     booking,
     organization,
     resource,

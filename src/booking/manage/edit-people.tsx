@@ -38,7 +38,7 @@ export function SectionsEditPeople({ form }: { form: EditForm }) {
 
 function SectionEditInvitees({ form }: { form: EditForm }) {
   const intl = useIntl();
-  const { booking, changeAttendees, organization, roleType, values } = form;
+  const { booking, change, organization, roleType, values } = form;
   const { memberships } = useSWRMembershipsWithUserByOrganizationId({ organizationId: organization.id });
   const owner = memberships.find(({ user }) => user?.id === booking.userRefOwner);
   if (!owner) return null;
@@ -54,7 +54,7 @@ function SectionEditInvitees({ form }: { form: EditForm }) {
     <SectionInvitees
       invitees={invitees}
       attendees={values.attendees}
-      onAttendeesChange={({ itemsIdsSelected }) => changeAttendees(itemsIdsSelected)}
+      onAttendeesChange={({ itemsIdsSelected }) => change({ attendees: itemsIdsSelected })}
     />
   );
 }

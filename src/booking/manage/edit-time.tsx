@@ -13,20 +13,19 @@ import type { EditForm } from './edit-form';
 /** Day and times, with a note on the deadline for changes. */
 export function SectionEditTime({ form }: { form: EditForm }) {
   const intl = useIntl();
-  const { booking, changeRange, day, isDayClosed, organization, resource, rights, values } = form;
+  const { booking, change, day, isDayClosed, organization, resource, rights, values } = form;
   const { timezoneId } = organization;
   const isWholeDay = is24HoursInMinutes(resource.minimumTime);
 
   const setDay = (dateObject: DateObject) => {
     if (getDateQuerystring(dateObject) === getDateQuerystring(day.dateObject)) return;
     const { opening, closing } = getRangeLimits({ ...day, dateObject });
-    changeRange(
-      moveToDay(values.range, dateObject, {
-        length: getBookedLength(form),
-        timezoneId,
-        wholeDay: isWholeDay && rights.hasOpenPrice ? { start: opening, end: closing } : undefined,
-      }),
-    );
+    const range = moveToDay(values.range, dateObject, {
+      length: getBookedLength(form),
+      timezoneId,
+      wholeDay: isWholeDay && rights.hasOpenPrice ? { start: opening, end: closing } : undefined,
+    });
+    change({ range });
   };
   const deadline = getBookingRefundThresholdDescription({ intl, refundThreshold: booking.refundThreshold });
   return (
@@ -48,7 +47,7 @@ export function SectionEditTime({ form }: { form: EditForm }) {
 }
 
 function TimePickers({ form }: { form: EditForm }) {
-  const { booking, changeRange, day, organization, resource, rights, values } = form;
+  const { booking, change, day, organization, resource, rights, values } = form;
   const length = getBookedLength(form);
   return (
     <TimeRangePickers
@@ -62,7 +61,7 @@ function TimePickers({ form }: { form: EditForm }) {
       timezoneId={organization.timezoneId}
       isStartDisabled={!rights.canMove}
       isEndDisabled={!rights.canResize}
-      onChange={changeRange}
+      onChange={(range) => change({ range })}
     />
   );
 }

@@ -6,7 +6,7 @@ import { fontMaterialStyles } from '#/components/fonts';
 import { useIntl } from '#/components/intl';
 import { useLinkTo } from '#/components/navigation';
 import { useThemeNative } from '#/components/theme';
-import { formatInterval, getSpanConfig, getTimeConfig } from '#/rules/date-texts';
+import { formatInterval, getTimeConfig } from '#/rules/date-texts';
 import { isStringTrimmedEmpty } from '#/rules/names';
 import { fillPath } from '#/rules/paths';
 import type { Booking } from '#/rules/records/bookings';
@@ -41,7 +41,7 @@ export function CalendarAppointment({
     : { backgroundColor: color, paddingVertical: 1 };
   const textStyle = { color: isOutlined ? color : isOwn ? onPrimary : onSecondaryContainer };
 
-  const config = getSpanConfig(startDate, endDate, getTimeConfig(timezoneId));
+  const config = getTimeConfig(timezoneId);
   const [from, until] = [startDate, endDate].map((date) => intl.formatTime(date, config));
   const interval = formatInterval(from!, until!);
   const texts = [title, getRoomBookingText({ booking, intl, userRef })].filter(

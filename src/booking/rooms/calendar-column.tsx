@@ -13,7 +13,6 @@ import {
 import {
   COLUMN_WIDTH,
   getBookingRowHeight,
-  getCalendarBlock,
   getCalendarTop,
   ROW_BORDER_HEIGHT,
   ROW_MINUTES,
@@ -58,7 +57,7 @@ export function CalendarTableColumn({
   const isInView = ({ top, bottom }: CalendarPart) => top < inView.bottom && bottom > inView.top;
   const getTop = (instant: number | string) => getCalendarTop(instant, item, span, timezoneId);
   const blocks = bookings
-    .map((booking) => ({ booking, ...getCalendarBlock(booking, item, span, timezoneId) }))
+    .map((booking) => ({ booking, top: getTop(booking.startDate), bottom: getTop(booking.endDate) }))
     .filter(({ top, bottom }) => top < bottom)
     .filter(({ top, bottom }) => isInView({ top: top - preparation, bottom: bottom + preparation }));
 

@@ -18,6 +18,7 @@ import type { User } from '#/rules/records/users';
 import { useNow } from '#/shell/clock';
 
 import type { ChatEntry } from './entries';
+import { sentFiles } from './queries';
 import { getMessageFooter, getMessageTime } from './times';
 
 /** Actions for the member's own messages. */
@@ -41,7 +42,7 @@ export const Message = memo(function Message(props: MessageProps) {
   );
 });
 
-function ReceivedMessage({ isLastInGroup, message, path, userSender, onImageOpenPress }: MessageProps) {
+function ReceivedMessage({ isLastInGroup, message, userSender, onImageOpenPress }: MessageProps) {
   const intl = useIntl();
   const now = useNow();
   const { onSecondaryContainer, onSurfaceVariant, secondaryContainer } = useThemeNative();
@@ -64,7 +65,6 @@ function ReceivedMessage({ isLastInGroup, message, path, userSender, onImageOpen
           color={onSecondaryContainer}
           entries={[useCopyEntry(message)]}
           message={message}
-          path={path}
           onImageOpenPress={onImageOpenPress}
         />
       </View>
@@ -90,7 +90,6 @@ function OwnMessage({
   isLastInGroup,
   isSeen,
   message,
-  path,
   onImageOpenPress,
 }: MessageProps) {
   const intl = useIntl();
@@ -107,7 +106,6 @@ function OwnMessage({
           fileStyle={isFailed && [styles.failedFile, { borderColor: error }]}
           entries={[useCopyEntry(message), ...useOwnEntries(message, actions)]}
           message={message}
-          path={path}
           onImageOpenPress={onImageOpenPress}
         />
       </View>
@@ -163,7 +161,6 @@ function Bubble({
   fileStyle,
   isOwn = false,
   message: { attachment, text },
-  path,
   onImageOpenPress,
 }: ImageViewerInputs & {
   backgroundColor: string;
@@ -173,14 +170,13 @@ function Bubble({
   fileStyle?: StyleProp<ViewStyle>;
   isOwn?: boolean;
   message: ChatMessage | UnsentMessage;
-  path: string | null | undefined;
 }) {
   return (
     <MenuAnchor entries={entries} style={[styles.bubble, attachment && fileStyle]}>
       {(open) =>
         attachment ? (
           <Attachment
-            attachment={{ ...attachment, path }}
+            attachment={{ ...attachment, path: sentFiles.get(attachment.key) }}
             radius={RADIUS}
             onImageOpenPress={onImageOpenPress}
             onLongPress={open}

@@ -8,7 +8,6 @@ import { HeaderForPages } from '#/components/headers';
 import { withImageViewer, type ImageViewerInputs } from '#/components/image-viewer';
 import { useIntl } from '#/components/intl';
 import { SafeAreaView } from '#/components/layout';
-import { useRetryAtEnd } from '#/components/lists';
 import { ModalBodyKeyboardAvoidingViewColumn } from '#/components/modal-bodies';
 import { useIsFocused, useRoute } from '#/components/navigation';
 import { PageBodyErrorNoPermission, PageBodyNoData, PagedListEnd } from '#/components/page-bodies';
@@ -27,7 +26,7 @@ import { useChats } from '#/shell/chats';
 import { MiddlewareLoginRequired, useUserLoggedIn } from '#/shell/login-required';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 import { useNetwork } from '#/shell/queries';
-import { useIsStillSignedIn, useMemberState } from '#/shell/session';
+import { useIsStillSignedIn, usePageState } from '#/shell/session';
 
 import { Message, type MessageActions } from './bubble';
 import { IconNoChats } from './chats-page';
@@ -154,7 +153,7 @@ function MessageNewForm({
   onSend: (text: string) => void;
 }) {
   const intl = useIntl();
-  const [text, editText] = useMemberState(`message to ${userId}`, '');
+  const [text, editText] = usePageState(`message to ${userId}`, '');
   return (
     <ActivityCommentNewForm
       isLoading={isLoading}
@@ -190,7 +189,6 @@ const MessagesList = withImageViewer(function MessagesList({
   useSayArrivals(received?.message, isLooking);
   const actions = useLatestActions(conversation);
   const listRef = useRef<FlatList<ChatEntry>>(null);
-  const retryAtEnd = useRetryAtEnd(loadMore);
   const [isReadingUp, setIsReadingUp] = useState(false);
   const unsent = entries.find(({ message }) => !('id' in message))?.key;
   // Scrolls down to the member's new message.
@@ -228,10 +226,7 @@ const MessagesList = withImageViewer(function MessagesList({
       }
       onEndReached={loadMore}
       onEndReachedThreshold={2}
-      onScroll={(event) => {
-        retryAtEnd(event);
-        setIsReadingUp(event.nativeEvent.contentOffset.y > 0);
-      }}
+      onScroll={({ nativeEvent }) => setIsReadingUp(nativeEvent.contentOffset.y > 0)}
     />
   );
 });

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 
 import type { ChatMessage, UnsentMessage } from '#/rules/records/chats';
 
-import { emptyOutbox, getEntries } from './entries.ts';
+import { getEntries } from './entries.ts';
 
 const time = (minute: number) => `2026-03-05T10:${String(minute).padStart(2, '0')}:00.000Z`;
 const write = (id: string, minute: number, by = 'me'): ChatMessage => ({
@@ -20,7 +20,7 @@ const wait = (tempId: string, minute: number): UnsentMessage => ({
 });
 
 function list(changes: Partial<Parameters<typeof getEntries>[0]>) {
-  const entries = getEntries({ isLoading: false, outbox: emptyOutbox, userRef: 'me', ...changes });
+  const entries = getEntries({ isLoading: false, messagesToSend: [], userRef: 'me', ...changes });
   // "|" ends a run of one side, "*" is seen.
   return entries.map(
     ({ isLastInGroup, isSeen, key }) => `${key}${isSeen ? '*' : ''}${isLastInGroup ? '|' : ''}`,
@@ -30,14 +30,14 @@ function list(changes: Partial<Parameters<typeof getEntries>[0]>) {
 test('the newest message is first, unsent ones come before it, and none is listed twice', () => {
   const messages = [write('b', 2, 'you'), write('c', 3), write('a', 1, 'you')];
   const chat = { lastMessage: write('c', 3), seenDateInterlocutor: time(4) };
-  const outbox = { messagesToSend: [wait('x', 1), wait('y', 2)], sentHere: { c: { tempId: 'sent-c' } } };
+  const messagesToSend = [wait('x', 1), wait('y', 2)];
 
   expect(list({ ...chat, messages: [...messages, write('c', 3)] })).toEqual(['c*|', 'b|', 'a']);
-  expect(list({ ...chat, messages, outbox })).toEqual(['y|', 'x', 'sent-c*', 'b|', 'a']);
+  expect(list({ ...chat, messages, messagesToSend })).toEqual(['y|', 'x', 'c*', 'b|', 'a']);
   // The socket can deliver a message before the response.
-  expect(list({ messages: [{ ...write('z', 5), tempId: 'y' }], outbox })).toEqual(['x|', 'y']);
+  expect(list({ messages: [{ ...write('z', 5), tempId: 'y' }], messagesToSend })).toEqual(['x|', 'y']);
   // While loading, without any response, and after the only message was deleted.
-  expect(list({ ...chat, isLoading: true, outbox })).toEqual(['sent-c*|']);
-  expect(list({ ...chat, outbox })).toEqual(['y|', 'x', 'sent-c*']);
+  expect(list({ ...chat, isLoading: true, messagesToSend })).toEqual(['c*|']);
+  expect(list({ ...chat, messagesToSend })).toEqual(['y|', 'x', 'c*']);
   expect(list({ ...chat, messages: [] })).toEqual([]);
 });

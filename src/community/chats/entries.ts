@@ -2,22 +2,11 @@ import type { Chat, ChatMessage, UnsentMessage } from '#/rules/records/chats';
 import { compareTexts } from '#/rules/text-order';
 import { uniqueBy } from '#/rules/unique-by';
 
-/** Local data of a conversation, until the app ends. */
-export type Outbox = {
-  messagesToSend: UnsentMessage[];
-  /** By the platform's message id. */
-  sentHere: Record<string, { tempId: string; path?: string | null }>;
-};
-
-export const emptyOutbox: Outbox = { messagesToSend: [], sentHere: {} };
-
 /** A message in a conversation. */
 export type ChatEntry = {
   /** Doesn't change once the message is sent. */
   key: string;
   message: ChatMessage | UnsentMessage;
-  /** Local file of a message sent from here. Never taken from a received message, which is not trusted. */
-  path?: string | null;
   isLastInChat: boolean;
   /** The last message in a row from one side. */
   isLastInGroup: boolean;
@@ -33,40 +22,26 @@ export function getEntries({
   isLoading,
   lastMessage,
   messages = lastMessage ? [lastMessage] : [],
-  outbox: { sentHere, messagesToSend },
+  messagesToSend,
   seenDateInterlocutor,
   userRef,
 }: Pick<Chat, 'lastMessage' | 'seenDateInterlocutor'> & {
   isLoading: boolean;
   /** From all loaded pages. Without any, only the last message shows. */
   messages?: ChatMessage[];
-  outbox: Outbox;
+  messagesToSend: UnsentMessage[];
   userRef: string;
 }): ChatEntry[] {
-  const getTempId = ({ id, tempId }: ChatMessage) => tempId ?? sentHere[id]?.tempId;
-  const accepted = new Set(messages.map(getTempId));
+  const accepted = new Set(messages.map(({ tempId }) => tempId));
   const waiting = isLoading ? [] : messagesToSend.filter(({ tempId }) => !accepted.has(tempId));
-  const all = [
-    ...sortByTime(waiting).map((message) => ({
-      key: message.tempId,
-      message,
-      path: message.attachment?.path,
-    })),
-    ...sortByTime(uniqueBy(messages, ({ id }) => id)).map((message) => ({
-      key: getTempId(message) ?? message.id,
-      message,
-      path: sentHere[message.id]?.path,
-    })),
-  ];
+  const all = [...sortByTime(waiting), ...sortByTime(uniqueBy(messages, ({ id }) => id))];
   const seenAt = Date.parse(seenDateInterlocutor ?? '');
-  return all.map((entry, index) => ({
-    ...entry,
+  return all.map((message, index) => ({
+    key: 'id' in message ? (message.tempId ?? message.id) : message.tempId,
+    message,
     isLastInChat: index === 0,
-    isLastInGroup: all[index - 1]?.message.userRefSender !== entry.message.userRefSender,
-    isSeen:
-      'id' in entry.message &&
-      entry.message.userRefSender === userRef &&
-      seenAt > Date.parse(entry.message.createDate),
+    isLastInGroup: all[index - 1]?.userRefSender !== message.userRefSender,
+    isSeen: 'id' in message && message.userRefSender === userRef && seenAt > Date.parse(message.createDate),
   }));
 }
 

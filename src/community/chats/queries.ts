@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 
 import { randomUUID } from '#/device/random-uuid';
 import { fillPath } from '#/rules/paths';
@@ -8,15 +8,15 @@ import { useEditRecords } from '#/shell/cached-records';
 import { addMessage, type MessagesPage } from '#/shell/chat-list';
 import { getChatMessagesPath, useChatFromList, useChats } from '#/shell/chats';
 import { useNetworkFetchers } from '#/shell/fetchers';
+import { inOrder } from '#/shell/in-order';
 import { useUserLoggedIn } from '#/shell/login-required';
 import { useEditPages, usePages } from '#/shell/pages';
 import { useFindCachedRecords } from '#/shell/records';
 import { useQuery, useRequestCache, useSharedState } from '#/shell/request-cache';
-import { isGone, useSendOnce } from '#/shell/sending';
 import { useIsStillSignedIn } from '#/shell/session';
 import { useUpload, type PickedFile } from '#/shell/uploads';
 
-import { emptyOutbox, getEntries, sortByTime, type Outbox } from './entries';
+import { getEntries, sortByTime } from './entries';
 
 /** The other user of a conversation, from the platform or the chat list. */
 export function useInterlocutor(userId: string) {
@@ -33,12 +33,12 @@ export function useConversation({ chat, userId }: { chat: Chat | undefined; user
   const { id: userRef } = useUserLoggedIn();
   const messagesPath = getChatMessagesPath(userId);
   const list = usePages<MessagesPage>(messagesPath, { startsAnew: true });
-  const [outbox, editOutbox] = useSharedState(getOutboxKey(userId), emptyOutbox);
+  const [messagesToSend, editQueue] = useSharedState(getQueueKey(userId), NONE);
   const messages = list.pages.length > 0 ? list.pages.flatMap((page) => page.messages ?? []) : undefined;
-  const sending = useSending({ editOutbox, refetch: list.retry, userId });
-  // Sent, but its response got lost: drop it, or it would offer a retry later.
-  const arrived = outbox.messagesToSend.find(({ tempId }) =>
-    messages?.some((message) => message.tempId === tempId),
+  const sending = useSending({ editQueue, refetch: list.retry, userId });
+  // Its response got lost, but it has arrived: a retry would send it twice.
+  const arrived = messagesToSend.find(({ tempId }) =>
+    messages?.some((sent) => sent.tempId === tempId),
   )?.tempId;
   const forgetArrived = useEffectEvent(sending.cancelMessageSending);
   useEffect(() => {
@@ -48,119 +48,73 @@ export function useConversation({ chat, userId }: { chat: Chat | undefined; user
     isLoading: list.isLoading,
     lastMessage: chat?.lastMessage,
     messages,
-    outbox,
+    messagesToSend,
     seenDateInterlocutor: chat?.seenDateInterlocutor,
     userRef,
   });
   return { ...list, ...sending, entries };
 }
 
-const getOutboxKey = (userId: string) => `outbox ${userId}`;
+const getQueueKey = (userId: string) => `unsent ${userId}`;
+const NONE: UnsentMessage[] = [];
+
+/** Local files of sent attachments, by storage key. A received message's `path` is not trusted. */
+export const sentFiles = new Map<string, string | undefined>();
 
 function useSending({
-  editOutbox,
+  editQueue,
   refetch,
   userId,
 }: {
-  editOutbox: (edit: (outbox: Outbox) => Outbox) => void;
+  editQueue: (edit: (queue: UnsentMessage[]) => UnsentMessage[]) => void;
   refetch: () => void;
   userId: string;
 }) {
   const { id: userRef } = useUserLoggedIn();
   const { updateChatLastMessage } = useChats();
   const isStillSignedIn = useIsStillSignedIn();
-  const { doOnce, sendOnce } = useSendOnce();
-  const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
+  const { fetchNetworkDelete, fetchNetworkPost } = useNetworkFetchers();
   const { cache } = useRequestCache();
   const editPages = useEditPages();
   const { removeRecord } = useEditRecords();
   const findCachedRecords = useFindCachedRecords();
   const upload = useUpload({ path: '/chats/v1.0/attachments/upload_url', record: 'attachment' });
-  const lastTurn = useRef<Promise<unknown>>(Promise.resolve());
   const messagesPath = getChatMessagesPath(userId);
   const findNewest = () =>
     sortByTime(findCachedRecords<ChatMessage>({ path: messagesPath, name: 'messages' }))[0];
-  const readOutbox = () => (cache.get(getOutboxKey(userId))?.data as Outbox | undefined) ?? emptyOutbox;
+  const readQueue = () => (cache.get(getQueueKey(userId))?.data as UnsentMessage[] | undefined) ?? NONE;
 
-  const replace = (entry: UnsentMessage, next: UnsentMessage) =>
-    editOutbox((outbox) => ({
-      ...outbox,
-      messagesToSend: outbox.messagesToSend.map((other) =>
-        other.tempId === entry.tempId && other.createDate === entry.createDate ? next : other,
-      ),
-    }));
-  const forget = (tempId: string) =>
-    editOutbox((outbox) => ({
-      ...outbox,
-      messagesToSend: outbox.messagesToSend.filter((entry) => entry.tempId !== tempId),
-    }));
+  const replace = (next: UnsentMessage) =>
+    editQueue((queue) => queue.map((other) => (other.tempId === next.tempId ? next : other)));
+  const forget = (tempId: string) => editQueue((queue) => queue.filter((other) => other.tempId !== tempId));
 
-  /** Whether a message is the one sent from here. The platform may not keep its `tempId`. */
-  const isSame = (message: ChatMessage, { attachment, tempId, text }: UnsentMessage) =>
-    message.tempId
-      ? message.tempId === tempId
-      : message.userRefSender === userRef &&
-        !readOutbox().sentHere[message.id] &&
-        (attachment ? message.attachment?.key === attachment.key : message.text === text);
-
-  const accept = ({ attachment, tempId }: UnsentMessage, message: ChatMessage, chat?: Chat) => {
+  const accept = (message: ChatMessage, chat: Chat) => {
     if (!isStillSignedIn()) return;
-    editOutbox(({ sentHere, messagesToSend }) => ({
-      messagesToSend: messagesToSend.filter((other) => other.tempId !== tempId),
-      sentHere: { ...sentHere, [message.id]: { tempId, path: attachment?.path } },
-    }));
     const isEdited = editPages<MessagesPage>(messagesPath, (pages) => addMessage(pages, message));
     if (!isEdited) refetch();
     updateChatLastMessage(userId, findNewest() ?? message, chat);
   };
 
   /** After a failure the entry is restored as `before`, for a retry. */
-  const post = async (entry: UnsentMessage, before = entry) => {
-    const { isFailed: _, ...sent } = entry;
-    const fail = () => replace(entry, { ...before, isFailed: true });
-    const send = async () => {
+  const post = (entry: UnsentMessage, before = entry) =>
+    // Keeps the order of messages.
+    inOrder(messagesPath, async () => {
       // Canceled, or the member has signed out.
-      if (!readOutbox().messagesToSend.some(({ tempId }) => tempId === entry.tempId)) return true;
+      if (!readQueue().some(({ tempId }) => tempId === entry.tempId)) return;
+      const { isFailed: _, ...message } = entry;
       try {
-        if (!isStillSignedIn()) throw new Error('The sender is gone.');
-        const answer = await fetchNetworkPost<{ chat?: Chat; message?: ChatMessage } | undefined>(
+        const answer = await fetchNetworkPost<{ chat: Chat; message: ChatMessage }>(
           '/chats/v1.0/messages',
-          { message: sent },
+          { message },
           { timeout: 20_000 },
         );
-        if (!answer?.message) throw new Error('The answer holds no message.');
-        accept(entry, answer.message, answer.chat);
-        return true;
+        accept({ ...answer.message, tempId: entry.tempId }, answer.chat);
+        forget(entry.tempId);
       } catch (error) {
-        // Offers "Retry" at once: it first looks whether the message arrived.
-        fail();
-        throw error;
+        console.warn('The message was not sent:', error);
+        replace({ ...before, isFailed: true });
       }
-    };
-    // Keeps the order of messages.
-    const turn = lastTurn.current;
-    let endTurn = () => {};
-    lastTurn.current = new Promise<void>((resolve) => (endTurn = resolve));
-    try {
-      await sendOnce<unknown>({
-        what: entry.tempId,
-        send: () => turn.then(send).finally(endTurn),
-        async find(isNew) {
-          const { messages } = await fetchNetworkGet<MessagesPage>(messagesPath);
-          const message = messages?.find((other) => isNew(other.createDate) && isSame(other, entry));
-          if (message) accept(entry, message);
-          return message;
-        },
-        moves: [],
-        isQuick: true,
-      });
-    } catch (error) {
-      console.warn('The message was not sent:', error);
-      fail();
-    } finally {
-      endTurn();
-    }
-  };
+    });
   const add = (content: Pick<UnsentMessage, 'attachment' | 'text'>, userReceiver: User | undefined) => {
     const entry: UnsentMessage = {
       ...content,
@@ -170,7 +124,7 @@ function useSending({
       userRefReceiver: userId,
       userRefSender: userRef,
     };
-    editOutbox((outbox) => ({ ...outbox, messagesToSend: [...outbox.messagesToSend, entry] }));
+    editQueue((queue) => [...queue, entry]);
     void post(entry);
   };
 
@@ -182,25 +136,19 @@ function useSending({
       if (!isStillSignedIn()) return;
       const { file, height, path, width } = picked;
       const { name, size, type: mime } = file;
+      sentFiles.set(key, path);
       add({ attachment: { height, key, mime, name, path, size, width } }, receiver);
     },
     sendMessageAgain(entry: UnsentMessage) {
       const again = { ...entry, createDate: new Date().toISOString(), isFailed: undefined };
-      replace(entry, again);
+      replace(again);
       void post(again, entry);
     },
     /** Doesn't stop a running request. */
     cancelMessageSending: forget,
     async deleteMessage(id: string) {
       try {
-        const remove = () => fetchNetworkDelete(fillPath('/chats/v1.0/messages/:id', { id }));
-        await doOnce({
-          what: ['delete', id],
-          send: () => remove(),
-          // A second delete does no harm, and gives a 404.
-          isDone: () => isGone(remove),
-          moves: [],
-        });
+        await fetchNetworkDelete(fillPath('/chats/v1.0/messages/:id', { id }));
         removeRecord(messagesPath, 'messages', id);
         updateChatLastMessage(userId, findNewest());
       } catch (error) {

@@ -10,6 +10,5 @@ export function usePlan({ organizationId, planId }: { organizationId: string; pl
     name: 'plan',
     id: planId,
     list: { path: getPlansPath(organizationId), name: 'plans' },
-    locationId: organizationId,
   });
 }

@@ -76,10 +76,7 @@ function PageBodyOrder({
         order: { comment, product: { id: product.id }, quantity, option: { id: productOptionId }, payment },
       }),
     what: { productOptionId },
-    details: { comment, quantity },
-    find: purchase.findOrdered,
     moves: ['shop'],
-    refresh: purchase.refresh,
     onAnswer: () => purchase.lowerStock(quantity),
   });
   const texts = [

@@ -126,10 +126,9 @@ function SectionPayment({ order }: OrderProps) {
 /** Buttons for an order's left payment. */
 function SectionCompletePayment({ order }: OrderProps) {
   const close = useCloseModal();
-  const { isPaid, markPaid } = useOrderChanges(order);
+  const { markPaid } = useOrderChanges(order);
   const payment = useLeftPayment({
-    findPaid: isPaid,
-    moves: [],
+    moves: ['shop'],
     onPaid() {
       markPaid();
       close();

@@ -1,13 +1,9 @@
-import { ORDER_STATUS_CANCELED, orderStatuses } from '#/rules/orders';
 import { fillPath } from '#/rules/paths';
 import type { BillingIdentity } from '#/rules/records/memberships';
 import type { Product, ShopOrder } from '#/rules/records/shop';
 import { useEditRecords } from '#/shell/cached-records';
+import { useRefetchMoved } from '#/shell/families';
 import { PAYMENT_TIMEOUT, useNetworkFetchers } from '#/shell/fetchers';
-import { useFindOnPages } from '#/shell/find-on-pages';
-import type { ListAnswer } from '#/shell/pages';
-import { useAccountUserId } from '#/shell/queries';
-import { useSendOnce, type IsNew } from '#/shell/sending';
 
 /** The request's body for a new order. */
 type NewOrder = {
@@ -18,20 +14,9 @@ type NewOrder = {
   payment: object | undefined;
 };
 
-type OrderAnswer = { order?: ShopOrder } | undefined;
+type OrderAnswer = { order: ShopOrder };
 
-/** Fetches the member's orders without canceled ones, the newest first. */
-function useFetchOrders() {
-  const userRef = useAccountUserId();
-  const { fetchNetworkGet } = useNetworkFetchers();
-  return async () => {
-    const status = orderStatuses.filter((other) => other !== ORDER_STATUS_CANCELED).join();
-    const path = fillPath('/shop/orders/v1', {}, { userRef, status });
-    return (await fetchNetworkGet<ListAnswer<'orders', ShopOrder>>(path)).orders ?? [];
-  };
-}
-
-/** Makes an order, and looks up the outcome. */
+/** Makes an order. */
 export function useOrderPurchase({
   product,
   productOptionId,
@@ -39,24 +24,13 @@ export function useOrderPurchase({
   product: Product;
   productOptionId: string;
 }) {
-  const fetchOrders = useFetchOrders();
   const { fetchNetworkPost } = useNetworkFetchers();
   const { changeInOwnAnswer } = useEditRecords();
-  const option = product.options?.find(({ id }) => id === productOptionId);
 
   return {
     async order(body: { membership?: BillingIdentity; order: NewOrder }) {
-      return (await fetchNetworkPost<OrderAnswer>('/shop/orders/v1', body, PAYMENT_TIMEOUT))?.order;
+      return (await fetchNetworkPost<OrderAnswer>('/shop/orders/v1', body, PAYMENT_TIMEOUT)).order;
     },
-    findOrdered: async (isNew: IsNew) =>
-      (await fetchOrders()).find(
-        (order) =>
-          !order.deleteDate &&
-          order.product?.title === product.title &&
-          order.option?.title === option?.title &&
-          isNew(order.createDate),
-      ),
-    refresh: async ({ id }: ShopOrder) => (await fetchOrders()).find((order) => order.id === id),
     /** Updates the stock on the product's page. */
     lowerStock(quantity: number) {
       const path = fillPath('/shop/products/v1/:id', { id: product.id });
@@ -83,38 +57,24 @@ function takeFromStock(
 
 /** Cancels an order or marks it as paid, also in the member's lists. */
 export function useOrderChanges(order: ShopOrder) {
-  const userRef = useAccountUserId();
-  const fetchOrders = useFetchOrders();
-  const findOnPages = useFindOnPages();
   const { fetchNetworkPost } = useNetworkFetchers();
   const { replaceRecord } = useEditRecords();
-  const { sendOnce } = useSendOnce();
+  const refetchMoved = useRefetchMoved();
   const replace = (changes: Partial<ShopOrder>) =>
     replaceRecord('/shop/orders/v1?', 'orders', { ...order, ...changes });
   return {
     async cancel(): Promise<ShopOrder> {
       const path = fillPath('/shop/orders/v1/:id/cancel', { id: order.id });
-      const canceled = await sendOnce({
-        what: path,
-        send: async () => (await fetchNetworkPost<OrderAnswer>(path))?.order,
-        find: () =>
-          findOnPages<ShopOrder>(
-            fillPath('/shop/orders/v1', {}, { userRef, status: ORDER_STATUS_CANCELED }),
-            'orders',
-            ({ id }) => id === order.id,
-          ),
-        moves: ['money'],
-      });
+      const { order: canceled } = await fetchNetworkPost<OrderAnswer>(path);
       replace({
         deleteDate: new Date().toISOString(),
         // Includes the refund.
         payment: canceled.payment ?? order.payment,
         status: 'canceled',
       });
+      refetchMoved(['money']);
       return canceled;
     },
-    isPaid: async () =>
-      (await fetchOrders()).some(({ id, payment }) => id === order.id && payment?.status === 'succeeded'),
     markPaid: () => replace({ payment: { ...order.payment, status: 'succeeded' } }),
   };
 }
