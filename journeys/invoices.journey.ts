@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { createCaller } from '../demo/caller.ts';
 import type { Demo } from '../demo/server.ts';
-import { expect, nora, test } from './app.ts';
+import { expect, loseAnswers, nora, test } from './app.ts';
 
 const membership = '/suite/organizations/london/membership';
 const unpaid = 'invoice-wr-0311';
@@ -42,7 +42,7 @@ test('an invoice is found in the list, paid with a saved card, and then shown as
   await expect(button(page, /^WR-0311.*Paid £/)).toBeVisible();
 });
 
-test('a payment whose answer gets lost is neither told as failed nor made twice', async ({
+test('a payment whose answer gets lost shows as paid', async ({
   page,
   demo,
   signIn,
@@ -50,18 +50,10 @@ test('a payment whose answer gets lost is neither told as failed nor made twice'
   await signIn();
   await page.goto(`${membership}/invoices/${unpaid}`);
   await expect(button(page, /^Pay £/)).toBeEnabled();
-  let isOnline = false;
-  await page.route('**/billing/invoices/**', async (route) => {
-    const isPayment = route.request().method() === 'POST';
-    if (isPayment) await route.fetch();
-    await (isPayment || !isOnline ? route.abort() : route.continue());
-  });
+  await loseAnswers(page, '/billing/invoices/');
   await button(page, /^Pay £/).click();
   await expect(page.getByRole('alertdialog')).toContainText('Check internet connection.');
-  await page.getByRole('alertdialog').getByRole('button').click();
-  // The outcome is unknown: the next press looks it up.
-  isOnline = true;
-  await button(page, /^Pay £/).click();
+  // Refetched after the failure.
   await expect(button(page, /Visa ending in 4242.*Paid/)).toBeVisible();
   expect(countPayments(demo)).toBe(1);
 });

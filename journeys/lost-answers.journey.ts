@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import type { Demo } from '../demo/server.ts';
 import { makeCharge, MEANS } from '../demo/world/charges.ts';
 import { expect, loseAnswers, nora, test } from './app.ts';
 import { getDayParameter, getNextTuesday } from './bookings.ts';
@@ -118,36 +119,85 @@ const purchases: Record<string, [family: string, buy: RegExp, path: string, ...o
   'a ticket': ['/events/tickets/', /^Join for £/, `${london}/events/event-drawing`, 'Join'],
   'an order': ['/shop/orders/', /^Get for £/, `${london}/shop/product/product-canal-postcards`, 'Order'],
   credits: ['/credit_options/', /^Get for £/, `${london}/membership/member/credits`, /^25☆/],
+  'an invoice': ['/billing/', /^Pay £/, `${london}/membership/invoices/invoice-wr-0311`],
 };
 
-for (const [name, [family, buy, path, ...opens]] of Object.entries(purchases)) {
-  test(`whose response got lost is not bought again without a question: ${name}`, async ({
+/** Opens a purchase's form and chooses how to pay. */
+async function openPurchase(page: Page, name: string, method: RegExp) {
+  const [, , path, ...opens] = purchases[name]!;
+  await page.goto(path);
+  await press(page, ...opens);
+  await page.getByRole('radio', { name: method }).first().click();
+}
+
+const countPosts = (demo: Demo, family: string) =>
+  demo.requests().filter(({ method, path }) => method === 'POST' && path.startsWith(family)).length;
+
+const getQuestion = (page: Page) => page.getByRole('alertdialog', { name: 'Payment' });
+
+for (const [name, [family, buy]] of Object.entries(purchases)) {
+  test(`nothing is bought twice without a question: ${name}`, async ({ page, demo, signIn }) => {
+    const question = getQuestion(page);
+    await signIn();
+    await openPurchase(page, name, /^Visa/);
+    // A refusal tells the outcome.
+    demo.fail({ method: 'POST', path: family, status: 400 });
+    await press(page, buy);
+    await expect(page.getByRole('alertdialog', { name: 'Error' })).toContainText('Try again.');
+
+    await loseAnswers(page, `/api${family}`);
+    // Once refetched, the invoice would show as paid.
+    await page.route('**/invoice-wr-0311/items', (route) =>
+      countPosts(demo, family) > 1 ? route.abort() : route.fallback(),
+    );
+    await press(page, 'OK', buy);
+    await expect(page.getByRole('alertdialog', { name: 'Error' })).toContainText(
+      'Check internet connection.',
+    );
+    await press(page, 'OK', buy);
+    await expect(question).toContainText('It may have been bought. Buy again?');
+    await press(page, 'Cancel');
+    await expect(question).toHaveCount(0);
+    expect(countPosts(demo, family)).toBe(2);
+    // Who has a ticket can no longer press "Join", nor "Pay" on a paid invoice.
+    if (name === 'a ticket' || name === 'an invoice') return;
+
+    // The phone ends the app during the second purchase.
+    await page.unrouteAll();
+    demo.fail({ method: 'POST', path: family, hang: true });
+    await press(page, buy, 'OK');
+    await expect(page.getByRole('button', { name: buy })).toBeDisabled();
+    await openPurchase(page, name, /^Visa/);
+    await press(page, buy);
+    await expect(question).toBeVisible();
+  });
+
+  test(`what was paid on a page that was closed is not bought again: ${name}`, async ({
     page,
     demo,
     signIn,
   }) => {
-    const question = page.getByRole('alertdialog', { name: 'Payment' });
-    const count = () =>
-      demo.requests().filter((sent) => sent.method === 'POST' && sent.path.startsWith(family)).length;
-    const open = async () => {
-      await page.goto(path);
-      await press(page, ...opens);
-      await page.getByRole('radio', { name: /^Visa/ }).first().click();
-    };
     await signIn();
-    await loseAnswers(page, `/api${family}`);
-    await open();
+    await openPurchase(page, name, /Card, Klarna/);
+    const gateway = page.waitForEvent('popup');
     await press(page, buy);
-    await expect(page.getByRole('alertdialog')).toContainText('Check internet connection.');
-    await press(page, 'OK', buy);
-    await expect(question).toContainText('It may have been bought. Buy again?');
-    await press(page, 'Cancel');
-    // Also after a restart. Who has a ticket can no longer press "Join" then.
-    if (name !== 'a ticket') await open();
+    await (await gateway).getByRole('button', { name: 'Pay and leave' }).click();
+    if (name === 'an invoice') return expect(page.getByText('Paid', { exact: false }).first()).toBeVisible();
+    // Only bookings and tickets can be looked up.
+    if (name === 'a desk' || name === 'a ticket') return expect(page.getByText('Good job!')).toBeVisible();
+    await expect(page.getByText('Payment incomplete')).toBeVisible();
+    await openPurchase(page, name, /Card, Klarna/);
     await press(page, buy);
-    await expect(question).toBeVisible();
-    expect(count()).toBe(1);
-    await press(page, 'OK');
-    await expect.poll(count).toBe(2);
+    await expect(getQuestion(page)).toBeVisible();
+    expect(countPosts(demo, family)).toBe(1);
   });
 }
+
+test('what was seen to be bought is bought again without a question', async ({ page, signIn }) => {
+  await signIn();
+  for (const _ of ['first', 'second']) {
+    await openPurchase(page, 'an order', /^Visa/);
+    await press(page, /^Get for £/);
+    await expect(page.getByText('Good job!')).toBeVisible();
+  }
+});

@@ -8,7 +8,6 @@ import { useRefetchMoved } from '#/shell/families';
 import { useNetworkFetchers } from '#/shell/fetchers';
 import { ACCOUNT_PATH, useAccount, useAccountUser } from '#/shell/queries';
 import { useQuery } from '#/shell/request-cache';
-import { useIsStillSignedIn } from '#/shell/session';
 
 export type Assignment = SubscriptionAssignment & { resource: ResourceSummary & { id: string } };
 export type AssigningSubscription = Pick<Subscription, 'endDate' | 'timezoneId'> & {
@@ -65,12 +64,10 @@ export function useAccountChanges() {
   const user = useAccountUser();
   const refetchMoved = useRefetchMoved();
   const { editAnswer } = useEditRecords();
-  const isStillSignedIn = useIsStillSignedIn();
   const { fetchNetworkPost, fetchNetworkPut } = useNetworkFetchers();
 
-  const show = (changed: Partial<Account>) => {
-    if (isStillSignedIn()) editAnswer<Account>(ACCOUNT_PATH, (account) => ({ ...account, ...changed }));
-  };
+  const show = (changed: Partial<Account>) =>
+    editAnswer<Account>(ACCOUNT_PATH, (account) => ({ ...account, ...changed }));
 
   return {
     /** The platform takes the whole record. */

@@ -1,9 +1,10 @@
 import {
-  ButtonsLeftPayment,
+  ButtonsUnfinishedPayment,
   getPaymentMethodDeprecated,
   SectionCheckoutPayment,
   SectionPaid,
-  useLeftPayment,
+  useUnfinishedPayment,
+  usePurchaseMark,
   useQuote,
 } from '#/checkout/public';
 import { ButtonBigPrimary, ButtonBigWrapperWithPadding8 } from '#/components/buttons';
@@ -14,27 +15,31 @@ import { useTask } from '#/components/task';
 import { alertSuccess } from '#/device/alerts';
 import { logGABeginCheckoutEvent, logGAPurchaseEvent } from '#/device/analytics';
 import { getDateTimeConfig } from '#/rules/date-texts';
-import { getExceptionCode } from '#/rules/exceptions';
+import { getExceptionCode, OfferChangedError } from '#/rules/exceptions';
 import { isInvoiceUnpaid } from '#/rules/invoices';
 import { formatMoney } from '#/rules/prices';
 import type { InvoiceQuote } from '#/rules/records/checkout';
 import type { Bill } from '#/rules/records/invoices';
 import { getSettlementText } from '#/rules/transactions';
 
-import { getInvoiceQuotePath, useInvoiceRequests, type InvoicePaid } from './queries';
+import { getInvoiceQuotePath, useInvoiceRequests } from './queries';
 
 /** Starts, continues and cancels the payment of an issued invoice. */
 export function useInvoicePayment(bill: Bill) {
   const intl = useIntl();
   const { cancelPayment, pay: requestPayment, refresh } = useInvoiceRequests(bill.id);
+  const mark = usePurchaseMark({ billRef: bill.id });
   const paying = useTask('The invoice was not paid:');
   const canceling = useTask('The payment was not canceled:');
   const quote = useQuote<InvoiceQuote>({
     getPath: () => (isInvoiceUnpaid(bill) && bill.amount > 0 ? getInvoiceQuotePath(bill.id) : undefined),
     choose: ([first]) => first,
   });
-  const payment = useLeftPayment({
+  const payment = useUnfinishedPayment({
+    status: bill.transaction?.money?.status,
     moves: [],
+    onPaid: mark.settle,
+    onDeclined: mark.settle,
     paidText: { id: 'uQDIC6', defaultMessage: 'The invoice has been paid successfully.' },
   });
 
@@ -42,20 +47,27 @@ export function useInvoicePayment(bill: Bill) {
     const { answer, method } = quote;
     const price = answer?.price;
     if (!method || !price) return;
-    let paid: InvoicePaid | undefined;
     await paying.run(async () => {
       const { currencyCode, moneyGrossAmount: value } = price;
       void logGABeginCheckoutEvent({ currency: currencyCode, items: [], value });
-      paid = await requestPayment(
-        { paymentMethodId: method.isSaved ? method.id : undefined, paymentType: method.type },
-        quote.confirmPrice,
-      );
+      const paid = await mark.buy({
+        async prepare() {
+          // The invoice may have been paid or changed meanwhile.
+          if ((await refresh()).transaction) throw new OfferChangedError();
+          await quote.confirmPrice();
+        },
+        send: () =>
+          requestPayment({
+            paymentMethodId: method.isSaved ? method.id : undefined,
+            paymentType: method.type,
+          }),
+      });
+      const request = getRequest(paid.bill);
+      if (!method.isSaved) return payment.complete({ ...request, url: paid.paymentUrl });
+      mark.settle();
+      payment.succeed();
+      void logGAPurchaseEvent({ currency: request.currencyCode, items: [], value: request.amount });
     });
-    if (!paid) return;
-    const request = getRequest(paid.bill);
-    if (!method.isSaved) return payment.complete({ ...request, url: paid.paymentUrl });
-    payment.succeed();
-    void logGAPurchaseEvent({ currency: request.currencyCode, items: [], value: request.amount });
   };
 
   const cancel = () =>
@@ -67,6 +79,7 @@ export function useInvoicePayment(bill: Bill) {
         if (getExceptionCode(error) === 'EXCEPTION_INVOICE_HAS_NO_TRANSACTION') return;
         throw error;
       }
+      mark.settle();
       alertSuccess({
         text: intl.formatMessage({
           id: 'N1SvH6',
@@ -108,7 +121,7 @@ export function SectionsInvoicePayment({ bill, payment }: PaymentProps) {
         <SectionInvoicePaymentDetails bill={bill} />
         {bill.transaction.money?.payment ? (
           <SectionGroup>
-            <ButtonsLeftPayment
+            <ButtonsUnfinishedPayment
               cancellation={payment.cancellation}
               isPaddingLeftAndroid={false}
               payment={payment}

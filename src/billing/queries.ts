@@ -1,4 +1,3 @@
-import { OfferChangedError } from '#/rules/exceptions';
 import { fillPath } from '#/rules/paths';
 import type { Bill, BillItem } from '#/rules/records/invoices';
 import type { PaymentType } from '#/rules/records/payments';
@@ -44,7 +43,7 @@ export function getInvoiceQuotePath(billId: string): string {
 }
 
 /** The paid invoice, or the URL at which to pay it. */
-export type InvoicePaid = { bill: Bill; paymentUrl?: string | null };
+type InvoicePaid = { bill: Bill; paymentUrl?: string | null };
 
 /** Pays an invoice, and cancels a started payment. */
 export function useInvoiceRequests(billId: string) {
@@ -64,13 +63,7 @@ export function useInvoiceRequests(billId: string) {
 
   return {
     refresh,
-    async pay(
-      payment: { paymentMethodId?: string; paymentType: PaymentType },
-      confirmPrice: () => Promise<void>,
-    ): Promise<InvoicePaid> {
-      // The invoice may have been paid or changed meanwhile.
-      if ((await refresh()).transaction) throw new OfferChangedError();
-      await confirmPrice();
+    async pay(payment: { paymentMethodId?: string; paymentType: PaymentType }): Promise<InvoicePaid> {
       const answer = await fetchNetworkPost<InvoicePaid>(
         fillPath('/billing/invoices/v0.1/:billId/pay', { billId }),
         payment,

@@ -1,23 +1,19 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 
-import { askToConfirm } from '#/components/confirmation';
-import { useIntl } from '#/components/intl';
-import { useIsMounted } from '#/components/is-mounted';
 import { useTask, type RefusalTexts } from '#/components/task';
 import { logGABeginCheckoutEvent, logGAPurchaseEvent, type PaymentEvent } from '#/device/analytics';
-import { CalledOffError, isRefusal } from '#/rules/exceptions';
+import { isRefusal } from '#/rules/exceptions';
 import { useRefetchMoved, type Moved } from '#/shell/families';
-import { useAccountUserId } from '#/shell/queries';
 
 import { usePayment, type PaymentState } from './payment';
 import { isPaidDirectly } from './payment-methods';
+import { usePurchaseMark } from './purchase-mark';
 import type { Quote } from './quote';
-import { isUnsettled, setUnsettled } from './unsettled';
 
 /** The parts that differ for each kind of purchase. */
 type Purchase<Answer> = {
   quote: Quote;
-  /** What is bought, without the payment method: if its outcome was never seen, buying it again asks first. */
+  /** What is bought, see `usePurchaseMark`. Without the payment method: another card would buy it twice. */
   what: object;
   /** The price in money, with taxes. */
   amount: number | null | undefined;
@@ -51,14 +47,14 @@ export type Checkout<Answer> = {
   /** Response to the purchase. */
   answer: Answer | undefined;
   buy: () => void;
-  /** Reopens the gateway's page of a left payment. */
+  /** Reopens the gateway's page of an unfinished payment. */
   complete: (() => void) | undefined;
 };
 
 /** A purchase, from the press on "Buy" to its result. Never buys twice, nor calls a made purchase failed. */
 export function useCheckout<Answer>({
   quote,
-  what: item,
+  what,
   amount,
   prepare,
   post,
@@ -71,16 +67,12 @@ export function useCheckout<Answer>({
   onResult,
   refusals,
 }: Purchase<Answer>): Checkout<Answer> {
-  const intl = useIntl();
-  const isMounted = useIsMounted();
   const payment = usePayment(moves);
   const { isRunning, run } = useTask('The purchase was not made:', refusals);
   const [made, setMade] = useState<{ answer: Answer }>();
-  // A ref: state would still allow a second press right after the response.
-  const isMade = useRef(false);
   const refetchMoved = useRefetchMoved();
   const refetch = () => refetchMoved(['money', ...moves]);
-  const what = { ...item, userRef: useAccountUserId() };
+  const mark = usePurchaseMark(what);
 
   // Sold out, for example: the screens below have stale data.
   const isQuoteRefused = isRefusal(quote.error);
@@ -89,33 +81,20 @@ export function useCheckout<Answer>({
     if (isQuoteRefused) takeRefusal();
   }, [isQuoteRefused, quote.path]);
 
-  const askAgain = () =>
-    new Promise<boolean>((resolve) =>
-      askToConfirm({
-        intl,
-        title: intl.formatMessage({ id: 'NmK6zy', defaultMessage: 'Payment' }),
-        text: intl.formatMessage({ id: 'fhygzn', defaultMessage: 'It may have been bought. Buy again?' }),
-        onCancel: () => resolve(false),
-        onConfirm: () => resolve(isMounted.current),
-      }),
-    );
-
-  const purchase = async (isDirect: boolean): Promise<Answer> => {
-    // First, since the price can change while the question is open.
-    if (isUnsettled(what) && !(await askAgain())) throw new CalledOffError();
-    await quote.confirmPrice();
-    await prepare?.();
-    setUnsettled(what, true);
-    try {
-      const answer = await post(isDirect);
-      // Neither a record nor a payment page.
-      if (!Object.values(answer ?? {}).some(Boolean)) throw new SyntaxError('The answer holds no purchase.');
-      return answer;
-    } catch (error) {
-      if (isRefusal(error)) setUnsettled(what, false);
-      throw error;
-    }
-  };
+  const purchase = (isDirect: boolean) =>
+    mark.buy({
+      async prepare() {
+        await quote.confirmPrice();
+        await prepare?.();
+      },
+      async send() {
+        const answer = await post(isDirect);
+        // Neither a record nor a payment page.
+        if (!Object.values(answer ?? {}).some(Boolean))
+          throw new SyntaxError('The answer holds no purchase.');
+        return answer;
+      },
+    });
 
   const logPurchase = (answer: Answer) => {
     const paid = getPaid(answer);
@@ -130,12 +109,12 @@ export function useCheckout<Answer>({
         (async () => {
           const isPaid = await findPaid(answer);
           // The platform has said how it stands.
-          setUnsettled(what, false);
+          mark.settle();
           return isPaid;
         }),
       onResult(state) {
         // A page that was left may have been paid.
-        if (state !== 'cancel') setUnsettled(what, false);
+        if (state !== 'cancel') mark.settle();
         onResult?.(state, answer);
         if (state === 'success' && !isAgain) logPurchase(answer);
       },
@@ -144,17 +123,15 @@ export function useCheckout<Answer>({
   const buy = async () => {
     const { method, promocode } = quote;
     // A press doesn't blur the field on phones: a code just typed has no price yet.
-    if (promocode.apply() || !method || isMade.current) return;
+    if (promocode.apply() || !method) return;
     const isDirect = isPaidDirectly(method, amount);
     await run(async () => {
       if (!isDirect) void logGABeginCheckoutEvent(begin);
       const answer = await purchase(isDirect);
-      isMade.current = true;
       setMade({ answer });
       onAnswer?.(answer);
       if (!isDirect) return pay(answer);
-      // If the form was closed, nobody has seen it.
-      if (isMounted.current) setUnsettled(what, false);
+      mark.settle();
       payment.succeed();
       onResult?.('success', answer);
       refetch();

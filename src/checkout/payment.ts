@@ -17,7 +17,7 @@ type Opening = {
   onResult?: (state: PaymentState) => void;
 };
 
-/** Opens the gateway's page for a new or left payment, and follows its state. Refetches "money" and `moves`. */
+/** Opens the gateway's page for a new or unfinished payment, and follows its state. Refetches "money" and `moves`. */
 export function usePayment(moves: Moved[] = []) {
   const navigation = useNavigation();
   const refetchMoved = useRefetchMoved();

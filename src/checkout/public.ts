@@ -1,11 +1,18 @@
 /** Opens the gateway's page and follows the payment. */
 export { usePayment } from './payment';
-/** Reopens the gateway's page of a left payment. */
-export { ButtonsLeftPayment, PaymentProcessing, useLeftPayment, type LeftPayment } from './left-payment';
+/** Reopens the gateway's page of an unfinished payment. */
+export {
+  ButtonsUnfinishedPayment,
+  PaymentProcessing,
+  useUnfinishedPayment,
+  type UnfinishedPayment,
+} from './unfinished-payment';
 /** The price of a purchase, its payment methods and promo code. */
 export { useQuote, type Quote } from './quote';
 /** Every purchase, from the press on "Buy" to its result. */
 export { useCheckout } from './checkout';
+/** Asks before something is bought whose earlier purchase may have gone through. */
+export { usePurchaseMark } from './purchase-mark';
 /** The form of a purchase, replaced by its result. */
 export { CheckoutPages, PageBodyPaymentFailed, PageBodyPurchased } from './pages';
 export { SectionGroupPromoCode } from './promo-code';

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import type { Middleware } from 'swr';
 
-import { OfferChangedError } from '#/rules/exceptions';
+import { isRefusal, OfferChangedError } from '#/rules/exceptions';
 import { fillPath } from '#/rules/paths';
 import { sortPlans } from '#/rules/plans';
 import type { CheckoutQuote } from '#/rules/records/checkout';
@@ -19,9 +19,11 @@ export function useQuoteAnswer<Quote extends CheckoutQuote<unknown>>(path: strin
     use: [abortMiddleware],
   });
   const { editAnswer } = useEditRecords();
+  // A known price stays if its refetch fails without a refusal.
+  const isHarmless = isAbortError(error) || (data !== undefined && !isRefusal(error));
   return {
     answer: data,
-    error: isAbortError(error) ? undefined : error,
+    error: isHarmless ? undefined : error,
     isLoading: isValidating,
     retry,
     /** Refetches before buying. Throws if the price has changed; the button then shows the new one. */

@@ -1,11 +1,16 @@
 import { Alert, ToastAndroid } from 'react-native';
 
+import { getAppState, onReturnToForeground } from './app-state';
+
 /** An error in a dialog of the system. */
 export function alertError({ title, text }: { title?: string; text: string }) {
-  Alert.alert(title, text);
+  openInForeground(() => Alert.alert(title, text));
 }
 
-/** A question that must be answered: neither the back button nor a tap outside closes it. */
+/**
+ * A question that must be answered: neither the back button nor a tap outside closes it. The next dialog does, which
+ * counts as "no".
+ */
 export function alertConfirmation({
   title,
   text,
@@ -21,18 +26,25 @@ export function alertConfirmation({
   onButtonNoPress?: () => void;
   onButtonYesPress?: () => void;
 }) {
-  Alert.alert(
-    title,
-    text,
-    [
-      { text: buttonNoLabel, onPress: onButtonNoPress },
-      { text: buttonYesLabel, onPress: onButtonYesPress },
-    ],
-    { cancelable: false },
+  const buttons = [
+    { text: buttonNoLabel, onPress: onButtonNoPress },
+    { text: buttonYesLabel, onPress: onButtonYesPress },
+  ];
+  openInForeground(() =>
+    Alert.alert(title, text, buttons, { cancelable: false, onDismiss: onButtonNoPress }),
   );
 }
 
 /** A short notice that goes away by itself. */
 export function alertSuccess({ text }: { text: string }) {
   ToastAndroid.show(text, ToastAndroid.SHORT);
+}
+
+/** React Native loses dialogs that are opened in the background. */
+function openInForeground(open: () => void) {
+  if (getAppState() === 'active') return open();
+  const stop = onReturnToForeground(() => {
+    stop();
+    open();
+  });
 }

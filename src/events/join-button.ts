@@ -1,4 +1,4 @@
-import { useLeftPayment } from '#/checkout/public';
+import { useUnfinishedPayment } from '#/checkout/public';
 import { useIntl } from '#/components/intl';
 import { useNavigation } from '#/components/navigation';
 import { alertError } from '#/device/alerts';
@@ -12,7 +12,7 @@ import { useSession } from '#/shell/session';
 import { getJoinButton } from './event-labels';
 import { useCountAttendee, type useEvent, type useEventTickets } from './queries';
 
-/** The main button of an event: joins it, completes a left payment, or opens the ticket. */
+/** The main button of an event: joins it, completes an unfinished payment, or opens the ticket. */
 export function useJoinButton({
   event,
   eventQuery,
@@ -25,13 +25,14 @@ export function useJoinButton({
   const intl = useIntl();
   const navigation = useNavigation();
   const organization = useOrganization();
-  const payment = useLeftPayment({
+  const { ownTicket } = tickets;
+  const payment = useUnfinishedPayment({
+    status: ownTicket?.payment?.status,
     moves: ['events'],
     onPaid: useCountAttendee(event.id),
     onDeclined: () => alertError(getAlertErrorOptions(undefined, intl)),
     paidText: { id: 'TbXc4t', defaultMessage: 'Event paid successfully.' },
   });
-  const { ownTicket } = tickets;
   const isSignedOut = useSession() === null;
   // Until the tickets have loaded, a holder would read "Join".
   const isKnown = isSignedOut || (!eventQuery.isLoading && !tickets.isLoading);

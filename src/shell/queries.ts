@@ -31,7 +31,7 @@ export function useAccount() {
 }
 
 /** Null when nobody is signed in. */
-export async function fetchAccount(path: string): Promise<Account | null> {
+async function fetchAccount(path: string): Promise<Account | null> {
   try {
     const account = await fetchCached<Partial<Account>>(path, { cache: 'no-cache' });
     // Only a 401 means signed out, since the app then clears the member's data.

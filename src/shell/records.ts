@@ -25,7 +25,7 @@ export function useRecord<Item extends { id: string }>({
   id: string;
   /** A list that may have a copy. */
   list?: CachedList;
-  /** After a failed request, hides the copy and the last response. */
+  /** After a failed request, hides the copy and an earlier response. */
   isHiddenByFailure?: boolean;
 }) {
   const findCachedRecord = useFindCachedRecord();
@@ -34,10 +34,13 @@ export function useRecord<Item extends { id: string }>({
   // An error from before the mount doesn't count while the request runs again.
   const [errorBefore] = useState(query.error);
   const error = isValidating && query.error === errorBefore ? undefined : query.error;
+  // What has loaded since the mount stays if a refetch fails.
+  const [isFresh, setIsFresh] = useState(false);
+  if (data && !isValidating && !query.error && !isFresh) setIsFresh(true);
   const own = data?.[name] ?? undefined;
   const status = getStatus(error);
   const isRefused = [401, 403, 404].includes(status ?? 0);
-  const isHidden = isRefused || (isHiddenByFailure && Boolean(error));
+  const isHidden = isRefused || (isHiddenByFailure && Boolean(error) && !isFresh);
   return extendQuery(query, {
     error,
     isLoading: isValidating && data === undefined && !error,

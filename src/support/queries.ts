@@ -11,7 +11,6 @@ import { useUserLoggedIn } from '#/shell/login-required';
 import { usePagedItems, type ListAnswer } from '#/shell/pages';
 import { useRecord } from '#/shell/records';
 import { extendQuery, useQuery } from '#/shell/request-cache';
-import { useIsStillSignedIn } from '#/shell/session';
 import { useUpload, type PickedFile } from '#/shell/uploads';
 
 /** The tickets of a location that the member may see. */
@@ -40,7 +39,6 @@ export function useTicket({
   const { addRecord, changeRecord, removeRecord } = useEditRecords();
   const { fetchNetworkDelete, fetchNetworkPost } = useNetworkFetchers();
   const refetchMoved = useRefetchMoved();
-  const isStillSignedIn = useIsStillSignedIn();
   const upload = useUpload({ path: '/support/v1.0/tickets/attachments/upload_url', record: 'attachment' });
 
   // The list's copy may lack the latest changes.
@@ -71,7 +69,7 @@ export function useTicket({
     sendText: (text: string) => sendComment({ text }),
     async sendFile(file: PickedFile) {
       const key = await upload(file);
-      if (isStillSignedIn()) await sendComment({ attachments: [{ key }] });
+      await sendComment({ attachments: [{ key }] });
     },
     async deleteComment(activityId: string) {
       await fetchNetworkDelete(fillPath('/support/tickets/v1/comment/:activityId', { activityId }), {

@@ -4,7 +4,7 @@ import { compareTexts } from '#/rules/text-order';
 import { useDropBadges } from '#/shell/badges';
 import { useEditRecords } from '#/shell/cached-records';
 import { useRefetchMoved } from '#/shell/families';
-import { useNetworkFetchers, useQuietFetchers } from '#/shell/fetchers';
+import { useNetworkFetchers } from '#/shell/fetchers';
 import { usePagedItems, type ListAnswer } from '#/shell/pages';
 import { useRecord } from '#/shell/records';
 import { extendQuery, useQuery } from '#/shell/request-cache';
@@ -102,8 +102,7 @@ export function useVisitRequests(organizationId: string) {
 
 /** A visit request, and its approval or rejection. */
 export function useVisitRequest({ organizationId, id }: { organizationId: string; id: string }) {
-  // Without a connection, a refetch after a failure would take the request away with its buttons.
-  const { fetchNetworkPost } = useQuietFetchers();
+  const { fetchNetworkPost } = useNetworkFetchers();
   const { editAnswer, removeRecord } = useEditRecords();
   const dropBadges = useDropBadges();
   const path = fillPath('/visitors/v1.0/requests/:id', { id });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { ButtonsLeftPayment, useLeftPayment } from '#/checkout/public';
+import { ButtonsUnfinishedPayment, useUnfinishedPayment } from '#/checkout/public';
 import {
   ButtonRoundUniversal,
   ButtonsRowColumn,
@@ -135,14 +135,14 @@ function ButtonSubscribe({ isBusiness }: { isBusiness: boolean }) {
   );
 }
 
-/** Buttons for a plan's left payment. */
+/** Buttons for a plan's unfinished payment. */
 function ButtonsPendingPayment({ subscriptionPending }: { subscriptionPending: SubscriptionPending }) {
   const cancel = useCancelPending();
   const { isRunning, run } = useTask('The subscription was not canceled:');
   return (
-    <ButtonsLeftPayment
+    <ButtonsUnfinishedPayment
       // After the payment, the refetched record has the subscription.
-      payment={useLeftPayment({ moves: ['subscriptions'] })}
+      payment={useUnfinishedPayment({ moves: ['subscriptions'] })}
       request={subscriptionPending.paymentRequest}
       cancellation={{ isRunning, cancel: () => void run(() => cancel(subscriptionPending)) }}
     />

@@ -10,7 +10,7 @@ import { hasMembershipInNetwork } from '#/rules/access';
 import { withMiddlewareLoginRequired } from '#/shell/login-required';
 import { MiddlewareMemberRecords } from '#/shell/member-records';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
-import { useSWRMembershipRoleTypeInOrganization } from '#/shell/queries';
+import { useSWRMembershipRoleTypeInOrganization, useSWRMembershipsMy } from '#/shell/queries';
 
 import type { BookingProposal } from './booking-form';
 import { PageBodyBooking } from './booking-tab';
@@ -30,8 +30,11 @@ function BookingCreate() {
   const proposal = useRoute<BookingProposal>().params;
   const canRent = Boolean(proposal.resource.plans?.enabled);
   const canBookNow = useCanBook(proposal);
-  // Buying a plan can unlock booking: keep the tab, which shows the result.
-  const [canBook] = useState(canBookNow);
+  const isKnown = useSWRMembershipsMy().data !== undefined;
+  // Fixed once known: buying a plan can unlock booking, but its tab must go on showing the result.
+  const [canBookAtFirst, setCanBookAtFirst] = useState<boolean>();
+  if (isKnown && canBookAtFirst === undefined) setCanBookAtFirst(canBookNow);
+  const canBook = canBookAtFirst ?? canBookNow;
   const [tab, setTab] = useState('booking');
   const isRental = canRent && (tab === 'subscription' || !canBook);
   const headerWidth = useSafeAreaWidth() - BACK_ARROW_WIDTH;

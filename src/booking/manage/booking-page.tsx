@@ -1,5 +1,5 @@
 import { ButtonAddToCalendar } from '#/booking/create/calendar-button';
-import { PageBodyPaymentFailed, useLeftPayment } from '#/checkout/public';
+import { PageBodyPaymentFailed, useUnfinishedPayment } from '#/checkout/public';
 import { ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
 import { SectionFooterDeleteNotice } from '#/components/delete-notice';
 import { getPageEditButton, HeaderForPages } from '#/components/headers';
@@ -92,7 +92,8 @@ function PageBodyBooking({
   refresh,
 }: BookingProps & { isResourceLoading: boolean; refresh: () => Promise<unknown> }) {
   const userId = useAccountUserId();
-  const payment = useLeftPayment({
+  const payment = useUnfinishedPayment({
+    status: booking.transaction?.money?.status,
     moves: ['bookings'],
     paidText: { id: 'MNsdhU', defaultMessage: 'Booking paid successfully.' },
   });

@@ -1,4 +1,8 @@
-import { ButtonsLeftPayment, SectionPaymentDetailsDeprecated, type LeftPayment } from '#/checkout/public';
+import {
+  ButtonsUnfinishedPayment,
+  SectionPaymentDetailsDeprecated,
+  type UnfinishedPayment,
+} from '#/checkout/public';
 import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
 import { useNavigation } from '#/components/navigation';
@@ -7,7 +11,7 @@ import type { Booking } from '#/rules/records/bookings';
 import { transactionMoneyStatusIsPending } from '#/rules/transactions';
 
 /** How the booking is paid, and what its owner still has to pay. */
-export function SectionsPayment({ booking, payment }: { booking: Booking; payment: LeftPayment }) {
+export function SectionsPayment({ booking, payment }: { booking: Booking; payment: UnfinishedPayment }) {
   const intl = useIntl();
   const navigation = useNavigation();
   const { billItem, deleteDate, isCheckedIn, isCheckInRequired, paymentType, refundThreshold, transaction } =
@@ -36,7 +40,7 @@ export function SectionsPayment({ booking, payment }: { booking: Booking; paymen
       ) : null}
       {money?.payment?.requestId && !deleteDate ? (
         <SectionGroup>
-          <ButtonsLeftPayment payment={payment} request={{ ...money, url: money.payment.url }} />
+          <ButtonsUnfinishedPayment payment={payment} request={{ ...money, url: money.payment.url }} />
         </SectionGroup>
       ) : null}
       {isCheckInRequired && !isCheckedIn && !deleteDate ? (

@@ -89,7 +89,6 @@ function useSending({
   const forget = (tempId: string) => editQueue((queue) => queue.filter((other) => other.tempId !== tempId));
 
   const accept = (message: ChatMessage, chat: Chat) => {
-    if (!isStillSignedIn()) return;
     const isEdited = editPages<MessagesPage>(messagesPath, (pages) => addMessage(pages, message));
     if (!isEdited) refetch();
     updateChatLastMessage(userId, findNewest() ?? message, chat);

@@ -1,4 +1,4 @@
-import { ButtonsLeftPayment, SectionPaymentDetails, useLeftPayment } from '#/checkout/public';
+import { ButtonsUnfinishedPayment, SectionPaymentDetails, useUnfinishedPayment } from '#/checkout/public';
 import { ButtonDestructive } from '#/components/buttons';
 import { useCancellation } from '#/components/confirmation';
 import { SectionFooterDeleteNotice } from '#/components/delete-notice';
@@ -123,11 +123,12 @@ function SectionPayment({ order }: OrderProps) {
   );
 }
 
-/** Buttons for an order's left payment. */
+/** Buttons for an order's unfinished payment. */
 function SectionCompletePayment({ order }: OrderProps) {
   const close = useCloseModal();
   const { markPaid } = useOrderChanges(order);
-  const payment = useLeftPayment({
+  const payment = useUnfinishedPayment({
+    status: order.payment?.status,
     moves: ['shop'],
     onPaid() {
       markPaid();
@@ -137,7 +138,7 @@ function SectionCompletePayment({ order }: OrderProps) {
   });
   return (
     <SectionGroup>
-      <ButtonsLeftPayment payment={payment} request={order.payment?.request} />
+      <ButtonsUnfinishedPayment payment={payment} request={order.payment?.request} />
     </SectionGroup>
   );
 }

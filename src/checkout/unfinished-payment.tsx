@@ -5,6 +5,7 @@ import { TextUniversalSubhead } from '#/components/texts';
 import { alertSuccess } from '#/device/alerts';
 import { logGAPurchaseEvent } from '#/device/analytics';
 import type { Message } from '#/rules/intl';
+import type { PaymentStatus, TransactionMoneyStatus } from '#/rules/records/payments';
 import type { Moved } from '#/shell/families';
 
 import { usePayment } from './payment';
@@ -12,14 +13,15 @@ import { usePayment } from './payment';
 /** An open payment request of the gateway. */
 type Request = { url?: string | null; amount?: number; currencyCode?: string };
 
-export type LeftPayment = ReturnType<typeof useLeftPayment>;
+export type UnfinishedPayment = ReturnType<typeof useUnfinishedPayment>;
 
-/** Reopens the gateway's page of a left payment, without a new purchase. */
-export function useLeftPayment({
+/** Reopens the gateway's page of an unfinished payment, without a new purchase. */
+export function useUnfinishedPayment({
   moves,
   onPaid,
   onDeclined,
   paidText,
+  status,
 }: {
   /** Refetched besides "money". */
   moves: Moved[];
@@ -27,13 +29,15 @@ export function useLeftPayment({
   /** Called when the payment is declined, as `isDeclined` says too. */
   onDeclined?: () => void;
   paidText?: Message;
+  /** The payment's status in the record. */
+  status?: TransactionMoneyStatus | PaymentStatus | null;
 }) {
   const intl = useIntl();
   const { clear, errorMessage, open, state, succeed } = usePayment(moves);
   return {
     isOpen: state === 'started',
-    /** Paid, but not confirmed by the platform yet: must not be paid again. */
-    isProcessing: state === 'processing',
+    /** Accepted by the gateway, but not charged yet: must not be paid again. */
+    isProcessing: state === 'processing' || status === 'processing' || status === 'PROCESSING',
     isPaid: state === 'success',
     isDeclined: state === 'failure',
     errorMessage,
@@ -56,7 +60,7 @@ export function useLeftPayment({
 }
 
 /** "Complete payment" and, if possible, "Cancel payment". */
-export function ButtonsLeftPayment({
+export function ButtonsUnfinishedPayment({
   cancellation,
   isPaddingLeftAndroid = true,
   payment,
@@ -64,7 +68,7 @@ export function ButtonsLeftPayment({
 }: {
   cancellation?: { isRunning: boolean; cancel: () => void };
   isPaddingLeftAndroid?: boolean;
-  payment: LeftPayment;
+  payment: UnfinishedPayment;
   request: Request | null | undefined;
 }) {
   const intl = useIntl();
