@@ -17,14 +17,14 @@ const features: Record<string, string[]> = {
 };
 
 /** What each folder may import besides the files that stand next to its own. */
-const rooms: Room[] = [
-  { folder: 'rules', may: ['rules'], not: ['react', 'react-*', 'expo*', 'swr'] },
-  { folder: 'device', may: ['rules', 'device'] },
-  { folder: 'components', may: ['rules', 'device', 'components'] },
-  { folder: 'shell', may: ['rules', 'device', 'components', 'catalogues', 'shell'] },
-  ...Object.entries(features).map(([folder, others]) => ({
-    folder,
-    may: ['rules', 'device', 'components', 'shell', folder, ...others.map((other) => `${other}/public`)],
+const folders: Folder[] = [
+  { name: 'rules', may: ['rules'], not: ['react', 'react-*', 'expo*', 'swr'] },
+  { name: 'device', may: ['rules', 'device'] },
+  { name: 'components', may: ['rules', 'device', 'components'] },
+  { name: 'shell', may: ['rules', 'device', 'components', 'catalogues', 'shell'] },
+  ...Object.entries(features).map(([name, others]) => ({
+    name,
+    may: ['rules', 'device', 'components', 'shell', name, ...others.map((other) => `${other}/public`)],
   })),
 ];
 
@@ -34,7 +34,7 @@ const requests = {
   message: "Requests and the cached answers are the business of the feature's queries.ts.",
 };
 
-type Room = { folder: string; may: string[]; not?: string[] };
+type Folder = { name: string; may: string[]; not?: string[] };
 
 export default defineConfig({
   plugins: ['typescript', 'import', 'react', 'unicorn', 'oxc'],
@@ -65,17 +65,17 @@ export default defineConfig({
         ],
       },
     },
-    ...rooms.map((room) => ({
-      files: [`src/${room.folder}/**`],
+    ...folders.map((folder) => ({
+      files: [`src/${folder.name}/**`],
       excludeFiles: ['src/shell/routes.tsx'],
-      rules: { 'no-restricted-imports': restrict(arrowsOf(room)) },
+      rules: { 'no-restricted-imports': restrict(importsOf(folder)) },
     })),
-    ...rooms
-      .filter(({ folder }) => folder in features)
-      .map((room) => ({
-        files: [`src/${room.folder}/**`],
-        excludeFiles: [`src/${room.folder}/**/queries.ts`],
-        rules: { 'no-restricted-imports': restrict(requests, arrowsOf(room)) },
+    ...folders
+      .filter(({ name }) => name in features)
+      .map((folder) => ({
+        files: [`src/${folder.name}/**`],
+        excludeFiles: [`src/${folder.name}/**/queries.ts`],
+        rules: { 'no-restricted-imports': restrict(requests, importsOf(folder)) },
       })),
     {
       files: ['demo/**'],
@@ -108,10 +108,10 @@ export default defineConfig({
   ],
 });
 
-function arrowsOf({ folder, may, not = [] }: Room) {
+function importsOf({ name, may, not = [] }: Folder) {
   return {
-    group: ['../**', '#/**', ...may.flatMap((room) => [`!#/${room}`, `!#/${room}/**`]), ...not],
-    message: `${folder} may import ${may.join(', ')} (#/room/file), and its own neighbours (./file).`,
+    group: ['../**', '#/**', ...may.flatMap((other) => [`!#/${other}`, `!#/${other}/**`]), ...not],
+    message: `${name} may import ${may.join(', ')} (#/folder/file), and its own neighbours (./file).`,
   };
 }
 
