@@ -5,7 +5,6 @@ import { createChatControls } from './api/chats.ts';
 import { createEventControls } from './api/events.ts';
 import { createFeedControls } from './api/feed.ts';
 import { createLockControls } from './api/locks.ts';
-import { createMembershipControls } from './api/membership-requests.ts';
 import { createNotificationControls } from './api/notifications.ts';
 import { createBookingControls } from './api/room-bookings.ts';
 import { createSupportControls } from './api/support.ts';
@@ -30,7 +29,6 @@ export function createControls(network: DemoNetwork) {
     ...createFeedControls(network),
     ...createPaymentControls(network),
     ...createLockControls(network),
-    ...createMembershipControls(network),
     ...createSupportControls(network),
     ...createVisitorControls(network),
     /** Resets all data; everybody is signed out. */

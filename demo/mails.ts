@@ -5,8 +5,8 @@ import type { DemoNetwork, Mail } from './network.ts';
 import { showPage } from './pages.ts';
 
 /** Keeps the platform's e-mails, to be read on the mail page. */
-export function sendMail(network: DemoNetwork, mail: Omit<Mail, 'id' | 'date'>): void {
-  network.mails.unshift({ id: network.createId('mail'), date: new Date().toISOString(), ...mail });
+export function sendMail(network: DemoNetwork, mail: Omit<Mail, 'date'>): void {
+  network.mails.unshift({ date: new Date().toISOString(), ...mail });
   network.log(`Mail to ${mail.to}: ${mail.subject}${mail.link === undefined ? '' : `\n  ${mail.link}`}`);
 }
 

@@ -10,8 +10,8 @@ export type DemoNetwork = {
   /** Base URL, without a slash at the end. */
   readonly url: string;
   world: World;
-  /** Signed-in devices by the value of their cookie. */
-  sessions: Map<string, Session>;
+  /** User ids of signed-in devices, by the value of their cookie. */
+  sessions: Map<string, string>;
   /** Codes and links that were mailed and not yet used. */
   signIns: SignIn[];
   mails: Mail[];
@@ -31,8 +31,6 @@ export type DemoNetwork = {
   readonly log: (line: string) => void;
 };
 
-type Session = { userId: string; createDate: string; device: Record<string, unknown> };
-
 export type SignIn = {
   email: string;
   code: string;
@@ -44,7 +42,6 @@ export type SignIn = {
 };
 
 export type Mail = {
-  id: string;
   date: string;
   to: string;
   subject: string;
@@ -62,7 +59,7 @@ type Upload = {
 };
 
 /** `waiting`: messages while it is offline. */
-export type Device = { userId: string; locale: string; waiting: PushMessage[] };
+export type Device = { userId: string; waiting: PushMessage[] };
 
 type PushChannel = { deviceToken: string; send(message: PushMessage): void };
 

@@ -101,10 +101,6 @@ function closeWindow(link: string | undefined) {
 
 export function createPaymentControls(network: DemoNetwork) {
   return {
-    /** Requests a payment without a purchase. */
-    requestPayment(payment: { title: string; amount?: number; currencyCode?: string }) {
-      return requestPayment(network, { ...payment, settle: () => {} });
-    },
     /** All requested payments, oldest first. */
     payments(): Payment[] {
       return network.world.payments;

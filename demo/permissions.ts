@@ -12,8 +12,8 @@ export const SESSION_COOKIE = 'lantern_session';
 
 /** The caller, or none. */
 export function getCaller(c: Call): Person | undefined {
-  const session = c.env.network.sessions.get(getCookie(c, SESSION_COOKIE) ?? '');
-  return c.env.world.people.find(({ user }) => user.id === session?.userId);
+  const userId = c.env.network.sessions.get(getCookie(c, SESSION_COOKIE) ?? '');
+  return c.env.world.people.find(({ user }) => user.id === userId);
 }
 
 /** The caller, who must be signed in. */

@@ -5,18 +5,19 @@ import { join } from 'node:path';
 import { createFamily, queryOf } from './family.ts';
 import { createRandom } from './world/random.ts';
 
-/** "art/summer-party.png" always gives the same one of the landscapes, and so on. */
+/** Pictures under any name: "art/summer-party.png" always gives the same landscape. */
 export const pictures = createFamily();
 
 const FOLDER = join(import.meta.dirname, 'pictures');
 const files = readdirSync(FOLDER);
 
-/** What pictures of a name show. */
+/** What a picture shows, by the first pattern that fits its name. */
 const SUBJECTS: [name: RegExp, subject: string][] = [
   [/^logo/, 'logo'],
   [/^portraits\/f/, 'woman'],
   [/^portraits\/m/, 'man'],
-  [/^rooms\/.*(meet|studio|hall)/, 'meeting'],
+  [/^rooms\/parking/, 'landscape'],
+  [/^rooms\/(room|equipment|.*(meet|studio|hall))/, 'meeting'],
   [/^rooms\/.*(kitchen|theke|courtyard|terrace|hof)/, 'kitchen'],
   [/^rooms\/.*(lounge|library)/, 'lounge'],
   [/^rooms/, 'desks'],

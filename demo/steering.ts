@@ -66,7 +66,7 @@ export function createSteering(network: DemoNetwork) {
      */
     signIn({ email = MAIN_MEMBER_EMAIL }: { email?: string } = {}) {
       const person = findPerson(network, email) ?? addPerson(network, email);
-      const value = openSession(network, person, {});
+      const value = openSession(network, person);
       return { name: SESSION_COOKIE, value, url: network.url, httpOnly: true, sameSite: 'Lax' as const };
     },
   };

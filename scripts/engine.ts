@@ -7,9 +7,9 @@ import { setTimeout as wait } from 'node:timers/promises';
 import ts from 'typescript';
 
 import { startDemo } from '../demo/server.ts';
-import type { Answer } from './made-up-phone.ts';
 import { build, readBundle, startPhoneInNode } from './phone-in-node.ts';
 import type { MeasuredScreen } from './screens.ts';
+import type { Answer } from './simulated-phone.ts';
 
 // Measures screens in the phone's own JavaScript engine: the command `hermes`, or the one in HERMES. Its
 // version must match the installed React Native. For screens in development:
@@ -60,7 +60,7 @@ async function recordResponses(bundle: string, screens: MeasuredScreen[]): Promi
 }
 
 function writeScript(bundle: string, given: object): string {
-  const modules = ['shift-date.mjs', 'made-up-phone.ts', 'phone-in-engine.ts'].map((file) => {
+  const modules = ['shift-date.mjs', 'simulated-phone.ts', 'phone-in-engine.ts'].map((file) => {
     const source = readFileSync(join(import.meta.dirname, file), 'utf8');
     const options = { module: ts.ModuleKind.CommonJS, target: ts.ScriptTarget.ESNext };
     return `(() => {${ts.transpileModule(source, { compilerOptions: options }).outputText}})();`;

@@ -1,5 +1,5 @@
-import { startPhone, type Answer, type Build } from './made-up-phone.ts';
 import type { MeasuredScreen } from './screens.ts';
+import { startPhone, type Answer, type Build } from './simulated-phone.ts';
 
 // Runs in the phone's own engine, where `engine.ts` puts it before the bundle.
 

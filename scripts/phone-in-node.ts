@@ -6,7 +6,13 @@ import { getConfig } from 'expo/config';
 import nitro from 'react-native-nitro-modules/package.json' with { type: 'json' };
 
 import type { Demo } from '../demo/server.ts';
-import { startPhone, type Answer, type Build, type Language, type MadeUpPhone } from './made-up-phone.ts';
+import {
+  startPhone,
+  type Answer,
+  type Build,
+  type Language,
+  type SimulatedPhone,
+} from './simulated-phone.ts';
 
 export const build: Build = {
   config: getConfig(process.cwd(), { skipSDKVersionRequirement: true }).exp,
@@ -38,7 +44,7 @@ export function startPhoneInNode({
   demo: Demo;
   language: Language;
   answers?: Record<string, Answer>;
-}): MadeUpPhone {
+}): SimulatedPhone {
   const { name, value } = demo.signIn();
   const phone = createContext({}, { name: 'phone' });
   runInContext(withoutWhatTheEngineLacks, phone);

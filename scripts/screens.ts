@@ -12,7 +12,7 @@ export type MeasuredScreen = {
 /** Add new screens here. The main member opens them all. */
 export const screens: MeasuredScreen[] = [
   { path: '/suite/account', press: 'Profile', text: 'First name*' },
-  { path: '/suite/account/assignments', text: 'Office, Entire resource' },
+  { path: '/suite/account/assignments', text: "Office, Tuner's Office" },
   { path: '/suite/account/bookings', text: 'Schmelzofen' },
   { path: '/suite/account/benefit-applications', press: 'Breakfast', text: 'Applicant' },
   { path: '/suite/account/notifications', text: 'Visit requests' },

@@ -55,7 +55,7 @@ const builds: Step[] = [
     env: expo,
   },
   {
-    name: 'Android bundle on a made-up phone',
+    name: 'Android bundle on a simulated phone',
     command:
       'expo export --platform android --no-bytecode --no-minify --output-dir dist/phone && ' +
       // Everything is open at this time.

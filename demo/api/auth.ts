@@ -21,10 +21,8 @@ auth.get('/v1.0/account', (c) => {
 });
 
 /** The app's report about itself at each start. */
-auth.put('/v1.0', async (c) => {
+auth.put('/v1.0', (c) => {
   requireCaller(c);
-  const session = c.env.network.sessions.get(getCookie(c, SESSION_COOKIE)!)!;
-  session.device = { ...session.device, ...(await readBody(c)) };
   return c.body(null, 204);
 });
 
@@ -46,7 +44,7 @@ auth.post('/v1.0/code', async (c) => {
 /** Takes the mailed code, or the token of its link. */
 auth.post('/v1.0/signin', async (c) => {
   const { network } = c.env;
-  const { code, token, email, ...device } = await readBody(c);
+  const { code, token, email } = await readBody(c);
   const address = typeof email === 'string' ? cleanEmail(email) : undefined;
   const used = takeSignIn(
     network,
@@ -57,7 +55,7 @@ auth.post('/v1.0/signin', async (c) => {
   );
   if (used === undefined) throw new Refusal(400, undefined, 'The code is not valid.');
   const person = findPerson(network, used.email) ?? addPerson(network, used.email);
-  setCookie(c, SESSION_COOKIE, openSession(network, person, device), {
+  setCookie(c, SESSION_COOKIE, openSession(network, person), {
     httpOnly: true,
     sameSite: 'Lax',
     path: '/',
@@ -77,7 +75,7 @@ auth.post('/v1.0/signout/other', (c) => {
   const { network } = c.env;
   const { user } = requireCaller(c);
   const own = getCookie(c, SESSION_COOKIE);
-  for (const [id, { userId }] of network.sessions) {
+  for (const [id, userId] of network.sessions) {
     if (userId === user.id && id !== own) network.sessions.delete(id);
   }
   return c.body(null, 204);
@@ -125,9 +123,9 @@ auth.post('/v1.0/email/verify', async (c) => {
 });
 
 /** Opens a session and returns its cookie's value. */
-export function openSession(network: DemoNetwork, person: Person, device: Fields): string {
+export function openSession(network: DemoNetwork, { user }: Person): string {
   const id = createSecret();
-  network.sessions.set(id, { userId: person.user.id, createDate: new Date().toISOString(), device });
+  network.sessions.set(id, user.id);
   return id;
 }
 

@@ -45,9 +45,14 @@ chats.post('/v1.0/messages', async (c) => {
 });
 
 chats.delete('/v1.0/messages/:id', (c) => {
-  const message = findMessage(c.env.world, c.req.param('id'));
+  const { chats: stored } = c.env.world;
+  const message = requireFound(
+    stored.messages.find(({ id }) => id === c.req.param('id')),
+    'The message',
+  );
   if (message.userRefSender !== requireCaller(c).user.id) throw permissionError();
-  deleteMessage(c.env.network, message);
+  stored.messages = stored.messages.filter((other) => other !== message);
+  tellBoth(c.env.network, message, (chat) => ({ type: 'messageDeleted', chat, messageId: message.id }));
   return c.body(null, 204);
 });
 
@@ -139,12 +144,6 @@ function writeMessage(
   return message;
 }
 
-function deleteMessage(network: DemoNetwork, message: StoredMessage): void {
-  const { chats: stored } = network.world;
-  stored.messages = stored.messages.filter((other) => other !== message);
-  tellBoth(network, message, (chat) => ({ type: 'messageDeleted', chat, messageId: message.id }));
-}
-
 function readChat(network: DemoNetwork, reader: Person, writer: Person): void {
   const { world } = network;
   const last = messagesBetween(world, reader.user.id, writer.user.id).at(-1);
@@ -195,13 +194,6 @@ function partnersOf(world: World, id: string): string[] {
     .filter(({ userRefSender, userRefReceiver }) => userRefSender === id || userRefReceiver === id)
     .map(({ userRefSender, userRefReceiver }) => (userRefSender === id ? userRefReceiver : userRefSender));
   return [...new Set(partners)];
-}
-
-function findMessage(world: World, id: string): StoredMessage {
-  return requireFound(
-    world.chats.messages.find((message) => message.id === id),
-    'The message',
-  );
 }
 
 /** Now, but later than the given time: the app sorts by these texts and compares them with read marks. */

@@ -165,14 +165,13 @@ feed.post('/v1.0/images/upload_url', async (c) => {
 
 /** Lets other members, named by e-mail address or id, use the feed. */
 export function createFeedControls(network: DemoNetwork) {
-  const findStoredPost = (postId: string) =>
-    requireFound(
-      network.world.posts.find(({ id }) => id === postId),
-      'The post',
-    );
   return {
     writeComment({ from, postId, text }: { from: string; postId: string; text: string }): StoredComment {
-      return writeComment(network, findAnybody(network.world, from), findStoredPost(postId), { text });
+      const post = requireFound(
+        network.world.posts.find(({ id }) => id === postId),
+        'The post',
+      );
+      return writeComment(network, findAnybody(network.world, from), post, { text });
     },
   };
 }
@@ -253,13 +252,10 @@ function tell(
 }
 
 function like(c: Call, record: { likedBy: string[] }, isLiked: boolean): Response {
-  setLike(record, requireCaller(c).user.id, isLiked);
+  const { user } = requireCaller(c);
+  const others = record.likedBy.filter((id) => id !== user.id);
+  record.likedBy = isLiked ? [...others, user.id] : others;
   return c.body(null, 204);
-}
-
-function setLike(record: { likedBy: string[] }, userId: string, isLiked: boolean): void {
-  const others = record.likedBy.filter((id) => id !== userId);
-  record.likedBy = isLiked ? [...others, userId] : others;
 }
 
 /** The post of the request, or another one, if the caller may see its feed. */

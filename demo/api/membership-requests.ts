@@ -64,23 +64,10 @@ membershipRequests.delete('/v1.0/:id', (c) => {
   return c.body(null, 204);
 });
 
-export function createMembershipControls(network: DemoNetwork) {
-  return {
-    /** Lets the location's staff accept or decline a request to join. */
-    answerMembershipRequest({ id, isAccepted }: { id: string; isAccepted: boolean }): void {
-      const request = requireFound(
-        network.world.membershipRequests.find((other) => other.id === id),
-        'The request',
-      );
-      endRequest(network, request, isAccepted);
-    },
-  };
-}
-
 /** Accepts approved invitations once the invited person signs in. */
 export function acceptInvitations(network: DemoNetwork, userId: string): void {
   for (const request of network.world.membershipRequests) {
-    if (request.userRef === userId && request.isApproved) endRequest(network, request, true);
+    if (request.userRef === userId && request.isApproved) accept(network, request);
   }
 }
 
@@ -159,10 +146,9 @@ function refuseDuplicate(
   }
 }
 
-function endRequest(network: DemoNetwork, request: StoredMembershipRequest, isAccepted: boolean): void {
+function accept(network: DemoNetwork, request: StoredMembershipRequest): void {
   const { world } = network;
   world.membershipRequests = world.membershipRequests.filter((other) => other !== request);
-  if (!isAccepted) return;
   const { userRef, organizationRef, companyRef } = request;
   const seat = world.memberships.find(
     (other) => other.userRef === userRef && other.organizationRef === organizationRef,

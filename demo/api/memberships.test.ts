@@ -45,9 +45,4 @@ test('a request to join waits for the staff', async () => {
     memberships: [],
     membershipRequests: [{ id, comment: 'I make kites.', user: { surname: 'Kjær' } }],
   });
-  demo.answerMembershipRequest({ id, isAccepted: true });
-  expect((await call('GET', '/memberships/v1.4/my')).body).toMatchObject({
-    memberships: [{ organizationRef: 'london', roleType: 'MEMBER_ROLE_TYPE' }],
-    membershipRequests: [],
-  });
 });

@@ -57,10 +57,9 @@ notifications.patch('/v1.0/preferences', async (c) => {
 /** A phone belongs to its last signed-in member. */
 notifications.put('/v1.0/device_token', async (c) => {
   const { user } = requireCaller(c);
-  const body = await readBody(c);
-  const deviceToken = textOf(body, 'deviceToken');
+  const deviceToken = textOf(await readBody(c), 'deviceToken');
   const waiting = c.env.network.devices.get(deviceToken)?.waiting ?? [];
-  c.env.network.devices.set(deviceToken, { userId: user.id, locale: textOf(body, 'locale'), waiting });
+  c.env.network.devices.set(deviceToken, { userId: user.id, waiting });
   return c.body(null, 204);
 });
 

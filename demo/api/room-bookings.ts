@@ -90,7 +90,7 @@ roomBookings.delete('/v1.1/:id', (c) => {
   const booking = findOwnBooking(c);
   if (booking.isGCalImported || booking.charge.paymentCategory === 'external') throw permissionError();
   const isTooLate = isRefundDeadlinePassed(booking, Date.now());
-  cancel(booking, requireCaller(c).user.id);
+  Object.assign(booking, { deleteDate: new Date().toISOString(), userRefDeletedBy: booking.userRefOwner });
   return c.json({ refund: refund(c.env.world, booking.charge, isTooLate) });
 });
 
@@ -173,10 +173,6 @@ function findOwnBooking(c: Call): StoredBooking {
 
 function quoteChange(c: Call, { charge: { promocode }, resourceRef }: StoredBooking, to: Reservation): Quote {
   return getQuote(c.env.world, getBookingSale(c.env.world, findResource(c, resourceRef), to), { promocode });
-}
-
-function cancel(booking: StoredBooking, userRefDeletedBy: string): void {
-  Object.assign(booking, { deleteDate: new Date().toISOString(), userRefDeletedBy });
 }
 
 /** Fields editable at any time. */

@@ -234,7 +234,6 @@ function showTicket(
   const viewer = requireCaller(c);
   return {
     ...ticket,
-    userRequester: showUser(world, viewer, userRefRequester),
     // Only members of the location have a membership to show.
     ...(isMember(world, userRefRequester, ticket.locationRef) && {
       membershipRequester: { user: showUser(world, viewer, userRefRequester) },

@@ -53,7 +53,7 @@ users.delete('/v1.1/:id', (c) => {
   if (id !== c.req.param('id')) throw permissionError();
   person.user = withoutPersonalData(id, new Date().toISOString());
   world.membershipRequests = world.membershipRequests.filter(({ userRef }) => userRef !== id);
-  for (const [session, { userId }] of network.sessions) if (userId === id) network.sessions.delete(session);
+  for (const [session, userId] of network.sessions) if (userId === id) network.sessions.delete(session);
   for (const [token, { userId }] of network.devices) if (userId === id) network.devices.delete(token);
   closeSockets(network, id);
   return c.body(null, 204);

@@ -55,7 +55,7 @@ export function readPromocode(payment: Fields | undefined): unknown {
     : fieldsOf(fieldsOf(discount, 'discount').promocode, 'promocode').id;
 }
 
-/** `isNamedIn` for tickets and orders, whose newer format has no payment when free. */
+/** `matchesMethod` for tickets and orders, whose newer format has no payment when free. */
 export function matchesPaymentMethod(payment: unknown) {
   const { type, ...parts } =
     payment === undefined ? {} : fieldsOf(fieldsOf(payment, 'payment').method, 'method');

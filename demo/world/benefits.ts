@@ -6,16 +6,16 @@ import type { Location } from './locations.ts';
 import { MAIN_MEMBER_ID } from './people.ts';
 import type { With } from './with.ts';
 
-export type StoredBenefitCategory = OfferCategory & { locationRef: string };
+type StoredBenefitCategory = OfferCategory & { locationRef: string };
 
-export type StoredBenefit = With<Benefit, 'application' | 'createDate'>;
+type StoredBenefit = With<Benefit, 'application' | 'createDate'>;
 
 /** A stored application, with only ids of the benefit and the applicant. */
-export type StoredApplication = With<Omit<BenefitApplication, 'benefit' | 'user'>, 'benefitRef'> & {
+type StoredApplication = With<Omit<BenefitApplication, 'benefit' | 'user'>, 'benefitRef'> & {
   userRef: string;
 };
 
-export function makeBenefit(fields: Partial<StoredBenefit> = {}): StoredBenefit {
+function makeBenefit(fields: Partial<StoredBenefit> = {}): StoredBenefit {
   const now = new Date().toISOString();
   return {
     id: 'benefit-new',

@@ -11,7 +11,7 @@ export type Chats = {
   seen: Record<string, string>;
 };
 
-export function makeMessage(fields: Partial<StoredMessage> = {}): StoredMessage {
+function makeMessage(fields: Partial<StoredMessage> = {}): StoredMessage {
   return {
     id: 'message-new',
     createDate: new Date().toISOString(),

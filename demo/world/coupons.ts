@@ -1,7 +1,7 @@
 import type { Coupon } from '../../src/rules/records/checkout.ts';
 
 /** A promo code and its discount. */
-export type Promocode = { code: string; coupon: Coupon };
+type Promocode = { code: string; coupon: Coupon };
 
 export function createPromocodes(): Promocode[] {
   return [
@@ -25,6 +25,6 @@ export function createPromocodes(): Promocode[] {
   ];
 }
 
-export function makeCoupon(fields: Partial<Coupon> = {}): Coupon {
+function makeCoupon(fields: Partial<Coupon> = {}): Coupon {
   return { type: 'rooms', duration: 'once', enabledForCredits: false, ...fields };
 }

@@ -12,7 +12,7 @@ export type AccountPurchase = {
   charge: Charge;
 } & ({ creditOption: { amount: number } } | { plan: { title: string; startDate: string; endDate: string } });
 
-export function makeCreditOption(fields: Partial<StoredCreditOption> = {}): StoredCreditOption {
+function makeCreditOption(fields: Partial<StoredCreditOption> = {}): StoredCreditOption {
   return {
     id: 'credits-new',
     organizationRef: 'london',

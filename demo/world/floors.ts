@@ -1,9 +1,9 @@
 import type { Floor, FloorPlanNode } from '../../src/rules/records/resources.ts';
 import type { StoredResource } from './resources.ts';
 
-export type StoredFloor = Floor & { organizationRef: string };
+type StoredFloor = Floor & { organizationRef: string };
 
-export function makeFloor(fields: Partial<StoredFloor> = {}): StoredFloor {
+function makeFloor(fields: Partial<StoredFloor> = {}): StoredFloor {
   return {
     id: 'floor-new',
     organizationRef: 'london',

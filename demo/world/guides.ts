@@ -7,7 +7,7 @@ export type StoredGuide = With<Guide, 'title' | 'description' | 'locale' | 'medi
   visibilityType: VisibilityType;
 };
 
-export function makeGuide(fields: Partial<StoredGuide> = {}): StoredGuide {
+function makeGuide(fields: Partial<StoredGuide> = {}): StoredGuide {
   return {
     id: 'guide-new',
     organizationRef: 'london',

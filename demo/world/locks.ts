@@ -7,7 +7,7 @@ export type StoredLock = Omit<Lock, 'isUnlocked'> & {
   unlockedUntil: number;
 };
 
-export function makeLock(fields: Partial<StoredLock> = {}): StoredLock {
+function makeLock(fields: Partial<StoredLock> = {}): StoredLock {
   return {
     id: 'lock-new',
     system: 'kisi',

@@ -67,7 +67,6 @@ export function makeResource(fields: Partial<StoredResource> = {}): StoredResour
 export type ResourceDraft = Partial<Omit<StoredResource, 'money' | 'credits' | 'plans'>> & {
   type: ResourceType;
   title: string;
-  picture?: string;
   money?: number | PriceTier[];
   credits?: number | PriceTier[];
   /** Plans that rent it. */
@@ -89,14 +88,16 @@ export function createResources({
 }): StoredResource[] {
   return Object.entries(drafts).flatMap(([organizationRef, here]) => {
     const { descriptionLocale } = locations.find(({ id }) => id === organizationRef)!;
-    return here.map(({ picture, money, credits, plans: planIds = [], ...draft }, index) => {
-      const pictureUrl = picture && `${url}/pictures/rooms/${picture}.png`;
+    return here.map(({ money, credits, plans: planIds = [], ...draft }, index) => {
+      const id = draft.id ?? createId(KINDS[draft.type], draft.title);
+      const coverUrl = `${url}/pictures/rooms/${id}.png`;
       return makeResource({
         ...TYPES[draft.type],
-        id: createId(KINDS[draft.type], draft.title),
+        id,
         organizationRef,
         locale: descriptionLocale,
-        ...(pictureUrl ? { image: { url: pictureUrl }, coverUrl: pictureUrl } : {}),
+        image: { url: coverUrl },
+        coverUrl,
         createDate: days.daysAgo(2000 - index),
         money: createPrices(money),
         credits: createPrices(credits),

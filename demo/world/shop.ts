@@ -8,7 +8,7 @@ import { MAIN_MEMBER_ID } from './people.ts';
 import { createRandom } from './random.ts';
 import type { With } from './with.ts';
 
-export type StoredProductCategory = OfferCategory & { locationRef: string };
+type StoredProductCategory = OfferCategory & { locationRef: string };
 
 export type StoredOption = With<ProductOption, 'title' | 'createDate'> & {
   stock: { enabled: boolean; quantity: number };
@@ -18,7 +18,7 @@ export type StoredOption = With<ProductOption, 'title' | 'createDate'> & {
   };
 };
 
-export type StoredProduct = With<Omit<Product, 'options'>, 'locale' | 'media' | 'createDate'> & {
+type StoredProduct = With<Omit<Product, 'options'>, 'locale' | 'media' | 'createDate'> & {
   options: StoredOption[];
 };
 
@@ -30,7 +30,7 @@ export type StoredOrder = With<Omit<ShopOrder, 'product' | 'option' | 'user' | '
   charge: Charge;
 };
 
-export function makeProductOption(fields: Partial<StoredOption> = {}): StoredOption {
+function makeProductOption(fields: Partial<StoredOption> = {}): StoredOption {
   return {
     id: 'option-new',
     title: 'One',
@@ -46,7 +46,7 @@ export function makeProductOption(fields: Partial<StoredOption> = {}): StoredOpt
   };
 }
 
-export function makeProduct(fields: Partial<StoredProduct> = {}): StoredProduct {
+function makeProduct(fields: Partial<StoredProduct> = {}): StoredProduct {
   const now = new Date().toISOString();
   return {
     id: 'product-new',

@@ -12,7 +12,7 @@ import type { With } from './with.ts';
 
 /** A stored ticket for a location's staff, with only ids of people. */
 export type StoredSupportTicket = With<
-  Omit<SupportTicket, 'userRequester' | 'userAssignee' | 'membershipRequester' | 'membershipAssignee'>,
+  Omit<SupportTicket, 'userAssignee' | 'membershipRequester' | 'membershipAssignee'>,
   'description' | 'status' | 'type' | 'updateDate'
 > & { userRefRequester: string; userRefAssignee?: string };
 

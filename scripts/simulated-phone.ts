@@ -8,7 +8,7 @@ export type Build = { config: { extra?: Record<string, unknown> }; nitroVersion:
 
 export type Language = { languageTag: string; isRightToLeft: boolean };
 
-export type MadeUpPhone = {
+export type SimulatedPhone = {
   waitForText(text: string): Promise<void>;
   /** Opens a screen, and returns the milliseconds from the tap to its text. */
   visit(screen: MeasuredScreen): Promise<number>;
@@ -50,7 +50,7 @@ export function startPhone({
   build: Build;
   language: Language;
   send: Send;
-}): MadeUpPhone {
+}): SimulatedPhone {
   const crashes: string[] = [];
   const callable: Record<string, () => Record<string, (...values: unknown[]) => void>> = {};
   const display = makeDisplay();
