@@ -28,7 +28,7 @@ export function Attachment({
 }) {
   const source = path || url;
   const isVideo = isVideoMime(mime);
-  if (!source || !width || !height || !(width > 0 && height > 0) || !(isVideo || isImageMime(mime))) {
+  if (!source || !width || !height || !(isVideo || isImageMime(mime))) {
     return (
       <View style={[styles.clip, { borderRadius: radius }]}>
         <TouchableNativeFeedbackMaterial

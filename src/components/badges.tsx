@@ -47,7 +47,7 @@ export function getLabel(count: number): number | string {
   return count <= 99 ? count : '99+';
 }
 
-/** The status of a ticket or an order. */
+/** The status of a ticket. */
 export function Badge({
   label,
   styleBackgroundColor,

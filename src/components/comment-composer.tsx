@@ -64,7 +64,7 @@ export function ActivityCommentNewForm({
   });
   useImperativeHandle(ref, () => ({
     // After two frames, text just set by the caller has rendered: the caret goes behind it.
-    focus: () => void afterTwoFrames(() => inputRef.current && focusAtEnd(inputRef.current, length.current)),
+    focus: () => afterTwoFrames(() => inputRef.current && focusAtEnd(inputRef.current, length.current)),
   }));
 
   const isLive = ({ type, mention = '' }: TextToken) => {

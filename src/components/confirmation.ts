@@ -5,7 +5,7 @@ import { useCloseModal } from './headers';
 import { useIntl } from './intl';
 import { useTask } from './task';
 
-/** Asks before something irreversible: "OK" confirms. */
+/** Asks before something is done: "OK" confirms. */
 export function askToConfirm({
   intl,
   title,

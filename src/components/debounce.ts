@@ -4,7 +4,7 @@ import { asyncDebounce } from '#/rules/debounce';
 
 /**
  * `asyncDebounce` for a component: calls the latest render's `fn`; `wait` can't change. A pending call still
- * runs after unmount, so no tap is lost.
+ * runs after unmount, so none is lost.
  */
 export function useDebounce<Args extends unknown[], Result>(
   fn: (...args: Args) => Promise<Result> | Result,

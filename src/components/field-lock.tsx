@@ -8,14 +8,6 @@ export function FieldLock({ children }: { children: ReactNode }) {
   return <FieldLockContext value={{ isLocked, setIsLocked }}>{children}</FieldLockContext>;
 }
 
-/** `isLocked` locks the fields even without a request. */
-export function LockedFields({ children, isLocked }: { children: ReactNode; isLocked: boolean }) {
-  const lock = useContext(FieldLockContext);
-  return (
-    <FieldLockContext value={{ ...lock, isLocked: lock.isLocked || isLocked }}>{children}</FieldLockContext>
-  );
-}
-
 /** Locks the fields while a request runs: edits made then would be lost. */
 export function useLockFields(isRunning = false) {
   const { setIsLocked } = useContext(FieldLockContext);

@@ -436,10 +436,7 @@ function getFieldLabel(label: string, isRequired = false): string {
 function useFieldHandle(ref?: Ref<TextareaHandle> | Ref<FieldHandle>) {
   const inputRef = useRef<ComponentRef<typeof TextInput>>(null);
   useImperativeHandle(ref as Ref<TextareaHandle>, () => ({
-    focus() {
-      // Refocusing late could undo a blur.
-      if (!inputRef.current?.isFocused()) afterTwoFrames(() => inputRef.current?.focus());
-    },
+    focus: () => afterTwoFrames(() => inputRef.current?.focus()),
     setNativeProps: (props) => inputRef.current?.setNativeProps?.(props),
   }));
   return inputRef;

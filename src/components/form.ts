@@ -24,7 +24,7 @@ export function useForm<Values extends object, Field extends string>({
   /** Initial marks of valid and invalid fields. */
   marks?: Partial<Record<Field, boolean>>;
   refusals?: RefusalTexts;
-  /** `changes` has edited fields only, so others' edits are kept. */
+  /** `changes` has edited fields only, to overwrite no others. */
   send: (values: Values, changes: Partial<Values>) => Promise<unknown>;
 }) {
   // Only edited fields: the rest follows `start`.

@@ -84,7 +84,7 @@ function useTitle(titleText: string | (() => ReactNode)) {
 }
 
 type HeaderForModalsProps = {
-  /** Any entry only shows a back arrow. With none, the system's back button is off, too. */
+  /** Any entry shows the back arrow. Without one, the system's back button is off, too. */
   leftButtons?: HeaderButtonItem[];
   rightButtons?: HeaderButtonItem[];
   /** A text, or a render function. */
@@ -349,22 +349,20 @@ function SearchField({
   const theme = useThemeNative();
   const inputRef = useRef<ComponentRef<typeof TextInput>>(null);
   const [text, setText] = useState('');
-  const [focusAtStart] = useState(autoFocus);
 
-  const focusSoon = () => afterTwoFrames(() => inputRef.current?.focus());
   const change = (next: string) => {
     setText(next);
     onChange(next);
   };
 
   useEffect(() => {
-    if (focusAtStart) return afterTwoFrames(() => inputRef.current?.focus());
-  }, [focusAtStart]);
+    if (autoFocus) afterTwoFrames(() => inputRef.current?.focus());
+  }, [autoFocus]);
 
   useImperativeHandle(ref, () => ({
     clear() {
       change('');
-      focusSoon();
+      afterTwoFrames(() => inputRef.current?.focus());
     },
   }));
 
@@ -388,11 +386,6 @@ function useIconLabel() {
   const intl = useIntl();
   return (icon?: string): string | undefined => {
     switch (icon) {
-      case 'arrow-back':
-        return intl.formatMessage({
-          id: 'components-page-body-error-not-found-action',
-          defaultMessage: 'Return',
-        });
       case 'clear':
         return intl.formatMessage({ id: 'G/yZLu', defaultMessage: 'Remove' });
       case 'done':

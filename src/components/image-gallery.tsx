@@ -124,7 +124,7 @@ function Page({
 
   const followSwipe = ({ x, y, isZoomed }: Overdrag) => {
     'worklet';
-    // The first update already tells the direction, as distances count from the touch.
+    // Distances count from activation, so the first ones tell no direction.
     if (swipe.get() === 'unknown' && Math.abs(x) + Math.abs(y) > 2) {
       swipe.set(isZoomed || Math.abs(x) >= Math.abs(y) ? 'sideways' : 'close');
     }

@@ -82,7 +82,7 @@ export function ButtonFullContent({
   isPaddingLeftAndroid,
   renderIconCustom,
   renderLabel,
-  renderDescription = itself,
+  renderDescription = (text) => text,
   isDisabled = false,
   isLabelWhole = false,
 }: ButtonFullContentProps) {
@@ -346,10 +346,6 @@ function Row({
       {children}
     </TouchableNativeFeedbackMaterial>
   );
-}
-
-function itself(element: ReactElement): ReactNode {
-  return element;
 }
 
 /** 0 counts as a text. */

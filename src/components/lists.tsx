@@ -1,12 +1,5 @@
 import { useRef, type ReactNode, type Ref } from 'react';
-import {
-  View,
-  type FlatListProps,
-  type NativeScrollEvent,
-  type NativeSyntheticEvent,
-  type StyleProp,
-  type ViewStyle,
-} from 'react-native';
+import { View, type FlatListProps, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { FlatList } from '#/device/flat-list';
@@ -59,7 +52,8 @@ export function InfiniteList<Item>({
   refreshing,
   ...props
 }: ListProps<Item> & { data: readonly Item[] }) {
-  const visibleHeightStyle = useVisibleHeightStyle();
+  const { height } = useScreenFrame();
+  const { top, bottom } = useSafeAreaInsets();
   const retryAtEnd = useRetryAtEnd(onEndReached);
   const isEmptyView = data.length === 0 && !!ListEmptyComponent;
   return (
@@ -74,14 +68,15 @@ export function InfiniteList<Item>({
         data={data}
         refreshControl={useRefreshControl({ onRefresh, refreshing })}
         ListEmptyComponent={ListEmptyComponent}
-        contentContainerStyle={isEmptyView ? visibleHeightStyle : contentContainerStyle}
+        // An empty list's view fills the visible part of the screen.
+        contentContainerStyle={isEmptyView ? { height: height - top - bottom } : contentContainerStyle}
       />
     </SafeAreaView>
   );
 }
 
 /** `onEndReached` fires early, once. This retries a failed page at the very end. */
-export function useRetryAtEnd(onEndReached: ListProps<unknown>['onEndReached']) {
+function useRetryAtEnd(onEndReached: ListProps<unknown>['onEndReached']) {
   const wasAtEnd = useRef(false);
   return ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
@@ -90,13 +85,6 @@ export function useRetryAtEnd(onEndReached: ListProps<unknown>['onEndReached']) 
     if (isAtEnd && !wasAtEnd.current) onEndReached?.({ distanceFromEnd });
     wasAtEnd.current = isAtEnd;
   };
-}
-
-/** The height of an empty list's view: the visible part of the screen. */
-function useVisibleHeightStyle(): StyleProp<ViewStyle> {
-  const { height } = useScreenFrame();
-  const { top, bottom } = useSafeAreaInsets();
-  return { height: height - top - bottom };
 }
 
 /** Places rows without measuring, and keeps only those near the screen. */

@@ -5,7 +5,7 @@ import { keepsFocusOfField } from '#/device/keep-focus';
 import { KeyboardScrollView } from '#/device/keyboard';
 
 import { ButtonBigPrimary, ButtonBigWrapperWithPadding8 } from './buttons';
-import { LockedFields, useLockFields } from './field-lock';
+import { useLockFields } from './field-lock';
 import { SafeAreaView } from './layout';
 
 /** For modals without fields. */
@@ -30,13 +30,10 @@ export function ModalBodyFields({ children }: { children: ReactNode }) {
 
 /** The modal's content above its one main button, which is disabled while loading. */
 export function ModalBodyWithButton({
-  areFieldsLocked = false,
   children,
   isCentred = false,
   ...button
 }: Pick<ComponentProps<typeof ButtonBigPrimary>, 'label' | 'isDisabled' | 'isLoading' | 'onPress'> & {
-  /** Locks the fields even without `isLoading`. */
-  areFieldsLocked?: boolean;
   children: ReactNode;
   isCentred?: boolean;
 }) {
@@ -48,7 +45,7 @@ export function ModalBodyWithButton({
           keyboardShouldPersistTaps="handled"
           contentContainerStyle={isCentred && styles.centred}
         >
-          <LockedFields isLocked={areFieldsLocked}>{children}</LockedFields>
+          {children}
         </ModalScrollView>
         {/* Losing focus would validate the field, and could disable the button under the finger. */}
         <ButtonBigWrapperWithPadding8 {...keepsFocusOfField}>

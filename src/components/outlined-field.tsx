@@ -60,7 +60,7 @@ export function TextInputOutlinedAndroid({
   return (
     <View style={style}>
       <InputOutlined
-        // Names it without a placeholder.
+        // Its name for screen readers.
         aria-label={label || placeholder}
         {...props}
         label={label}

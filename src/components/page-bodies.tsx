@@ -13,8 +13,6 @@ import { BUTTON_FULL_HEIGHT } from './row-heights';
 import { Spinner } from './spinner';
 import { useThemeNative } from './theme';
 
-const SPINNER_SIZE = 20;
-
 type SectionNoDataProps = Omit<ViewProps, 'style'> & {
   image?: ReactNode;
   largeTitle?: string;
@@ -311,7 +309,7 @@ export function PagedListEnd({
 }
 
 export function SpinnerWithMargin8() {
-  return <Spinner size={SPINNER_SIZE} style={styles.spinner} />;
+  return <Spinner size={20} style={styles.spinner} />;
 }
 
 const styles = StyleSheet.create({

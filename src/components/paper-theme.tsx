@@ -12,7 +12,7 @@ import { fontMaterialStyles } from './fonts';
 import { useThemeNative, type ThemeNative } from './theme';
 
 /**
- * Themes the library's menus and dialogs. It wraps each of them, not the app, so that the library loads only
+ * Themes the library's menu and clock. It wraps each of them, not the app, so that the library loads only
  * when a member first opens one.
  */
 export function PaperThemeProvider({ children }: { children: ReactNode }) {
@@ -28,38 +28,17 @@ function getPaperTheme(theme: ThemeNative, isDark: boolean): MD3Theme {
     colors: {
       ...base.colors,
       ...theme,
-      outlineVariant: theme.surfaceVariant,
-      surfaceDisabled: theme.onSurface12,
       onSurfaceDisabled: theme.onSurface38,
-      inverseSurface: theme.onSurface,
-      inverseOnSurface: theme.surface,
-      inversePrimary: theme.primaryContainer,
-      elevation: {
-        level0: 'transparent',
-        level1: theme.surfaceContainerLow,
-        level2: theme.surfaceContainer,
-        level3: theme.surfaceContainerHigh,
-        level4: theme.surfaceContainerHigh,
-        level5: theme.surfaceContainerHighest,
-      },
+      // The menu's own colour.
+      elevation: { ...base.colors.elevation, level2: theme.surfaceContainer },
     },
   };
 }
 
-const styles = fontMaterialStyles;
 const fonts = configureFonts({
   config: {
-    displayMedium: styles.textAppearanceDisplayMedium,
-    headlineLarge: styles.textAppearanceHeadlineLarge,
-    headlineSmall: styles.textAppearanceHeadlineSmall,
-    titleLarge: styles.textAppearanceTitleLarge,
-    titleMedium: styles.textAppearanceTitleMedium,
-    titleSmall: styles.textAppearanceTitleSmall,
-    labelLarge: styles.textAppearanceLabelLarge,
-    labelMedium: styles.textAppearanceLabelMedium,
-    labelSmall: styles.textAppearanceLabelSmall,
-    bodyLarge: styles.textAppearanceBodyLarge,
-    bodyMedium: styles.textAppearanceBodyMedium,
-    bodySmall: styles.textAppearanceBodySmall,
+    titleMedium: fontMaterialStyles.textAppearanceTitleMedium,
+    bodyLarge: fontMaterialStyles.textAppearanceBodyLarge,
+    bodySmall: fontMaterialStyles.textAppearanceBodySmall,
   },
 });

@@ -9,7 +9,7 @@ type NamesForm = {
   validity: Pick<ReturnType<typeof useValidity<'VALIDATION_FIELD_FIRST_NAME'>>, 'getFieldProps'>;
 };
 
-/** First and last name, in any form that holds them. */
+/** The fields for first and last name. */
 export function ProfileNames({
   autoFocus,
   form: { values, change, validity },

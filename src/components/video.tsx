@@ -1,14 +1,11 @@
 import { useVideoPlayer, VideoView, type VideoPlayer, type VideoViewProps } from 'expo-video';
-import { useEffect, useImperativeHandle, useRef, useState, type Ref } from 'react';
+import { useEffect, useImperativeHandle, useState, type Ref } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useFocusEffect } from './navigation';
 
-/** Controls of a video, for its screen. */
-type VideoHandle = { play: () => Promise<void>; pause: () => void };
-
 type VideoNativeProps = Omit<VideoViewProps, 'player' | 'ref' | 'onFirstFrameRender'> & {
-  ref?: Ref<VideoHandle>;
+  ref?: Ref<VideoPlayer>;
   /** The address or local path of the video. */
   source: string;
   loop?: boolean;
@@ -39,17 +36,12 @@ function Video({
   });
 
   // Acts only when `playing` changes: in between, the controls and `ref` decide.
-  const wasPlaying = useRef(false);
   useEffect(() => {
-    if (wasPlaying.current === playing) return;
-    wasPlaying.current = playing;
     if (playing) start(player);
     else player.pause();
   }, [player, playing]);
 
-  useImperativeHandle(ref, () => ({ play: async () => player.play(), pause: () => player.pause() }), [
-    player,
-  ]);
+  useImperativeHandle(ref, () => player, [player]);
 
   return (
     <VideoView

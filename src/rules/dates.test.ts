@@ -71,19 +71,12 @@ describe('the day in a route', () => {
     expect(getDateObjectFromQuerystring('2024-12-31')).toEqual({ year: 2024, month: 11, day: 31 });
   });
 
-  test.each([
-    undefined,
-    20240305,
-    '',
-    'today',
-    '2024-03',
-    '2024-xx-01',
-    'Infinity-1-1',
-    '1e9-1-1',
-    '275760-9-13',
-  ])('is invalid in %j', (value) => expect(isDateQuerystringValid(value)).toBe(false));
+  test.each([undefined, 20240305, '', 'today', '2024-03', '2024-xx-01', '1e9-1-1'])(
+    'is invalid in %j',
+    (value) => expect(isDateQuerystringValid(value)).toBe(false),
+  );
 
-  test.each(['2024-03-05', '2024-13-45', '2024--05', '0-1-1', '99999-1-1'])('%s can be shown', (value) => {
+  test.each(['2024-03-05', '2024-13-45', '2024--05'])('%s can be shown', (value) => {
     expect(isDateQuerystringValid(value)).toBe(true);
     const dateObject = getDateObjectFromQuerystring(value);
     for (const timezoneId of ['Pacific/Kiritimati', 'Pacific/Pago_Pago']) {

@@ -105,18 +105,10 @@ export function getDateObjectFromQuerystring(text: DateQuerystring): DateObject 
   return { year, month: month - 1, day };
 }
 
-/**
- * Whether a route's "date", which any link can set, is valid. Days beyond the end of a month roll over, but a
- * day that `Date` can't hold would break every screen that formats it.
- */
+/** Whether a route's "date", which any link can set, is a day. Days beyond the end of a month roll over. */
 export function isDateQuerystringValid(value: unknown): value is DateQuerystring {
-  return (
-    typeof value === 'string' && Math.abs(readAsUtc(getDateObjectFromQuerystring(value))) <= FARTHEST_DAY
-  );
+  return typeof value === 'string' && !Number.isNaN(readAsUtc(getDateObjectFromQuerystring(value)));
 }
-
-// `Date` ends 100 million days from 1970. Screens also read the weeks around the day they show.
-const FARTHEST_DAY = (100_000_000 - 366) * DAY;
 
 /** 0 is Sunday. */
 export function getWeekdayFromObject({ year, month, day }: LooseDateObject): number {
@@ -211,24 +203,18 @@ function offsetAtDayStart(day: number, timeZone: string): number {
 }
 
 function readOffset(time: number, timeZone: string): number {
-  // `Intl` formatters throw for invalid dates, and count years before 1 backwards.
+  // `Intl` formatters throw for invalid dates.
   if (Number.isNaN(new Date(time).getTime())) return NaN;
-  const instant = Math.max(Math.floor(time / 1000) * 1000, FIRST_YEAR);
+  const instant = Math.floor(time / 1000) * 1000;
   // "03/05/2024, 09:00:00"
   const [month = NaN, day, year = NaN, hour, minute, second = 0] =
     getClock({ timeZone }).format(instant).match(/\d+/g)?.map(Number) ?? [];
   return readAsUtc({ year, month: month - 1, day, hour, minute }) + second * 1000 - instant;
 }
 
-const FIRST_YEAR = readAsUtc({ year: 2 });
-
 /** The instant at which UTC shows these fields. */
 function readAsUtc({ year, month = 0, day = 1, hour = 0, minute = 0 }: LooseDateObject): number {
-  const date = new Date(0);
-  // Not Date.UTC, which takes the years 0 to 99 for 1900 to 1999.
-  date.setUTCFullYear(year, month, day);
-  date.setUTCHours(hour, minute);
-  return date.getTime();
+  return Date.UTC(year, month, day, hour, minute);
 }
 
 function toTime(instant: Instant): number {

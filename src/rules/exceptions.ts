@@ -40,7 +40,7 @@ export function getExceptionCode(error: unknown): ExceptionCode | undefined {
   return textOf(fieldsOf(fieldsOf(error).details).exception) as ExceptionCode | undefined;
 }
 
-/** The platform was not reached: the request's outcome is unknown. */
+/** The request got no answer: its outcome is unknown. */
 export function isOffline(error: unknown): boolean {
   return getExceptionCode(error) === 'EXCEPTION_FETCH_FAILED';
 }
@@ -51,7 +51,7 @@ export function isRefusal(error: unknown): boolean {
   return typeof status === 'number' && status >= 400 && status < 500;
 }
 
-/** The member signed out, or chose not to resend: show no alert. */
+/** The member signed out, or chose not to buy again: show no alert. */
 export class CalledOffError extends Error {}
 
 /** Not bought: the offer changed, such as its price. Alert only members who left the screen. */

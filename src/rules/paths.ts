@@ -15,7 +15,7 @@ export function fillPath<Pattern extends string>(
   );
   const search = Object.entries(query)
     .filter(([, value]) => value !== undefined && value !== null)
-    .map(([key, value]) => `${encodeURIComponent(key)}=${encodeWellFormed(String(value))}`)
+    .map(([key, value]) => `${encodeURIComponent(key)}=${encodeURIComponent(String(value))}`)
     .join('&');
   return search === '' ? path : `${path}${path.includes('?') ? '&' : '?'}${search}`;
 }
@@ -38,12 +38,7 @@ type ParamName<Pattern extends string> = Pattern extends `${string}:${infer Rest
   : never;
 
 function encodePathValue(value: PathValue): string {
-  const encoded = encodeWellFormed(String(value));
+  const encoded = encodeURIComponent(value);
   // Dots alone stay dots when encoded, and HTTP clients resolve "." and "..", escaped or not.
   return /^\.{1,2}$/.test(encoded) ? '_' : encoded;
-}
-
-// encodeURIComponent throws on half an emoji.
-function encodeWellFormed(value: string): string {
-  return encodeURIComponent(value.replace(/[\uD800-\uDFFF]/gu, '\uFFFD'));
 }

@@ -43,11 +43,7 @@ test.each([
     'You can edit the booking up until it starts.',
     'Bookings canceled any time before a starting time will be refunded.',
   ],
-  [
-    'constructor',
-    'You can edit the booking up until  before it starts.',
-    'Bookings canceled  before a starting time will be refunded.',
-  ],
+  ['constructor', '', 'Bookings canceled  before a starting time will be refunded.'],
 ])('the texts for %s', (refundThreshold, aboutEditing, aboutResource) => {
   const warn = vi.spyOn(console, 'warn').mockReturnValue();
   expect(getBookingRefundThresholdDescription({ intl, refundThreshold })).toBe(aboutEditing);

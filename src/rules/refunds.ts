@@ -83,8 +83,7 @@ export function refundThresholdText(messages: { noRefund: Message; beforeStart: 
   };
 }
 
-/** Until when a booking can be edited. Its namesake in `cancellations` is about refunds. */
-export const getBookingRefundThresholdDescription = refundThresholdText({
+const getEditDeadlineText = refundThresholdText({
   noRefund: { id: '59XH+J', defaultMessage: 'Canceled bookings will not be refunded.' },
   beforeStart: { id: 'xBqqK8', defaultMessage: 'You can edit the booking up until it starts.' },
   early: {
@@ -92,6 +91,16 @@ export const getBookingRefundThresholdDescription = refundThresholdText({
     defaultMessage: 'You can edit the booking up until {duration} before it starts.',
   },
 });
+
+/**
+ * Until when a booking can be edited; empty for an unknown threshold. Its namesake in `cancellations` is about
+ * refunds.
+ */
+export function getBookingRefundThresholdDescription(
+  given: Parameters<typeof getEditDeadlineText>[0],
+): string {
+  return getRefundDurationLabel(given.intl, given.refundThreshold) ? getEditDeadlineText(given) : '';
+}
 
 /** The refund rule for a resource's bookings. */
 export const getResourceRefundThresholdDescription = refundThresholdText({

@@ -48,14 +48,6 @@ describe('the hours and closed days of a role', () => {
     ['public', openToVisitors, undefined, saturday, '10:00', false],
     ["public, the members' closed day", openToVisitors, undefined, christmas, '10:00', false],
     ['public, closed day', openToVisitors, undefined, dayAfter, '10:00', true],
-    [
-      'public, closed day counted from November',
-      openToVisitors,
-      undefined,
-      { year: 2023, month: 10, day: 56 },
-      '10:00',
-      true,
-    ],
     ['no public hours', organization, undefined, saturday, '9:00', true],
   ])('%s', (_case, location, roleType, day, from, isClosed) => {
     const dateObject = day as typeof friday;

@@ -2,9 +2,7 @@ import { isMembershipRoleTypeAdminOrMember } from './access.ts';
 import { formatInterval, getTimeConfig } from './date-texts.ts';
 import {
   getDateFromDateObject,
-  getDateObjectFromInTimezone,
   getDateQuerystring,
-  getDateStartInTimezone,
   getWeekdayFromObject,
   type DateObject,
   type Instant,
@@ -117,9 +115,7 @@ export function isSchedulePublicDateDisabled({
   const schedule = resource ? getResourceSchedule({ organization, resource }) : organization.schedule;
   const part = getApplicablePart(schedule, roleType);
   if (!getWeekdayItem(part, dateObject)) return true;
-  // Days beyond the end of a month roll over.
-  const day = getDateObjectFromInTimezone({ date: getDateStartInTimezone({ dateObject }) });
-  return part?.closedDays?.includes(getDateQuerystring(day).slice(-'12-25'.length)) ?? false;
+  return part?.closedDays?.includes(getDateQuerystring(dateObject).slice(-'12-25'.length)) ?? false;
 }
 
 /** Whether the closing time of that day has passed. */

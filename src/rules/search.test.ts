@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import { diacritics } from './diacritics.ts';
 import { getReplaceMapping, getReplaceRegExp, listSearch, transliterate } from './search.ts';
@@ -61,4 +61,14 @@ test.each([
   ['´', [0, 1, 2]],
 ])('the search for %j finds %j, in the order of the list', (query, found) => {
   expect(searchPlaces(places, query)).toEqual(found.map((index) => places[index]));
+});
+
+test('the texts of a list are read once, not at every keystroke', () => {
+  const read = vi.fn(({ title }: { title: string }) => title);
+  const search = listSearch({ title: read });
+  search(places, 'tea');
+  expect(read).toHaveBeenCalledTimes(places.length);
+  expect(search(places, 'caf')).toEqual([places[1], places[2]]);
+  expect(read).toHaveBeenCalledTimes(places.length);
+  expect(search([{ title: 'New cafe' }], 'caf')).toEqual([{ title: 'New cafe' }]);
 });

@@ -1,4 +1,4 @@
-import Fuse, { type IFuseOptions } from 'fuse.js';
+import Fuse, { type FuseIndex, type IFuseOptions } from 'fuse.js';
 
 import { diacritics } from './diacritics.ts';
 import { transliterationPairs } from './transliteration-table.ts';
@@ -10,31 +10,35 @@ import { transliterationPairs } from './transliteration-table.ts';
  *     const found = searchPlaces(places, query);
  *
  * The first word must stand in a text as typed, further words may differ a little. Accents, letter case and
- * alphabets don't matter. An empty query lists everything.
+ * alphabets don't matter. An empty query lists everything. The texts are read once for each list, since that
+ * takes a phone longer than the search: make the search outside components, and pass the same list while the
+ * member types.
  */
 export function listSearch<Item>(fields: Record<string, (item: Item) => string | null | undefined>) {
   const keys = Object.entries(fields).map(([name, read]) => ({
     name,
     getFn: (item: Item) => transliterate(read(item) ?? ''),
   }));
+  const indexes = new WeakMap<readonly Item[], FuseIndex<Item>>();
   return (list: readonly Item[], query: string): readonly Item[] => {
     const searchKey = transliterate(query).trim();
     if (searchKey === '') return list;
-    return getFuse(list, { keys })
+    const index = indexes.get(list) ?? Fuse.createIndex(keys, list);
+    indexes.set(list, index);
+    return getFuse(list, { keys }, index)
       .search(`'${searchKey}`)
       .map(({ item }) => item);
   };
 }
 
 /** The fuzzy searcher that every search of the app uses. */
-export function getFuse<Item>(list: readonly Item[], options?: IFuseOptions<Item>): Fuse<Item> {
-  return new Fuse(list, {
-    ignoreLocation: true,
-    shouldSort: false,
-    threshold: 0.4,
-    useExtendedSearch: true,
-    ...options,
-  });
+export function getFuse<Item>(
+  list: readonly Item[],
+  options?: IFuseOptions<Item>,
+  index?: FuseIndex<Item>,
+): Fuse<Item> {
+  const fixed = { ignoreLocation: true, shouldSort: false, threshold: 0.4, useExtendedSearch: true };
+  return new Fuse(list, { ...fixed, ...options }, index);
 }
 
 /** The search key of a text: "Café" gives "Cafe", "Щукин" gives "Shchukin". */

@@ -6,8 +6,7 @@ export function isWebAddress(url: string): boolean {
 
 /** Escapes characters that a URL can't hold. Existing escapes stay, as signed URLs depend on them. */
 export function encodeWebAddress(url: string): string {
-  const wellFormed = url.replace(/[\uD800-\uDFFF]/gu, '\uFFFD');
-  return encodeURI(wellFormed).replace(/%25([0-9a-f]{2})/gi, '%$1');
+  return encodeURI(url).replace(/%25([0-9a-f]{2})/gi, '%$1');
 }
 
 /** The app's own path ("/suite/...") behind a link to one of its web hosts. */

@@ -90,10 +90,7 @@ function findFirstMatch(text: string, matchers: readonly LinkMatcher[]): LinkMat
   return undefined;
 }
 
-/**
- * A match that covers the whole text. Compares lengths: `match.text` lacks a phone number's
- * spaces.
- */
+/** A match that covers the whole text. Compares lengths: `match.text` lacks a phone number's spaces. */
 function findWholeMatch(text: string, matchers: readonly LinkMatcher[]): LinkMatch | undefined {
   const match = findFirstMatch(text, matchers);
   return match?.index === 0 && match.length === text.length ? match : undefined;

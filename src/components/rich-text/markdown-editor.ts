@@ -21,9 +21,6 @@ import {
   type SerializedLexicalNode,
 } from 'lexical';
 
-import { isEmailFilledAndValid } from '#/rules/validators';
-import { isLocalAddress } from '#/rules/web-addresses';
-
 import {
   HashtagNode,
   registerLexicalTextEntityHashtag,
@@ -32,9 +29,8 @@ import {
   type LinkMatcher,
 } from './auto-links.ts';
 import { $keepAsWritten, createLineRule } from './markdown-lines.ts';
-import type { LinkTarget, MarkdownNode } from './markdown.ts';
-import { searchPhoneNumbers } from './phone-numbers.ts';
-import { findWebAddress, mayHoldPhoneNumber, prependHttp, type TextMatch } from './text-tokens.ts';
+import type { MarkdownNode } from './markdown.ts';
+import { findPhoneNumber, findWebAddress, type TextMatch } from './text-tokens.ts';
 
 /** For rendering: formats, code and links; headings, quotes and lists keep their markers. */
 export function importMarkdown(
@@ -48,18 +44,6 @@ export function importMarkdown(
 /** For plain text: all blocks, with headings, quotes and lists, but without automatic links. */
 export function importMarkdownStructure(markdown: string): MarkdownNode[] {
   return runImport(editors.plain(), markdown, [IMAGE, ...TRANSFORMERS, webAddress]);
-}
-
-export function getLinkTarget(url: string, linkScheme: string): LinkTarget | undefined {
-  if (isEmailFilledAndValid(url)) return { href: `mailto:${url}`, isPage: false };
-  if (/^\+?[\d\s()-]{5,}$/.test(url)) return { href: `tel:${url}`, isPage: false };
-  if (/^(mailto|tel):/i.test(url)) return { href: url, isPage: false };
-  const appPrefix = `${linkScheme}://`.toLowerCase();
-  // Handed to the system, this link could sign the reader in as its writer.
-  if (url.toLowerCase().startsWith(appPrefix)) {
-    return { href: `/${url.slice(appPrefix.length)}`, isPage: false };
-  }
-  return isLocalAddress(url, linkScheme) ? undefined : { href: prependHttp(url), isPage: true };
 }
 
 type SerializedImageNode = SerializedLexicalNode & { src: string; alt: string };
@@ -135,10 +119,15 @@ const matchers: LinkMatcher[] = [
     return getLinkMatch(text, match ? { index: match.index, length: match[0].length } : undefined);
   },
   (text) => {
-    const phone = mayHoldPhoneNumber(text) && searchPhoneNumbers(text).next().value;
+    const phone = findPhoneNumber(text);
     if (!phone) return undefined;
-    const { index, length, number, extension } = phone;
-    return { index, length, text: extension ? text.slice(index, index + length) : number, url: number };
+    const { index, length, number } = phone;
+    return {
+      index,
+      length,
+      text: number.ext ? text.slice(index, index + length) : number.number,
+      url: number.number,
+    };
   },
 ];
 
@@ -187,16 +176,12 @@ function once<Result>(make: () => Result): () => Result {
 }
 
 function runImport(editor: LexicalEditor, markdown: string, rules: Transformer[]): MarkdownNode[] {
-  const text = markdown
-    .replaceAll('\r\n', '\n')
-    .replaceAll('\t', '    ')
-    // The import misses a code block's end if spaces follow.
-    .replace(/(`{3}) +$/gm, '$1');
-  const continuing = new Set<NodeKey>();
+  if (!markdown.trim()) return [];
+  const text = markdown.replaceAll('\r\n', '\n').replaceAll('\t', '    ');
   const before = editor.getEditorState();
   editor.update(
     () => {
-      $convertFromMarkdownString(text, [createLineRule(rules, continuing), ...rules], undefined, true);
+      $convertFromMarkdownString(text, [createLineRule(rules), ...rules]);
       for (const block of $getRoot().getChildren()) {
         if ($isCodeNode(block)) block.getAllTextNodes().forEach($keepAsWritten);
       }
@@ -206,34 +191,5 @@ function runImport(editor: LexicalEditor, markdown: string, rules: Transformer[]
   const state = editor.getEditorState();
   // After an error, the editor still holds the previous text.
   if (state === before) return [{ type: 'paragraph', children: [{ type: 'text', text, format: 0 }] }];
-  const keys = state.read(() => $getRoot().getChildrenKeys());
-  const blocks = state.toJSON().root.children as unknown as MarkdownNode[];
-  return joinLines(
-    blocks.map((block, index) => ({ block, isContinuing: continuing.has(keys[index] ?? '') })),
-  );
-}
-
-/** The import makes each line a paragraph; this joins them up to a blank line or another block. */
-function joinLines(lines: { block: MarkdownNode; isContinuing: boolean }[]): MarkdownNode[] {
-  const blocks: MarkdownNode[] = [];
-  let paragraph: MarkdownNode[] | undefined;
-  for (const { block, isContinuing } of lines) {
-    if (block.type !== 'paragraph') {
-      blocks.push(block);
-      paragraph = undefined;
-    } else if (paragraph && isContinuing) {
-      paragraph.push(...block.children);
-    } else if (block.children.every((node) => node.type === 'text' && !node.text.trim())) {
-      paragraph = undefined;
-    } else if (paragraph) {
-      const last = paragraph.at(-1);
-      // A final "\" is a line break too.
-      if (last?.type === 'text') last.text = last.text.replace(/\\$/, '');
-      paragraph.push({ type: 'linebreak' }, ...block.children);
-    } else {
-      paragraph = [...block.children];
-      blocks.push({ type: 'paragraph', children: paragraph });
-    }
-  }
-  return blocks;
+  return state.toJSON().root.children as unknown as MarkdownNode[];
 }

@@ -5,18 +5,20 @@ import {
   type Transformer,
 } from '@lexical/markdown';
 import {
+  $createLineBreakNode,
   $createParagraphNode,
   $createTextNode,
-  type NodeKey,
-  type ParagraphNode,
+  $isElementNode,
+  $isParagraphNode,
+  type ElementNode,
   type TextNode,
 } from 'lexical';
 
 /**
- * The first rule of every import, to keep it fast for any text: takes plain lines itself, cuts long ones, and
- * leaves the text after too many marks as written. `continuing` gets the paragraphs that continue a cut line.
+ * The first rule of every import, to keep it fast for any text: imports long lines in pieces, and leaves the
+ * text after too many marks or lines as written.
  */
-export function createLineRule(rules: Transformer[], continuing: Set<NodeKey>): MultilineElementTransformer {
+export function createLineRule(rules: Transformer[]): MultilineElementTransformer {
   let marksLeft = MARKS_MAX;
   let lastFence: number | undefined;
   return {
@@ -29,14 +31,10 @@ export function createLineRule(rules: Transformer[], continuing: Set<NodeKey>): 
       const marks = countMarks(line);
       marksLeft -= marks + 1;
       if (marksLeft < 0) {
-        rootNode.append($createPlainParagraph(lines.slice(startLineIndex)));
+        const rest = $createTextNode(lines.slice(startLineIndex).join('\n'));
+        $keepAsWritten(rest);
+        rootNode.append($createParagraphNode().append(rest));
         return [true, lines.length - 1];
-      }
-      if (marks === 0 && line.trim()) {
-        let end = startLineIndex + 1;
-        while (lines[end]?.trim() && countMarks(lines[end] ?? '') === 0) end++;
-        rootNode.append($createPlainParagraph(lines.slice(startLineIndex, end)));
-        return [true, end - 1];
       }
       // The import also takes an unclosed fence for a code block, and the words beside it for a language.
       const isFence = CODE.regExpStart.test(line);
@@ -45,18 +43,25 @@ export function createLineRule(rules: Transformer[], continuing: Set<NodeKey>): 
       const weightMax = /`.*[*_~=]/.test(line) ? CODE_LINE_WEIGHT_MAX : LINE_WEIGHT_MAX;
       if (!isFence && getWeight(marks, line.length) <= weightMax) return null;
       const inlineRules = rules.filter(({ type }) => type === 'text-format' || type === 'text-match');
-      cutLine(line, weightMax).forEach((piece, index) => {
-        const nodes = $generateNodesFromMarkdownString(
-          piece,
-          index === 0 && !isFence ? rules : inlineRules,
-          true,
-        );
-        if (index > 0) nodes.forEach((node) => continuing.add(node.getKey()));
-        rootNode.append(...nodes);
-      });
+      const pieces = cutLine(line, weightMax).flatMap((piece, index) =>
+        $generateNodesFromMarkdownString(piece, index === 0 && !isFence ? rules : inlineRules, true),
+      );
+      $appendLine(rootNode, pieces.filter($isElementNode));
       return [true, startLineIndex];
     },
   };
+}
+
+/** Joins a line's pieces, and the line to the paragraph that it continues. */
+function $appendLine(root: ElementNode, [block, ...rest]: ElementNode[]) {
+  if (!block) return;
+  block.append(...rest.flatMap((piece) => piece.getChildren()));
+  const previous = root.getLastChild();
+  if ($isParagraphNode(block) && $isParagraphNode(previous) && previous.getTextContentSize() > 0) {
+    previous.append($createLineBreakNode(), ...block.getChildren());
+  } else {
+    root.append(block);
+  }
 }
 
 /** Excludes a text from links and hashtags. */
@@ -64,20 +69,14 @@ export function $keepAsWritten(text: TextNode) {
   text.setMode('token');
 }
 
-/** Text after this many marks stays as written; no honest text has so many. */
+/** Text after this many marks and lines stays as written; no honest text has so many. */
 const MARKS_MAX = 2000;
 
 /** Heavier lines are imported in pieces, as the time grows with the square of the marks. */
 const LINE_WEIGHT_MAX = 64;
 
-/** Cuts after each format: around code, the import finds only the first. */
+/** Cuts after each format: one around code is only found if it comes first. */
 const CODE_LINE_WEIGHT_MAX = 1;
-
-function $createPlainParagraph(lines: string[]): ParagraphNode {
-  const text = $createTextNode(lines.join('\n'));
-  $keepAsWritten(text);
-  return $createParagraphNode().append(text);
-}
 
 /** Counts what may begin a format, a link, a hashtag or a block. */
 function countMarks(line: string): number {

@@ -1,6 +1,9 @@
 import { createCache } from '#/components/cache';
+import { isEmailFilledAndValid } from '#/rules/validators';
+import { isLocalAddress } from '#/rules/web-addresses';
 
-import { cutLongText, TEXT_LENGTH_MAX } from './text-tokens.ts';
+import { importMarkdown, importMarkdownStructure } from './markdown-editor.ts';
+import { cutLongText, prependHttp, TEXT_LENGTH_MAX } from './text-tokens.ts';
 
 /** `format` is a set of bits: 1 bold, 2 italic, 4 struck through, 16 code, 128 highlighted. */
 export type MarkdownNode =
@@ -17,7 +20,7 @@ export function getMarkdownBlocks(
   { hasHashtags, hasImages }: { hasHashtags: boolean; hasImages: boolean },
 ): MarkdownNode[] {
   return blocks(`${hasHashtags},${hasImages}:${markdown}`, () =>
-    loadEditor().importMarkdown(markdown, { hasHashtags, hasImages }),
+    importMarkdown(markdown, { hasHashtags, hasImages }),
   );
 }
 
@@ -31,7 +34,7 @@ export function renderMarkdownToString({
 }): string {
   if (!markdown) return '';
   return plainTexts(`${separator}:${markdown}`, () =>
-    joinTexts(loadEditor().importMarkdownStructure(markdown), separator, separator),
+    joinTexts(importMarkdownStructure(markdown), separator, separator),
   );
 }
 
@@ -64,7 +67,7 @@ export function getTextRuns(nodes: MarkdownNode[]): MarkdownNode[][] {
   return runs.filter(({ length: count }) => count > 0);
 }
 
-export type LinkTarget = {
+type LinkTarget = {
   href: string;
   /** Whether it is a web address, for the app or its browser. */
   isPage: boolean;
@@ -72,7 +75,15 @@ export type LinkTarget = {
 
 /** The target of a link's address; `undefined` for a local one, such as "file:". */
 export function getLinkTarget(url: string, linkScheme: string): LinkTarget | undefined {
-  return loadEditor().getLinkTarget(url, linkScheme);
+  if (isEmailFilledAndValid(url)) return { href: `mailto:${url}`, isPage: false };
+  if (/^\+?[\d\s()-]{5,}$/.test(url)) return { href: `tel:${url}`, isPage: false };
+  if (/^(mailto|tel):/i.test(url)) return { href: url, isPage: false };
+  const appPrefix = `${linkScheme}://`.toLowerCase();
+  // Handed to the system, this link could sign the reader in as its writer.
+  if (url.toLowerCase().startsWith(appPrefix)) {
+    return { href: `/${url.slice(appPrefix.length)}`, isPage: false };
+  }
+  return isLocalAddress(url, linkScheme) ? undefined : { href: prependHttp(url), isPage: true };
 }
 
 const blocks = createCache<MarkdownNode[]>(100);
@@ -95,12 +106,4 @@ function getText(node: MarkdownNode, separator: string): string {
   if ('children' in node) return joinTexts(node.children, node.type === 'list' ? separator : '', separator);
   if (node.type === 'linebreak') return separator;
   return node.type === 'image' ? node.alt : node.text.replaceAll('\n', separator);
-}
-
-/**
- * A headless editor: its import decides how the platform's texts look. It is large, so it loads with the
- * first text.
- */
-function loadEditor() {
-  return require('#/components/rich-text/markdown-editor') as typeof import('./markdown-editor.ts');
 }

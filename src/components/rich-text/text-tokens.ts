@@ -1,3 +1,5 @@
+import { searchPhoneNumbersInText, type PhoneNumber } from 'libphonenumber-js';
+
 import { createCache } from '#/components/cache';
 
 export type TextToken = {
@@ -16,34 +18,46 @@ export type TextMatch = { index: number; length: number };
 
 /**
  * Splits a member's text into links, hashtags, mentions, e-mail addresses, phone numbers and plain text.
- * After `limit` tokens, the rest stays plain.
+ * After `limit` tokens, the rest stays plain: only malicious text has more.
  */
-export function parseText(text: string, limit = Infinity): TextToken[] {
-  const tokens: TextToken[] = [];
-  pushTokens(text, limit, tokens);
-  return tokens;
+export function parseText(text: string, limit = TOKENS_MAX): TextToken[] {
+  if (!text) return [];
+  for (const { find, getToken } of limit > 0 ? kinds : []) {
+    const match = find(text);
+    if (match) {
+      const end = match.index + match.length;
+      const before = parseText(text.slice(0, match.index), limit);
+      const token = getToken(text.slice(match.index, end));
+      return [...before, token, ...parseText(text.slice(end), limit - before.length - 1)];
+    }
+  }
+  return [{ type: 'text', value: text }];
 }
 
 /** The tokens for each text view: a long text is cut into several. */
 export function getTextBlocks(text: string): TextToken[][] {
   return textBlocks(text, () => {
     const blocks = text.length > TEXT_LENGTH_MAX ? cutLongText(text) : [text];
-    return blocks.map((block) => parseText(block, LIVE_PARTS_MAX / blocks.length));
+    return blocks.map((block) => parseText(block, TOKENS_MAX / blocks.length));
   });
 }
 
 /** The first address in a text that has its scheme or begins with "www.". */
 export function findWebAddress(text: string): TextMatch | undefined {
-  return webAddresses(text)(0);
+  const match = findPattern(webAddress, text);
+  return match && { ...match, length: trimWebAddress(text.slice(match.index, match.index + match.length)) };
 }
 
 export function findHashtag(text: string): TextMatch | undefined {
-  return hashtags(text)(0);
+  return findPattern(hashtag, text);
 }
 
-/** A quick test before loading the slow phone number search: a number has at least seven digits. */
-export function mayHoldPhoneNumber(text: string): boolean {
-  return /[+\uFF0B](?:[^\p{L}\p{N}+\n]{0,3}\p{N}){7}/u.test(text);
+/** The first phone number with a country code. */
+export function findPhoneNumber(text: string): (TextMatch & { number: PhoneNumber }) | undefined {
+  // A quick test before the slow search: a number has at least seven digits.
+  if (!/[+\uFF0B](?:[^\p{L}\p{N}+\n]{0,3}\p{N}){7}/u.test(text)) return undefined;
+  const [found] = searchPhoneNumbersInText(text);
+  return found && { index: found.startsAt, length: found.endsAt - found.startsAt, number: found.number };
 }
 
 /** With emoji, the time to lay out a text view grows with the square of its length. */
@@ -55,8 +69,6 @@ export function cutLongText(text: string): string[] {
 }
 
 /** The host of an address as people read it; the address itself when it has none. */
-export function getDomainFromUrl(url: string): string;
-export function getDomainFromUrl(url?: string | null): string | undefined;
 export function getDomainFromUrl(url?: string | null): string | undefined {
   if (url == null) return undefined;
   try {
@@ -72,113 +84,42 @@ export function prependHttp(url: string): string {
 
 const textBlocks = createCache<TextToken[][]>(200);
 
-/** Links and the like beyond this number stay plain text: only malicious text has more. */
-const LIVE_PARTS_MAX = 500;
+const TOKENS_MAX = 500;
 
-/** Finds the first match at or after `from`, as if the text began there. `from` only grows. */
-type Finder = (text: string) => (from: number) => TextMatch | undefined;
+// Each pattern begins with the characters that may not stand right before a match.
 
 const domain = '(?:[\\p{L}\\p{M}\\p{N}_-]{1,63}\\.){1,20}(?:xn--[a-z\\d-]{1,59}|[\\p{L}\\p{M}]{2,63})';
 
-const webAddresses = patternFinder({
-  notAfter: '[\\p{L}\\p{N}@]',
-  pattern:
-    '(?:(?:https?|ftp)://(?:[^\\s/?#@]{1,200}@)?|(?=www\\.))' +
+const webAddress = new RegExp(
+  '(?<![\\p{L}\\p{N}@])(?:(?:https?|ftp)://(?:[^\\s/?#@]{1,200}@)?|(?=www\\.))' +
     `(?:${domain}|\\d{1,3}(?:\\.\\d{1,3}){3}|localhost)(?![\\p{L}\\p{N}_@])` +
     '(?::\\d{1,5})?(?:[/?#][^\\s<>"]*)?',
-  flags: 'iu',
-  trim: trimWebAddress,
-});
+  'iu',
+);
 
-const hashtags = patternFinder({
-  notAfter: '[\\p{L}\\p{M}\\p{N}_&/]',
-  // A number alone ("#3") is no tag.
-  pattern: '[#\uFF03](?=[\\p{M}\\p{N}_]*\\p{L})[\\p{L}\\p{M}\\p{N}_]+',
-  flags: 'u',
-});
+// A number alone ("#3") is no tag.
+const hashtag = /(?<![\p{L}\p{M}\p{N}_&/])[#\uFF03](?=[\p{M}\p{N}_]*\p{L})[\p{L}\p{M}\p{N}_]+/u;
 
-const mentions = patternFinder({ notAfter: '[A-Za-z0-9_]', pattern: '@[a-z0-9_-]+', flags: 'u' });
+const mention = /(?<![A-Za-z0-9_])@[a-z0-9_-]+/;
 
-const emails = patternFinder({
-  notAfter: '\\w',
-  // Limited to 64 as on mail servers: else a long text of short words and dots takes minutes.
-  pattern: '(?=\\w)[a-z\\d._%+-]{1,64}@[a-z\\d.-]+\\.[a-z]{2,}\\b',
-  flags: 'i',
-});
-
-const phoneNumbers: Finder = (text) => {
-  if (!mayHoldPhoneNumber(text)) return () => undefined;
-  const { searchPhoneNumbers } =
-    require('#/components/rich-text/phone-numbers') as typeof import('#/components/rich-text/phone-numbers');
-  const numbers = searchPhoneNumbers(text);
-  return nextMatch((from) => {
-    let match = numbers.next().value;
-    while (match && match.index < from) match = numbers.next().value;
-    return match;
-  });
-};
+// Limited to 64 as on mail servers: else a long text of short words and dots takes minutes.
+const email = /\b(?=\w)[a-z\d._%+-]{1,64}@[a-z\d.-]+\.[a-z]{2,}\b/i;
 
 /** In order of priority: the first kind found anywhere in a text splits it. */
-const kinds: { find: Finder; getToken: (value: string) => TextToken }[] = [
-  { find: webAddresses, getToken: (value) => ({ type: 'link', value, href: value }) },
-  { find: hashtags, getToken: (value) => ({ type: 'hashtag', value, hashtag: value.slice(1) }) },
-  { find: mentions, getToken: (value) => ({ type: 'mention', value, mention: value.slice(1) }) },
-  { find: emails, getToken: (value) => ({ type: 'email', value, href: value }) },
-  { find: phoneNumbers, getToken: (value) => ({ type: 'phone', value, href: value }) },
+const kinds: { find: (text: string) => TextMatch | undefined; getToken: (value: string) => TextToken }[] = [
+  { find: findWebAddress, getToken: (value) => ({ type: 'link', value, href: value }) },
+  { find: findHashtag, getToken: (value) => ({ type: 'hashtag', value, hashtag: value.slice(1) }) },
+  {
+    find: (text) => findPattern(mention, text),
+    getToken: (value) => ({ type: 'mention', value, mention: value.slice(1) }),
+  },
+  { find: (text) => findPattern(email, text), getToken: (value) => ({ type: 'email', value, href: value }) },
+  { find: findPhoneNumber, getToken: (value) => ({ type: 'phone', value, href: value }) },
 ];
 
-function pushTokens(text: string, limit: number, tokens: TextToken[]) {
-  const finders = kinds.map(({ find, getToken }) => ({ find: find(text), getToken }));
-  let from = 0;
-  while (from < text.length && tokens.length < limit) {
-    let match: TextMatch | undefined;
-    const kind = finders.find(({ find }) => (match = find(from)));
-    if (!kind || !match) break;
-    // The text before the match may still hold the later `kinds`.
-    if (match.index > from) pushTokens(text.slice(from, match.index), limit, tokens);
-    from = match.index;
-    if (tokens.length >= limit) break;
-    tokens.push(kind.getToken(text.slice(from, from + match.length)));
-    from += match.length;
-  }
-  if (from < text.length) tokens.push({ type: 'text', value: text.slice(from) });
-}
-
-function patternFinder({
-  notAfter,
-  pattern,
-  flags,
-  trim = (match) => match.length,
-}: {
-  /** A character that may not stand right before a match. */
-  notAfter: string;
-  pattern: string;
-  flags: string;
-  /** How much of the match counts. */
-  trim?: (match: string) => number;
-}): Finder {
-  const atStart = new RegExp(pattern, `${flags}y`);
-  const inside = new RegExp(`(?<!${notAfter})${pattern}`, `${flags}g`);
-  const search = (expression: RegExp, text: string, from: number): TextMatch | undefined => {
-    expression.lastIndex = from;
-    const match = expression.exec(text);
-    return match ? { index: match.index, length: trim(match[0]) } : undefined;
-  };
-  return (text) => {
-    const next = nextMatch((from) => search(inside, text, from));
-    return (from) => search(atStart, text, from) ?? next(from);
-  };
-}
-
-/** Searches again only when `from` has passed the match, never after the last one. */
-function nextMatch(search: (from: number) => TextMatch | undefined): (from: number) => TextMatch | undefined {
-  let match: TextMatch | undefined;
-  let isSearched = false;
-  return (from) => {
-    if (!isSearched || (match && match.index < from)) match = search(from);
-    isSearched = true;
-    return match;
-  };
+function findPattern(pattern: RegExp, text: string): TextMatch | undefined {
+  const match = pattern.exec(text);
+  return match ? { index: match.index, length: match[0].length } : undefined;
 }
 
 /**

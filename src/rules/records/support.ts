@@ -29,7 +29,6 @@ export type SupportTicket = {
   createDate: string;
   updateDate?: string;
   locationRef: string;
-  userRequester?: User | null;
   userAssignee?: User | null;
   membershipRequester?: TicketMembership | null;
   membershipAssignee?: TicketMembership | null;
