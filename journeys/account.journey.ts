@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { createCaller } from '../demo/caller.ts';
-import { askForCode, expect, nora, signInByCode, test } from './app.ts';
+import { askForCode, expect, followLink, nora, signInByCode, test } from './app.ts';
 
 const row = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
@@ -58,6 +58,14 @@ test('bookings can be asked for again, and show how each one stands', async ({ p
     .first()
     .click();
   await expect(page).toHaveURL(/\/suite\/organizations\/london\/bookings\/booking-map-room$/);
+});
+
+test('an assignment names what is rented, and leads there', async ({ page, signIn }) => {
+  await signIn();
+  await page.goto('/suite/account/assignments');
+  await expect(row(page, "Office, Tuner's Office Entire resource")).toBeVisible();
+  await row(page, /^Hot desk, Hinterhaus 1 seat until /).click();
+  await expect(page).toHaveURL(/\/desks\/desk-hinterhaus/);
 });
 
 test('notification switches work after signing in on their page; only a failed one goes back', async ({
@@ -119,6 +127,14 @@ test('a bad connection makes no code wrong', async ({ page, demo }) => {
   await field.fill(code.slice(0, -1));
   await field.fill(code);
   await expect(page.getByText(nora)).toBeVisible();
+});
+
+test('a used link fills in its address, also in the open form', async ({ page }) => {
+  await page.goto('/suite/account');
+  await row(page, 'Log in').click();
+  await expect(page.getByLabel('Email')).toHaveValue('');
+  await followLink(page, 'lunvara-demo://suite/login?email=nora%40lantern.example&token=used');
+  await expect(page.getByLabel('Email')).toHaveValue(nora);
 });
 
 test('a member signs out other devices and stays signed in on this one', async ({ page, demo, signIn }) => {

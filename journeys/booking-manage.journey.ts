@@ -8,8 +8,7 @@ import { expect, nora, tab, test } from './app.ts';
 import { formatInLondon, getDayParameter } from './bookings.ts';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
-const openBooking = (page: Page, id: string, place = 'london') =>
-  page.goto(`/suite/organizations/${place}/bookings/${id}`);
+const openBooking = (page: Page, id: string) => page.goto(`/suite/organizations/london/bookings/${id}`);
 
 /** Two hours in a small room, three days from now, for 3.2☆ of Nora's. */
 async function book(demo: Demo, more = {}): Promise<string> {
@@ -195,7 +194,7 @@ test('what is booked by the whole day moves to the hours of another one, unless 
   await expect(page.getByText(/10:00 AM\s–\s2:00 PM/).last()).toBeVisible();
 });
 
-test('a payment that was left is completed, after the bank has declined it once', async ({
+test('an unfinished payment is completed, after the bank has declined it once', async ({
   page,
   log,
   signIn,

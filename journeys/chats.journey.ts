@@ -163,7 +163,7 @@ test('two members write, send files, take back, and block each other', async ({
   // The chat was requested a moment ago, and is not so soon again.
   await page.waitForTimeout(2000);
   await tab(page, 'Chats').click();
-  await page.getByRole('button', { name: /^Unavailable user/ }).click();
+  await page.getByRole('button', { name: /^Unavailable user .* map/ }).click();
   await choose(page, 'Too large a map?', 'Retry sending');
   await tab(his, 'Chats').click();
   await expect(bubble(his, 'Too large a map?').last()).toBeVisible();

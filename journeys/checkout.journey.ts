@@ -184,7 +184,7 @@ test('each ending of the payment page shows how the payment stands, and never th
   expect(await readNewPayments(demo)).toHaveLength(endings.length + 3);
 });
 
-test('after leaving the payment page, the same can be paid in another way', async ({
+test('after leaving the payment page, the same is paid in another way only if wanted twice', async ({
   page,
   demo,
   signIn,
@@ -199,6 +199,8 @@ test('after leaving the payment page, the same can be paid in another way', asyn
   await page.getByRole('link', { name: 'Go back' }).click();
   await prepare(page, 0, /^Visa/);
   await buy(page);
+  // The gateway may tell the platform late of a payment.
+  await page.getByRole('alertdialog', { name: 'Payment' }).getByRole('button', { name: 'OK' }).click();
   await expect(page.getByText('Good job!')).toBeVisible();
   expect(countPurchases(demo)).toBe(2);
 });

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import type { Demo } from '../demo/server.ts';
-import { expect, followLink, leaveForAWhile, signInByCode, test } from './app.ts';
+import { expect, followLink, leaveForAWhile, signInByCode, tab, test } from './app.ts';
 import { formatInLondon, getDayParameter, getNextTuesday, readQuote } from './bookings.ts';
 
 const desks = '/suite/organizations/london/desks';
@@ -133,12 +133,31 @@ test('a desk of which little is known can still be booked', async ({ page, demo 
   await expect(page.getByRole('button', { name: '10:00 AM' })).toBeVisible();
 });
 
-test('a visitor has no permission for a desk that the platform shows to members', async ({ page, demo }) => {
-  const resource = { id: 'desk-27', type: 'hotDesk', title: 'Desk 27', visibilityType: 'members' };
-  demo.fail({ path: '/resources/v1.0/desk-27', body: { resource }, times: 'always' });
-  await page.goto(`${desks}/desk-27`);
-  await expect(page.getByText("You don't have permission to access this page.")).toBeVisible();
-});
+for (const [path, type] of [
+  ['desks/desk-27', 'hotDesk'],
+  ['rooms/room-una-corda', 'room'],
+] as const) {
+  test(`a visitor has no permission for what only members see, until they sign in: ${path}`, async ({
+    page,
+    demo,
+  }) => {
+    const id = path.split('/')[1]!;
+    const times = { bookingStepMinutes: 60, minimumTime: 60, maximumTime: 60 };
+    const resource = { id, type, title: 'Hidden', visibilityType: 'members', ...times };
+    demo.fail({ path: `/resources/v1.0/${id}`, body: { resource }, times: 'always' });
+    await page.goto(`/suite/organizations/london/${path}`);
+    const refusal = page.getByText("You don't have permission to access this page.");
+    await expect(refusal).toBeVisible();
+
+    demo.fail({ path: '/memberships/v1.4/my', status: 403, times: 'always' });
+    await tab(page, 'Account').click();
+    await page.getByRole('button', { name: 'Log in' }).click();
+    await signInByCode(page, demo);
+    await tab(page, 'Locations').click();
+    await expect(page.getByText("Couldn't load")).toBeVisible();
+    await expect(refusal).toHaveCount(0);
+  });
+}
 
 test('a plan is drawn as far as its shapes are known', async ({ page, demo, signIn }) => {
   const shape = (tagName: string, x: number, more = {}) => ({

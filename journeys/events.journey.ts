@@ -126,6 +126,18 @@ test('whoever is a moment too late for the last ticket is refused, and then read
   await expect(button(page, 'Sold out')).toBeDisabled();
 });
 
+test('an event that has sold out since the list was loaded never reads "Join"', async ({ page, demo }) => {
+  await page.goto(events);
+  await expect.poll(() => readStoredCache(page)).toContain('event-last-seat');
+  demo.joinEvent({ by: nora, eventId: 'event-last-seat' });
+  demo.fail({ path: '/events/v1/event-last-seat', delay: 1500 });
+  await page.goto(`${events}/event-last-seat`);
+  await page.getByRole('heading', { name: /^Attendees \(/ }).waitFor();
+  // At once, not after the response.
+  expect(await button(page, 'Join').count()).toBe(0);
+  await expect(button(page, 'Sold out')).toBeDisabled();
+});
+
 test('whoever has a ticket never reads "Join"', async ({ page, demo, signIn }) => {
   demo.joinEvent({ by: nora, eventId: 'event-soup' });
   await signIn();
@@ -137,7 +149,7 @@ test('whoever has a ticket never reads "Join"', async ({ page, demo, signIn }) =
   await expect(button(page, 'View ticket')).toBeEnabled();
 });
 
-test('a ticket that the home has shown opens without a connection after a restart', async ({
+test('a ticket that the home has shown opens at once, also without a connection after a restart', async ({
   page,
   demo,
   signIn,
@@ -147,10 +159,15 @@ test('a ticket that the home has shown opens without a connection after a restar
   await page.goto('/');
   await expect(page.getByText('Lunch without laptops')).toBeVisible();
   await expect.poll(() => readStoredCache(page)).toContain('Lunch without laptops');
+  const card = button(page, /Lunch without laptops/);
+  const code = /\/locations\/london\/events\/ticket\/ticket-lunch-nora$/;
+  demo.fail({ path: '/events/tickets/v1/', hang: true });
+  await card.click();
+  await expect.poll(() => scan(page)).toMatch(code);
   demo.setOnline({ online: false });
   await page.goto('/');
-  await button(page, /Lunch without laptops/).click();
-  await expect.poll(() => scan(page)).toMatch(/\/ticket\/ticket-lunch-nora$/);
+  await card.click();
+  await expect.poll(() => scan(page)).toMatch(code);
 });
 
 test('whoever signs in to join, and has a ticket, gets no second one', async ({ page, demo }) => {

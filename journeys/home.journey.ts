@@ -293,6 +293,25 @@ test('a link offers the plans of a location, each time it is followed', async ({
   }
 });
 
+test('a link offers no second plan to a manager whose company has an unpaid one', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  const company = { id: 'company-1', subscriptionPending: {} };
+  const memberships = [{ id: '1', type: 'member', organizationRef: 'berlin', companyRef: company.id }];
+  demo.fail({ path: '/memberships/v1.4/my', body: { memberships }, times: 'always' });
+  demo.fail({ path: '/companies/v1.0/my', delay: 1000, body: { companies: [company] }, times: 'always' });
+  await signIn();
+  const companies = page.waitForResponse(/\/companies\/v1\.0\/my/);
+  await page.goto('/suite/organizations?organizationId=berlin');
+  await companies;
+  await page.waitForTimeout(500);
+  await expect(tab(page, 'Locations')).toBeVisible({ timeout: 1000 });
+  await page.goto('/suite/organizations?organizationId=london');
+  await expect(tab(page, 'Locations')).toBeHidden();
+});
+
 test('locations that did not load can be asked for again', async ({ page, demo }) => {
   demo.fail({ path: '/organizations/v1.0', exact: true, disconnect: true, times: 'always' });
   await page.goto('/');

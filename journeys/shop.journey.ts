@@ -206,11 +206,7 @@ test('a member orders with credits, as many as others have left, and cancels wit
   await expect(page.getByRole('button', { name: /Locker.*Canceled/ }).first()).toBeVisible();
 });
 
-test('after a failure another quantity is ordered, and not taken for an older order of as much', async ({
-  page,
-  demo,
-  signIn,
-}) => {
+test('after a failure another quantity is ordered only after a question', async ({ page, demo, signIn }) => {
   await signIn();
   await page.goto('/suite/organizations/london/shop/product/product-canal-postcards');
   await page.getByRole('button', { name: 'Order' }).click();
@@ -226,12 +222,11 @@ test('after a failure another quantity is ordered, and not taken for an older or
   expect(sent).toHaveLength(2);
 });
 
-test('what was bought in another way, after a failure, is not taken for the next purchase', async ({
+test('after a failure another way to pay asks first, too, and the purchase after that does not', async ({
   page,
   demo,
   signIn,
 }) => {
-  await page.clock.install();
   await signIn();
   const buy = async (way: RegExp) => {
     await page.goto('/suite/organizations/london/shop/product/product-canal-postcards');
@@ -241,10 +236,7 @@ test('what was bought in another way, after a failure, is not taken for the next
   };
   demo.fail({ method: 'POST', path: '/shop/orders/v1', status: 500 });
   await buy(/^Visa/);
-  await expect(async () => {
-    await page.clock.fastForward(2000);
-    await expect(page.getByRole('alertdialog')).toBeVisible({ timeout: 200 });
-  }).toPass();
+  await expect(page.getByRole('alertdialog', { name: 'Error' })).toBeVisible();
   await buy(/^Personal invoice/);
   await expect(page.getByRole('alertdialog')).toContainText('It may have been bought.');
   await page.getByRole('button', { name: 'OK' }).click();

@@ -139,7 +139,7 @@ test('the staff see all tickets, or those that a link asks for', async ({ page, 
   await signIn(tomasz);
   await page.goto(support);
   const rows = page.getByRole('button', { name: /^#\d/ });
-  // Several pages, and what is done stands last.
+  // Finished tickets come last, pages below.
   await expect(rows.first()).not.toContainText(/Solved|Closed/);
   await page.mouse.move(200, 600);
   await expect(async () => {
@@ -181,7 +181,7 @@ test('offline, no ticket looks lost or unanswered', async ({ page, demo, signIn 
   await page.getByText('The canal windows').click();
   await expect(page.getByRole('heading', { name: /^#\d+ Ticket/ })).toBeVisible();
   await expect(page.getByText('Check the internet and try again.').last()).toBeVisible();
-  // What is sent before the history is there comes with it.
+  // The history then includes the comment.
   demo.setOnline({ online: true });
   await page.getByPlaceholder('Add a comment...').fill('And a draught');
   await page.getByRole('button', { name: 'Submit' }).click();

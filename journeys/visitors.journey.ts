@@ -29,7 +29,7 @@ test('a guest is registered once, and moved to another day', async ({ page, demo
     .requests()
     .filter(({ method, path }) => method === 'POST' && path === '/visitors/visits/v1');
   expect(sent).toHaveLength(2);
-  // What was never filled in is not told.
+  // Fields never filled in are left out.
   expect(Object.keys((sent[1]!.body as { visit: { visitor: object } }).visit.visitor)).toEqual([
     'email',
     'name',

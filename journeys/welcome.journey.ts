@@ -1,4 +1,4 @@
-import { expect, followLink, tab, test } from './app.ts';
+import { askForCode, expect, followLink, tab, test } from './app.ts';
 
 test('a new member goes through every step, and goes on where they left', async ({ page, demo, signIn }) => {
   await signIn('newcomer@mail.example');
@@ -39,4 +39,23 @@ test('a new member goes through every step, and goes on where they left', async 
   await page.reload();
   await expect(page.getByText('Ada')).toBeVisible();
   await expect(next).toBeHidden();
+});
+
+test('what a new member wanted to do follows the last step', async ({ page, demo }) => {
+  await page.goto('/suite/organizations/seoul/support');
+  await page.getByRole('button', { name: 'Create ticket' }).click();
+  await askForCode(page, 'ada@mail.example');
+  await page.getByLabel('Confirmation code').fill(demo.mails()[0]!.code!);
+  const next = page.getByRole('button', { name: 'Continue' });
+  await next.click();
+  await expect(page.getByText('Data & privacy')).toBeVisible();
+  // Checks for due steps again.
+  await followLink(page, 'lunvara-demo://suite/organizations/seoul/information');
+  await next.click();
+  await page.getByLabel('First name').fill('Ada');
+  await next.click();
+  await expect(page.getByRole('heading', { name: 'Terms of use' })).toBeVisible();
+  await next.click();
+  await page.getByRole('button', { name: 'Done' }).click();
+  await expect(page.getByPlaceholder('How can we help?')).toBeVisible();
 });

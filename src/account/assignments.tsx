@@ -86,14 +86,12 @@ function AssignmentRow({
   return (
     <Button3Lines
       isLabelWhole
-      line1Text={title}
-      line2NumberOfLines={2}
-      line2Text={joinTexts(intl, [
-        getResourceTypeLabel(intl, type),
+      line1Text={joinTexts(intl, [getResourceTypeLabel(intl, type), title])}
+      line2Text={
         entire
           ? intl.formatMessage({ id: 'vLsfB+', defaultMessage: 'Entire resource' })
-          : displaySeatsLabel({ intl, seats: quantity ?? 1, type }),
-      ])}
+          : displaySeatsLabel({ intl, seats: quantity ?? 1, type })
+      }
       line3Text={
         endDate &&
         intl.formatMessage(

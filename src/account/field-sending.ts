@@ -1,6 +1,5 @@
 import { useState } from 'react';
 
-import { useIsMounted } from '#/components/is-mounted';
 import { useTask } from '#/components/task';
 import { isRefusal } from '#/rules/exceptions';
 
@@ -14,7 +13,6 @@ export function useFieldSending(
   { hasTextForAll = false }: { hasTextForAll?: boolean } = {},
 ) {
   const { isRunning, run } = useTask(failureText);
-  const isMounted = useIsMounted();
   const [refusal, setRefusal] = useState<unknown>();
   return {
     isSending: isRunning,
@@ -25,7 +23,7 @@ export function useFieldSending(
         try {
           await request();
         } catch (error) {
-          if (!(hasTextForAll || isRefusal(error)) || !isMounted.current) throw error;
+          if (!hasTextForAll && !isRefusal(error)) throw error;
           console.warn(failureText, error);
           setRefusal(error);
           onRefused();

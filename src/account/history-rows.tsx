@@ -17,7 +17,7 @@ import { displayResourceLocation, getBookedResourceLabel } from '#/rules/resourc
 import { getBookingStatus, getOrderStatus } from '#/rules/row-status';
 import { useNow } from '#/shell/clock';
 
-// Rows are memoised by record and minute: these lists grow for years.
+// Rows are memoised: these lists grow for years.
 
 export const ListButtonBooking = memo(function ListButtonBooking({ item: booking }: { item: Booking }) {
   const intl = useIntl();

@@ -26,7 +26,7 @@ export function PageAccountNotifications() {
 function PageBody() {
   const intl = useIntl();
   const tellFailure = useFailureAlert('The notification preference was not saved:');
-  const { query, changePreference } = useNotificationPreferences<Kind>();
+  const { query, changePreference } = useNotificationPreferences();
   const preferences = query.data;
   return (
     <AccountPageSections>
@@ -63,9 +63,7 @@ function SectionPushNotifications() {
   );
 }
 
-type Kind = (typeof kinds)[number]['key'];
-
-const kinds = [
+const kinds: { key: string; label: Message }[] = [
   { key: 'bookingInvitations', label: { id: 'Y7rIW9', defaultMessage: 'Booking invitations' } },
   { key: 'bookingStarts', label: { id: 'nY+W+S', defaultMessage: 'Booking start reminders' } },
   { key: 'bookingEnds', label: { id: 'gwC2FX', defaultMessage: 'Booking end reminders' } },
@@ -82,4 +80,4 @@ const kinds = [
   { key: 'supportTicketCommented', label: { id: 'zm+Y3q', defaultMessage: 'Support ticket comments' } },
   { key: 'supportTicketUpdated', label: { id: 'Mx3b8I', defaultMessage: 'Support ticket updates' } },
   { key: 'chatMessageCreated', label: { id: 'SCYmnE', defaultMessage: 'Chat messages' } },
-] as const satisfies { key: string; label: Message }[];
+];

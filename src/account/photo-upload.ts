@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 
 import { useFailureAlert } from '#/components/task';
 import { fillPath } from '#/rules/paths';
@@ -25,13 +25,6 @@ export function usePhotoUpload({
   const [url, setUrl] = useState(photoUrl);
   const [isUploading, setIsUploading] = useState(false);
   const lastChoice = useRef(0);
-  useEffect(
-    () => () => {
-      // Ignores pending uploads after the unmount.
-      lastChoice.current = -1;
-    },
-    [],
-  );
 
   return {
     /** The local picture if it is new, otherwise the platform's. */

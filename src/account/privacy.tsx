@@ -11,7 +11,7 @@ import type { VisibilityType } from '#/rules/records/roles';
 import type { UserProfileInBookingsVisibility } from '#/rules/records/users';
 import { useUserLoggedIn, withMiddlewareLoginRequired } from '#/shell/login-required';
 
-import { useAccountChanges, type UserChanges } from './queries';
+import { useAccountChanges } from './queries';
 
 declare module '#/components/navigation' {
   interface ModalParams {
@@ -27,23 +27,21 @@ function AccountPrivacy() {
   const close = useCloseModal();
   const { saveUser } = useAccountChanges();
   const userLoggedIn = useUserLoggedIn();
-  // Defaults that the form shows are saved as well.
-  const neverChosen: UserChanges = {
-    ...(!userLoggedIn.profileInBookingsVisibility && {
-      profileInBookingsVisibility: 'USER_PROFILE_IN_BOOKINGS_VISIBILITY_BRANCH',
-    }),
-    ...(!userLoggedIn.bookingTitleVisibilityType && { bookingTitleVisibilityType: 'members' }),
-  };
   const {
     values: user,
     change: choose,
     isSending,
     submit,
   } = useForm({
-    start: { ...userLoggedIn, ...neverChosen },
+    start: {
+      ...userLoggedIn,
+      profileInBookingsVisibility:
+        userLoggedIn.profileInBookingsVisibility ?? 'USER_PROFILE_IN_BOOKINGS_VISIBILITY_BRANCH',
+      bookingTitleVisibilityType: userLoggedIn.bookingTitleVisibilityType ?? 'members',
+    },
     failureText: 'The privacy settings were not saved:',
-    async send(_, changes) {
-      await saveUser({ ...neverChosen, ...changes });
+    async send(values) {
+      await saveUser(values);
       close();
     },
   });

@@ -7,13 +7,14 @@ import { SectionGroupPhoneNumber } from '#/components/phone-number';
 import { useFailureAlert } from '#/components/task';
 import { useValidity } from '#/components/validity';
 import { formatName } from '#/rules/names';
+import type { User } from '#/rules/records/users';
 import { isMobilePhoneNumberEmptyOrValid, isStringFilled } from '#/rules/validators';
 import { useUserLoggedIn } from '#/shell/login-required';
 import { useNetworkTwilioConnected } from '#/shell/queries';
 
 import { usePhotoUpload } from './photo-upload';
 import { UserPhotoUploadWithPlaceholder } from './profile-photo';
-import { useAccountChanges, type UserChanges } from './queries';
+import { useAccountChanges } from './queries';
 
 type ProfileForm = ReturnType<typeof useProfileForm>;
 
@@ -23,8 +24,8 @@ export function useProfileForm({ onSaved }: { onSaved: () => void }) {
   const { saveUser } = useAccountChanges();
   const isPhoneInternational = useNetworkTwilioConnected();
 
-  const [changes, setChanges] = useState<UserChanges>({});
-  const change = (more: UserChanges) => setChanges((before) => ({ ...before, ...more }));
+  const [changes, setChanges] = useState<Partial<User>>({});
+  const change = (more: Partial<User>) => setChanges((before) => ({ ...before, ...more }));
   const values = { ...userLoggedIn, ...changes };
   /** From the press until the response. */
   const [isSaving, setIsSaving] = useState(false);

@@ -4,7 +4,6 @@ import type { Subscription, SubscriptionAssignment } from '#/rules/records/plans
 import type { ResourceSummary } from '#/rules/records/resources';
 import type { Account, User } from '#/rules/records/users';
 import { useEditRecords } from '#/shell/cached-records';
-import { useRefetchMoved } from '#/shell/families';
 import { useNetworkFetchers } from '#/shell/fetchers';
 import { ACCOUNT_PATH, useAccount, useAccountUser } from '#/shell/queries';
 import { useQuery } from '#/shell/request-cache';
@@ -33,7 +32,7 @@ export function getApplicationsPath(userRef: string): string {
 
 export type Credentials = { code?: string; email?: string; token?: string };
 
-/** Signs in and out. After a sign-in, the account is loaded anew. */
+/** Signs in and out. A sign-in clears the cached account. */
 export function useSessionChanges() {
   const { mutate } = useAccount();
   const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
@@ -56,13 +55,9 @@ export function useSessionChanges() {
   };
 }
 
-/** Changed fields of the member's record. */
-export type UserChanges = Partial<Omit<User, 'blocked' | 'company' | 'restricted'>>;
-
 /** Changes the member's account. */
 export function useAccountChanges() {
   const user = useAccountUser();
-  const refetchMoved = useRefetchMoved();
   const { editAnswer } = useEditRecords();
   const { fetchNetworkPost, fetchNetworkPut } = useNetworkFetchers();
 
@@ -70,14 +65,12 @@ export function useAccountChanges() {
     editAnswer<Account>(ACCOUNT_PATH, (account) => ({ ...account, ...changed }));
 
   return {
-    /** The platform takes the whole record. */
-    async saveUser(changes: UserChanges) {
+    /** Sends the whole record. */
+    async saveUser(changes: Partial<User>) {
       const { user: saved } = await fetchNetworkPut<{ user: User }>('/users/v1.0/my', {
         user: { ...user, ...changes },
       });
       show({ user: saved });
-      // Records with the member's name.
-      refetchMoved(['bookings', 'events', 'feed', 'people']);
     },
     async giveConsent(consent: 'privacy' | 'terms') {
       const field = `${consent}ConsentDate` as const;
@@ -92,18 +85,16 @@ export function useAccountChanges() {
   };
 }
 
-type NotificationPreferences<Kind extends string> = Partial<Record<Kind, boolean>>;
-
 /** Email preferences. Changes are optimistic: undone if the request fails. */
-export function useNotificationPreferences<Kind extends string>() {
+export function useNotificationPreferences() {
   const { fetchNetworkPatch } = useNetworkFetchers();
   const path = '/notifications/v1.0/preferences';
-  const query = useQuery<NotificationPreferences<Kind>>(path);
-  const show = (kind: Kind, isOn: boolean) =>
+  const query = useQuery<Partial<Record<string, boolean>>>(path);
+  const show = (kind: string, isOn: boolean) =>
     query.mutate((current) => current && { ...current, [kind]: isOn }, { revalidate: false });
   return {
     query,
-    async changePreference(kind: Kind, isOn: boolean) {
+    async changePreference(kind: string, isOn: boolean) {
       void show(kind, isOn);
       try {
         await fetchNetworkPatch(path, { [kind]: isOn });

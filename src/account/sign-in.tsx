@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 
 import { HeaderForClosableModals, useCloseModal } from '#/components/headers';
 import { useIntl } from '#/components/intl';
@@ -35,7 +35,8 @@ export function ModalAuthPopup() {
 function PageBody() {
   const { params } = useRoute<ModalParams['ModalAuthPopup']>();
   const signIn = useSignIn({ onSuccess: params.callbackOnAuthSuccess });
-  const [email, setEmail] = useState(params.email ?? '');
+  const [typedEmail, setEmail] = useState<string>();
+  const email = typedEmail ?? params.email ?? '';
   const [code, setCode] = useState('');
   const [isCodeSent, setIsCodeSent] = useState(false);
   const [refusedLink, setRefusedLink] = useState<object>();
@@ -77,7 +78,6 @@ function useSignIn({ onSuccess }: { onSuccess?: () => void }) {
   const { mutate: readAccount } = useAccount();
   const { signIn } = useSessionChanges();
   const user = useSession();
-  const isSignedIn = useRef(false);
 
   const triggerAccountGet = async () => {
     try {
@@ -92,9 +92,9 @@ function useSignIn({ onSuccess }: { onSuccess?: () => void }) {
     }
   };
 
-  // The member may turn out to be signed in.
+  // Signed in although the request failed: only its response was lost.
   const closeForMember = useEffectEvent(() => {
-    if (!isSignedIn.current && close() && onSuccess) requestAnimationFrame(onSuccess);
+    if (close()) void triggerAccountGet();
   });
   useEffect(() => {
     if (user) closeForMember();
@@ -102,9 +102,6 @@ function useSignIn({ onSuccess }: { onSuccess?: () => void }) {
 
   return async (credentials: Credentials) => {
     await signIn(getCodeValidateLoginBody({ ...credentials, intl }));
-    // A code and a link can race.
-    if (isSignedIn.current) return;
-    isSignedIn.current = true;
     if (credentials.code) void logGALoginEvent({ method: 'email' });
     void triggerAccountGet();
     close();

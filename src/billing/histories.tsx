@@ -119,7 +119,7 @@ type Kind<Transaction> = {
   list: { path: string; name: string };
   Row: ComponentType<RowProps<Transaction>>;
   arrange?: (transactions: Transaction[]) => Transaction[];
-  /** Also for people without a membership. */
+  /** For memberships of any type. */
   isForAll?: true;
 };
 

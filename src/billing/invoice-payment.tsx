@@ -1,6 +1,6 @@
 import {
   ButtonsUnfinishedPayment,
-  getPaymentMethodDeprecated,
+  getBookingPaymentMethod,
   SectionCheckoutPayment,
   SectionPaid,
   useUnfinishedPayment,
@@ -15,7 +15,7 @@ import { useTask } from '#/components/task';
 import { alertSuccess } from '#/device/alerts';
 import { logGABeginCheckoutEvent, logGAPurchaseEvent } from '#/device/analytics';
 import { getDateTimeConfig } from '#/rules/date-texts';
-import { getExceptionCode, OfferChangedError } from '#/rules/exceptions';
+import { getExceptionCode } from '#/rules/exceptions';
 import { isInvoiceUnpaid } from '#/rules/invoices';
 import { formatMoney } from '#/rules/prices';
 import type { InvoiceQuote } from '#/rules/records/checkout';
@@ -27,13 +27,12 @@ import { getInvoiceQuotePath, useInvoiceRequests } from './queries';
 /** Starts, continues and cancels the payment of an issued invoice. */
 export function useInvoicePayment(bill: Bill) {
   const intl = useIntl();
-  const { cancelPayment, pay: requestPayment, refresh } = useInvoiceRequests(bill.id);
+  const { cancelPayment, pay: requestPayment } = useInvoiceRequests(bill.id);
   const mark = usePurchaseMark({ billRef: bill.id });
   const paying = useTask('The invoice was not paid:');
   const canceling = useTask('The payment was not canceled:');
   const quote = useQuote<InvoiceQuote>({
     getPath: () => (isInvoiceUnpaid(bill) && bill.amount > 0 ? getInvoiceQuotePath(bill.id) : undefined),
-    choose: ([first]) => first,
   });
   const payment = useUnfinishedPayment({
     status: bill.transaction?.money?.status,
@@ -48,13 +47,11 @@ export function useInvoicePayment(bill: Bill) {
     const price = answer?.price;
     if (!method || !price) return;
     await paying.run(async () => {
-      const { currencyCode, moneyGrossAmount: value } = price;
-      void logGABeginCheckoutEvent({ currency: currencyCode, items: [], value });
       const paid = await mark.buy({
         async prepare() {
-          // The invoice may have been paid or changed meanwhile.
-          if ((await refresh()).transaction) throw new OfferChangedError();
           await quote.confirmPrice();
+          const { currencyCode, moneyGrossAmount: value } = price;
+          void logGABeginCheckoutEvent({ currency: currencyCode, items: [], value });
         },
         send: () =>
           requestPayment({
@@ -74,22 +71,17 @@ export function useInvoicePayment(bill: Bill) {
     canceling.run(async () => {
       try {
         await cancelPayment();
+        alertSuccess({
+          text: intl.formatMessage({
+            id: 'N1SvH6',
+            defaultMessage: 'Request for payment cancellation was successfully sent.',
+          }),
+        });
       } catch (error) {
         // Already canceled.
-        if (getExceptionCode(error) === 'EXCEPTION_INVOICE_HAS_NO_TRANSACTION') return;
-        throw error;
+        if (getExceptionCode(error) !== 'EXCEPTION_INVOICE_HAS_NO_TRANSACTION') throw error;
       }
       mark.settle();
-      alertSuccess({
-        text: intl.formatMessage({
-          id: 'N1SvH6',
-          defaultMessage: 'Request for payment cancellation was successfully sent.',
-        }),
-      });
-      // The gateway needs a moment.
-      setTimeout(() => {
-        refresh().catch((error: unknown) => console.warn('The invoice was not refreshed:', error));
-      }, 2000);
     });
 
   return {
@@ -160,7 +152,7 @@ function SectionInvoicePaymentDetails({
   return (
     <SectionPaid
       isPaddingLeftAndroid={false}
-      line1Text={getPaymentMethodDeprecated({ intl, paymentType: paymentType ?? undefined, transaction })}
+      line1Text={getBookingPaymentMethod({ intl, paymentType: paymentType ?? undefined, transaction })}
       line2Text={getSettlementText({ amount, dispute, intl, refunds, status })}
       line3Text={intl.formatDate(createDate, getDateTimeConfig())}
       value={formatMoney(intl, amount, currencyCode)}
@@ -177,21 +169,19 @@ function SectionInvoicePaymentDetails({
 export function PayBar({ payment: { isPaying, pay, quote } }: Pick<PaymentProps, 'payment'>) {
   const intl = useIntl();
   const price = quote.answer?.price;
-  // A price may lack its amount.
-  const due = Number.isFinite(price?.moneyGrossAmount) ? price : undefined;
   return (
     <ViewStickyBottom>
       <ButtonBigWrapperWithPadding8>
         <ButtonBigPrimary
           label={
-            due
+            price
               ? intl.formatMessage(
                   { id: 'E0cVyX', defaultMessage: 'Pay {price}' },
-                  { price: formatMoney(intl, due.moneyGrossAmount, due.currencyCode) },
+                  { price: formatMoney(intl, price.moneyGrossAmount, price.currencyCode) },
                 )
               : intl.formatMessage({ id: 'lD3+8a', defaultMessage: 'Pay' })
           }
-          isDisabled={!quote.method || !due || isPaying || quote.isLoading}
+          isDisabled={!quote.method || !price || isPaying || quote.isLoading}
           isLoading={isPaying}
           onPress={pay}
         />

@@ -123,7 +123,7 @@ export function ListItemsSpan({
   );
 }
 
-/** The discount that was given. The platform gives only one. */
+/** The first discount that was given. */
 export function ListItemLabelValueDiscount({ discounts }: { discounts: Discount[] | null | undefined }) {
   const intl = useIntl();
   const { coupon, promocode } = discounts?.[0] ?? {};

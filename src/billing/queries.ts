@@ -14,11 +14,9 @@ type InvoiceAnswer = {
   upcomingItems?: BillItem[] | null;
 };
 
-const INVOICES_PATH = '/billing/invoices/v0.2';
-
 /** The invoices of a company or of a membership. */
 export function getInvoicesPath(owner: { companyRef: string } | { membershipRef: string }): string {
-  return fillPath(INVOICES_PATH, {}, owner);
+  return fillPath('/billing/invoices/v0.2', {}, owner);
 }
 
 /** The next invoice of a subscription, which is not issued yet. */
@@ -42,40 +40,29 @@ export function getInvoiceQuotePath(billId: string): string {
   return fillPath('/billing/invoices/v0.1/:billId/payment_methods', { billId });
 }
 
-/** The paid invoice, or the URL at which to pay it. */
+/** The invoice, and the path at which to pay it if it is still unpaid. */
 type InvoicePaid = { bill: Bill; paymentUrl?: string | null };
 
 /** Pays an invoice, and cancels a started payment. */
 export function useInvoiceRequests(billId: string) {
-  const { fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
-  const { editAnswer, replaceRecord } = useEditRecords();
+  const { fetchNetworkPost } = useNetworkFetchers();
+  const { editAnswer } = useEditRecords();
   const refetchMoved = useRefetchMoved();
-
-  const show = (answer: InvoiceAnswer | undefined): Bill => {
-    const bill = answer?.bill;
-    if (!bill) throw new Error('The answer holds no invoice.');
-    editAnswer<InvoiceAnswer>(getInvoicePath(billId), (known) => ({ ...known, ...answer, bill }));
-    replaceRecord(`${INVOICES_PATH}?`, 'bills', bill);
-    return bill;
-  };
-  /** Refetches the invoice. Throws after a failure. */
-  const refresh = async () => show(await fetchNetworkGet<InvoiceAnswer | undefined>(getInvoicePath(billId)));
-
   return {
-    refresh,
-    async pay(payment: { paymentMethodId?: string; paymentType: PaymentType }): Promise<InvoicePaid> {
+    async pay(payment: { paymentMethodId?: string; paymentType: PaymentType }) {
       const answer = await fetchNetworkPost<InvoicePaid>(
         fillPath('/billing/invoices/v0.1/:billId/pay', { billId }),
         payment,
         PAYMENT_TIMEOUT,
       );
-      const bill = show(answer);
+      editAnswer<InvoiceAnswer>(getInvoicePath(billId), (known) => ({ ...known, bill: answer.bill }));
       refetchMoved(['money']);
-      return { ...answer, bill };
+      return answer;
     },
     async cancelPayment() {
       await fetchNetworkPost(fillPath('/billing/invoices/v0.2/:billId/cancel_payment', { billId }));
-      refetchMoved(['money']);
+      // The gateway needs a moment.
+      setTimeout(() => refetchMoved(['money']), 2000);
     },
   };
 }

@@ -57,7 +57,13 @@ export function useBookingDay({ kind, resource }: Place) {
         'initialTimeFromMsec' | 'initialTimeToMsec' | 'officeAssignedToMe'
       >,
     ) =>
-      navigation.navigate('ModalOrganizationBookingCreate', { ...proposal, organization, resource, seats }),
+      navigation.navigate('ModalOrganizationBookingCreate', {
+        ...proposal,
+        membershipRoleType,
+        organization,
+        resource,
+        seats,
+      }),
   };
 }
 

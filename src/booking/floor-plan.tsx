@@ -62,8 +62,7 @@ export function FloorPlanSvg({
     object: 'transparent',
     wall: theme.onSurfaceVariant,
   };
-  const getColor = (color: unknown) =>
-    typeof color === 'string' && Object.hasOwn(words, color) ? words[color] : color;
+  const getColor = (color: unknown) => words[String(color)] ?? color;
   const listed = new Map(resources.map((resource) => [resource.id, resource]));
 
   const drawNode = ({ tagName, properties, children, type, id }: FloorPlanNode, index: number) => {

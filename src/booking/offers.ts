@@ -15,7 +15,7 @@ export type Offer = {
   resource: Resource;
   /** Free seats at the best time of the day. Undefined without the day's bookings. */
   seatsAvailable: number | undefined;
-  /** Closed all day, or already. */
+  /** Closed all day, or by now. */
   isClosed: boolean;
   /** Has enough free seats. Undefined while unknown. */
   isFree: boolean | undefined;
@@ -79,7 +79,7 @@ export function getOffers({
     .map(({ offer }) => offer);
 }
 
-/** Whether a resource is closed all day, or already. */
+/** Whether a resource is closed all day, or by now. */
 export function isClosed(
   day: Pick<OfferedDay, 'dateObject' | 'organization' | 'roleType'> & { resource: Resource },
   now: number,

@@ -24,7 +24,7 @@ import {
   getTierPeriodLabel,
 } from './resource-prices';
 
-type PricingInputs = { membershipRoleType?: RoleType; organization: Organization; resource: Resource };
+export type PricingInputs = { membershipRoleType?: RoleType; organization: Organization; resource: Resource };
 
 /** The prices of a resource, or "Free". Nothing for an office without a price. */
 export function SectionPricing(props: PricingInputs) {

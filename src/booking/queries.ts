@@ -25,13 +25,12 @@ export function useResource({ id, ...list }: ResourceList & { id: string }) {
     name: 'resource',
     id,
     list: { path: getResourcesPath(list), name: 'resources' },
+    isHiddenByFailure: true,
   });
-  const { record, isOwnAnswer, isNotFound } = query;
+  const { record, isNotFound } = query;
   const isOfOtherType = record !== undefined && !list.types.includes(record.type);
-  // The list's copy may be days old: used only until the response.
-  const isKnown = isOwnAnswer || !query.error;
   return extendQuery(query, {
-    record: isKnown && !isOfOtherType ? record : undefined,
+    record: isOfOtherType ? undefined : record,
     isNotFound: isNotFound || isOfOtherType,
   });
 }
@@ -99,9 +98,7 @@ export function isBeingPaid({ purchaseStatus }: Booking): boolean {
 }
 
 /** By resource id. */
-type BookingsByResource = ReadonlyMap<string, Booking[]>;
-
-function groupByResource(bookings: Booking[]): BookingsByResource {
+function groupByResource(bookings: Booking[]): ReadonlyMap<string, Booking[]> {
   const groups = new Map<string, Booking[]>();
   for (const booking of bookings) {
     const group = groups.get(booking.resourceRef);

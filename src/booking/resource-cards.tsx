@@ -34,7 +34,7 @@ export function OfferCard({ href, kind, offer }: { href: string; kind: ResourceK
   };
   if (kind.name === 'offices') {
     const imageUrl = getNextImage(resource.image?.url, { domain, w: 816 });
-    // Only rented offices are booked by the day.
+    // Offices are booked only by their tenants.
     return resource.assignments?.length ? (
       <ButtonOffice {...card} imageUrl={imageUrl} />
     ) : (

@@ -8,20 +8,16 @@ import { ListItemLabelValue } from '#/components/list-items';
 import { ModalBodySections } from '#/components/modal-bodies';
 import { useRoute, type ModalParams } from '#/components/navigation';
 import { getHumanizeDateConfig } from '#/rules/date-texts';
-import type { Organization } from '#/rules/records/locations';
 import type { Resource } from '#/rules/records/resources';
-import type { RoleType } from '#/rules/records/roles';
 import { getRoomPreparationTimeIntervalLabel } from '#/rules/room-calendar';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 
-import { SectionPricing } from './pricing';
+import { SectionPricing, type PricingInputs } from './pricing';
 import { ResourceDescription, ResourcePicture, SectionCapacity } from './resource-head';
-
-type DetailsInputs = { membershipRoleType?: RoleType; organization: Organization; resource: Resource };
 
 declare module '#/components/navigation' {
   interface ModalParams {
-    ModalOrganizationResourceDetails: DetailsInputs;
+    ModalOrganizationResourceDetails: PricingInputs;
   }
 }
 
@@ -40,7 +36,7 @@ export function ModalOrganizationResourceDetails() {
 const Details = withImageViewer(function Details({
   onImageOpenPress,
   ...place
-}: DetailsInputs & ImageViewerInputs) {
+}: PricingInputs & ImageViewerInputs) {
   const { resource } = place;
   return (
     <ModalBodySections>

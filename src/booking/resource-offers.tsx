@@ -49,10 +49,10 @@ export function ResourceOffers({ bookings, kind }: OffersInputs) {
     resources: kind.name === 'parking' ? visible : visible.filter(({ capacity }) => (capacity ?? 1) >= seats),
     seats,
   });
-  const getHref = ({ id, organizationRef = organization.id }: Resource) =>
+  const getHref = ({ id }: Resource) =>
     fillPath(
       `/suite/organizations/:organizationId/${kind.name}/:id`,
-      { organizationId: organizationRef, id },
+      { organizationId: organization.id, id },
       { date, [kind.countParam]: count },
     );
   const shown = { bookings, getHref, kind, offers };

@@ -2,8 +2,9 @@ import { useRoute } from '#/components/navigation';
 import { PageBodyErrorNoPermission } from '#/components/page-bodies';
 import { hasMembershipVisibilityAccess } from '#/rules/access';
 import { fillPath } from '#/rules/paths';
-import { useOrganization, useRoleType } from '#/shell/location-loader';
+import { useIsRoleKnown, useOrganization, useRoleType } from '#/shell/location-loader';
 import { LocationPage } from '#/shell/location-page';
+import { PageBodyNoAccess } from '#/shell/no-access';
 import { PageBodyRecord } from '#/shell/record-page';
 
 import { useResource } from './queries';
@@ -19,6 +20,7 @@ export const PageOrganizationParkingLotMain = () => <PageResource kind={parking}
 function PageResource({ kind }: { kind: ResourceKind }) {
   const { id: organizationId } = useOrganization();
   const membershipRoleType = useRoleType();
+  const isRoleKnown = useIsRoleKnown();
   const { [kind.idParam]: id = '' } = useRoute<Record<string, string>>().params;
   const query = useResource({ id, organizationId, types: kind.types });
   const rightButtons = useResourceButtons({
@@ -31,7 +33,7 @@ function PageResource({ kind }: { kind: ResourceKind }) {
       <PageBodyRecord query={query} errorText={kind.failed} notFoundText={kind.notFound}>
         {(record) => {
           if (!hasMembershipVisibilityAccess(membershipRoleType, record.visibilityType)) {
-            return <PageBodyErrorNoPermission />;
+            return isRoleKnown ? <PageBodyErrorNoPermission /> : <PageBodyNoAccess />;
           }
           const PageBody = kind.name === 'offices' ? PageBodyOffice : PageBodyResource;
           return <PageBody kind={kind} resource={record} />;

@@ -97,16 +97,13 @@ export function getResourceSortedPlansTiers(tiers: PlanTier[]): PlanTier[] {
     const period = convertSubscriptionPeriodToPlanPeriod(plan.period);
     return period ? PERIOD_PRIORITY[period] : PERIOD_PRIORITY.year + 1;
   };
-  // A deleted plan leaves a tier without `plan`.
-  return tiers
-    .filter(({ plan }) => plan)
-    .sort(
-      (a, b) =>
-        Number(Boolean(b.entire)) - Number(Boolean(a.entire)) ||
-        getRank(a) - getRank(b) ||
-        Number(a.plan.price) - Number(b.plan.price) ||
-        compareTitles(a.plan, b.plan),
-    );
+  return [...tiers].sort(
+    (a, b) =>
+      Number(Boolean(b.entire)) - Number(Boolean(a.entire)) ||
+      getRank(a) - getRank(b) ||
+      Number(a.plan.price) - Number(b.plan.price) ||
+      compareTitles(a.plan, b.plan),
+  );
 }
 
 /** "Less than 4 hours", "From 4 hours", "Day" */

@@ -7,13 +7,9 @@ import { ChipAndroid } from '#/components/list-items';
 import { hasMembershipInNetwork } from '#/rules/access';
 import { is24HoursInMinutes, type SlotAvailable } from '#/rules/availability';
 import { getTimeConfig } from '#/rules/date-texts';
-import type { Organization } from '#/rules/records/locations';
-import type { Resource } from '#/rules/records/resources';
-import type { RoleType } from '#/rules/records/roles';
 
+import type { PricingInputs } from './pricing';
 import { getPaymentOptions } from './resource-prices';
-
-type SlotsInputs = { membershipRoleType?: RoleType; organization: Organization; resource: Resource };
 
 /** The bookable times of a day, or one button for the whole day. */
 export function SectionTimeSlots({
@@ -21,7 +17,7 @@ export function SectionTimeSlots({
   timezoneId,
   onPageBookingsCreateOpen,
   ...place
-}: SlotsInputs & {
+}: PricingInputs & {
   slots: SlotAvailable[];
   timezoneId?: string;
   onPageBookingsCreateOpen: (times: { initialTimeFromMsec: number; initialTimeToMsec: number }) => void;
@@ -61,7 +57,7 @@ export function SectionTimeSlots({
 }
 
 /** The label of the whole-day button, which may also offer plans. */
-function useBookingLabel({ membershipRoleType, organization, resource }: SlotsInputs): string {
+function useBookingLabel({ membershipRoleType, organization, resource }: PricingInputs): string {
   const intl = useIntl();
   const isInNetwork = hasMembershipInNetwork(membershipRoleType);
   const { plans, ...prices } = getPaymentOptions({ isInNetwork, organization, resource });

@@ -1,8 +1,7 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 
 import { useTask, type RefusalTexts } from '#/components/task';
 import { logGABeginCheckoutEvent, logGAPurchaseEvent, type PaymentEvent } from '#/device/analytics';
-import { isRefusal } from '#/rules/exceptions';
 import { useRefetchMoved, type Moved } from '#/shell/families';
 
 import { usePayment, type PaymentState } from './payment';
@@ -13,7 +12,7 @@ import type { Quote } from './quote';
 /** The parts that differ for each kind of purchase. */
 type Purchase<Answer> = {
   quote: Quote;
-  /** What is bought, see `usePurchaseMark`. Without the payment method: another card would buy it twice. */
+  /** What is bought, but not how it is paid: another card would buy it twice. */
   what: object;
   /** The price in money, with taxes. */
   amount: number | null | undefined;
@@ -51,7 +50,7 @@ export type Checkout<Answer> = {
   complete: (() => void) | undefined;
 };
 
-/** A purchase, from the press on "Buy" to its result. Never buys twice, nor calls a made purchase failed. */
+/** A purchase, from the press on "Buy" to its result. Buys nothing twice without a question. */
 export function useCheckout<Answer>({
   quote,
   what,
@@ -69,29 +68,21 @@ export function useCheckout<Answer>({
 }: Purchase<Answer>): Checkout<Answer> {
   const payment = usePayment(moves);
   const { isRunning, run } = useTask('The purchase was not made:', refusals);
-  const [made, setMade] = useState<{ answer: Answer }>();
+  const [made, setMade] = useState<Answer>();
   const refetchMoved = useRefetchMoved();
-  const refetch = () => refetchMoved(['money', ...moves]);
   const mark = usePurchaseMark(what);
-
-  // Sold out, for example: the screens below have stale data.
-  const isQuoteRefused = isRefusal(quote.error);
-  const takeRefusal = useEffectEvent(refetch);
-  useEffect(() => {
-    if (isQuoteRefused) takeRefusal();
-  }, [isQuoteRefused, quote.path]);
 
   const purchase = (isDirect: boolean) =>
     mark.buy({
       async prepare() {
         await quote.confirmPrice();
         await prepare?.();
+        if (!isDirect) void logGABeginCheckoutEvent(begin);
       },
       async send() {
         const answer = await post(isDirect);
         // Neither a record nor a payment page.
-        if (!Object.values(answer ?? {}).some(Boolean))
-          throw new SyntaxError('The answer holds no purchase.');
+        if (!Object.values(answer ?? {}).some(Boolean)) throw new Error('The answer holds no purchase.');
         return answer;
       },
     });
@@ -104,16 +95,9 @@ export function useCheckout<Answer>({
   const pay = (answer: Answer, { isAgain = false } = {}) =>
     payment.open({
       path: getPaymentPath(answer),
-      findPaid:
-        findPaid &&
-        (async () => {
-          const isPaid = await findPaid(answer);
-          // The platform has said how it stands.
-          mark.settle();
-          return isPaid;
-        }),
+      findPaid: findPaid && (() => findPaid(answer)),
       onResult(state) {
-        // A page that was left may have been paid.
+        // A closed page may have been paid, even if the platform doesn't know yet.
         if (state !== 'cancel') mark.settle();
         onResult?.(state, answer);
         if (state === 'success' && !isAgain) logPurchase(answer);
@@ -126,15 +110,14 @@ export function useCheckout<Answer>({
     if (promocode.apply() || !method) return;
     const isDirect = isPaidDirectly(method, amount);
     await run(async () => {
-      if (!isDirect) void logGABeginCheckoutEvent(begin);
       const answer = await purchase(isDirect);
-      setMade({ answer });
+      setMade(answer);
       onAnswer?.(answer);
       if (!isDirect) return pay(answer);
       mark.settle();
       payment.succeed();
       onResult?.('success', answer);
-      refetch();
+      refetchMoved(['money', ...moves]);
       if (method.isSaved) logPurchase(answer);
     });
   };
@@ -143,8 +126,8 @@ export function useCheckout<Answer>({
     state: payment.state,
     errorMessage: payment.errorMessage,
     isBuying: isRunning,
-    answer: made?.answer,
+    answer: made,
     buy: () => void buy(),
-    complete: made && getPaymentPath(made.answer) ? () => pay(made.answer, { isAgain: true }) : undefined,
+    complete: made && getPaymentPath(made) ? () => pay(made, { isAgain: true }) : undefined,
   };
 }

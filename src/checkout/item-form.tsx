@@ -15,7 +15,7 @@ import { SectionGroupPromoCode } from './promo-code';
 
 type Enabled = { enabled?: boolean | null } | null;
 
-/** The purchase form of a ticket or an order: own fields, invoice recipient, promo code and payment. */
+/** The purchase form of tickets, orders and credits: own fields, recipient, promo code and payment. */
 export function ItemPurchaseForm({
   children,
   form: { checkout, identity, quote },
@@ -53,7 +53,6 @@ export function ItemPurchaseForm({
       label={label}
       isDisabled={isLoading || !canPayItem({ intl, purchase, quote })}
       isLoading={checkout.isBuying}
-      areFieldsLocked={checkout.isBuying}
       onPress={checkout.buy}
     >
       {children}

@@ -45,7 +45,7 @@ export function useItemPurchase<Bought extends Item>({
         membership: isNewcomer ? value : undefined,
         payment: method && getPaymentBody({ method, promocode: answer?.promocode, isDirect }),
       }),
-    getPaymentPath: ({ payment }) => (payment?.status === 'processing' ? undefined : payment?.request?.url),
+    getPaymentPath: ({ payment }) => payment?.request?.url,
     getPaid({ payment }) {
       const paid = payment?.price?.money;
       return paid && { currencyCode: paid.currencyCode, amount: paid.grossAmount };

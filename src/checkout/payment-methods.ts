@@ -130,8 +130,7 @@ export function getAmountDue({
       ? { isFree: false, label: formatDayPasses({ dayPasses: dayPasses.amount, intl }) }
       : undefined;
   }
-  // A price may lack its amount.
-  return money && Number.isFinite(money.grossAmount)
+  return money
     ? { isFree: money.grossAmount === 0, label: formatMoney(intl, money.grossAmount, money.currencyCode) }
     : undefined;
 }

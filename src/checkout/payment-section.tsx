@@ -1,7 +1,6 @@
 import type { ComponentProps } from 'react';
 
 import { ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
-import { FieldLock } from '#/components/field-lock';
 import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
 import { getErrorMessage, isRefusal } from '#/rules/exceptions';
@@ -39,15 +38,12 @@ export function SectionCheckoutPayment({
     return (
       <SectionGroup {...state} footer={errorText ?? getErrorMessage(error, intl)}>
         {isRefusal(error) ? null : (
-          // "Retry" works while the form is locked.
-          <FieldLock>
-            <ButtonsRowColumn isPaddingLeftAndroid={isPaddingLeftAndroid}>
-              <ButtonRoundUniversal
-                label={intl.formatMessage({ id: '62nsdy', defaultMessage: 'Retry' })}
-                onPress={retry}
-              />
-            </ButtonsRowColumn>
-          </FieldLock>
+          <ButtonsRowColumn isPaddingLeftAndroid={isPaddingLeftAndroid}>
+            <ButtonRoundUniversal
+              label={intl.formatMessage({ id: '62nsdy', defaultMessage: 'Retry' })}
+              onPress={retry}
+            />
+          </ButtonsRowColumn>
         )}
       </SectionGroup>
     );

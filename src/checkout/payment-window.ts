@@ -29,7 +29,7 @@ export function usePaymentWindow() {
   };
 }
 
-// One at a time: a result doesn't name its window.
+// One page at a time in the whole app.
 let isOpen = false;
 
 async function waitForResult(url: string, returnLink: string): Promise<PaymentResult | undefined> {

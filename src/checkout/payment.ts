@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 
 import { useNavigation } from '#/components/navigation';
 import { playSuccessHaptic } from '#/device/haptics';
@@ -6,11 +6,11 @@ import { useRefetchMoved, type Moved } from '#/shell/families';
 
 import { usePaymentWindow, type PaymentResult } from './payment-window';
 
-/** "started" while the gateway's page is open, "cancel" when it was closed unpaid. */
+/** "started" while the gateway's page is open, "cancel" if it was closed without a result. */
 export type PaymentState = 'started' | 'cancel' | PaymentResult['status'];
 
 type Opening = {
-  /** Without one, the payment counts as left. */
+  /** Without one, no page opens. */
   path: string | null | undefined;
   /** Asks the platform, if the page was closed, whether it was paid before. */
   findPaid?: () => Promise<boolean>;
@@ -24,18 +24,13 @@ export function usePayment(moves: Moved[] = []) {
   const openPaymentWindow = usePaymentWindow();
   const [state, setState] = useState<PaymentState>();
   const [errorMessage, setErrorMessage] = useState<string>();
-  // A ref: state would still allow a second press in the same moment.
-  const isOpen = useRef(false);
 
   const open = async ({ path, findPaid, onResult }: Opening) => {
-    if (isOpen.current) return;
-    isOpen.current = true;
     setState('started');
     // Anything but a path could name another host. Unfocused, the browser would open above another screen.
     const canOpen = path?.startsWith('/') && navigation.isFocused();
     const result = path && canOpen ? await openPaymentWindow(path) : undefined;
     const newState = result?.status ?? (await getStateAfterClosing(findPaid));
-    isOpen.current = false;
     setErrorMessage(result?.errorMessage);
     setState(newState);
     if (newState === 'success') playSuccessHaptic();

@@ -39,7 +39,7 @@ export function usePlanPurchase({
 }) {
   const userLoggedIn = useUserLoggedIn();
   const { saveUser } = useAccountChanges();
-  const { isNewcomer, membership } = useSWRMembershipInOrganization({ organizationId: organization.id });
+  const { membership } = useSWRMembershipInOrganization({ organizationId: organization.id });
   const { company } = useSWRCompanyById({ companyId: membership?.companyRef ?? undefined });
   const buyPlan = useBuyPlan(plan?.id ?? '');
   const [values, setValues] = useState(() => ({
@@ -94,7 +94,7 @@ export function usePlanPurchase({
         resourceRef,
         ...(isBusiness
           ? { company: { ...company, ...companyIdentity, title: companyTitle } }
-          : (membership || isNewcomer) && { membership: { ...membership, ...personalIdentity } }),
+          : { membership: { ...membership, ...personalIdentity } }),
       }),
     moves: ['subscriptions'],
     getPaymentPath: ({ paymentUrl }) => paymentUrl,

@@ -54,11 +54,8 @@ export function PlanPurchasePages({
     >
       <ModalBodyWithButton
         label={getButtonLabel(intl, quote)}
-        isDisabled={
-          !method || !Number.isFinite(answer?.price?.moneyGrossAmount) || isLoading || !validity.isValid
-        }
+        isDisabled={!method || !answer?.price || isLoading || !validity.isValid}
         isLoading={checkout.isBuying}
-        areFieldsLocked={checkout.isBuying}
         onPress={subscribe}
       >
         {children}
@@ -234,11 +231,9 @@ function getPlanPriceNote({
   const { nextInterval, price, proratedInterval } = answer ?? {};
   if (!price) return undefined;
   const { currencyCode, moneyAmount, taxIsInclusive, taxRate } = price;
-  const priceLabel = formatMoney(intl, moneyAmount, currencyCode);
-  if (!priceLabel) return undefined;
   const priceMoney = getPriceWithTaxes({
     intl,
-    priceLabel,
+    priceLabel: formatMoney(intl, moneyAmount, currencyCode),
     // Also for a rate of 0.
     taxEnabled: taxRate != null,
     taxIsInclusive,

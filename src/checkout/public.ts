@@ -24,7 +24,7 @@ export { useApplication } from './application';
 export { BillingIdentity, fillBillingIdentity } from './billing-identity';
 /** "Rooms 10% off" */
 export { getCouponDiscount, getCouponLabel } from './coupons';
-/** Checkout of event tickets and shop orders. */
+/** Checkout of tickets, orders and credits. */
 export { getItemAmountDue, useItemPurchase } from './item-purchase';
 export { ItemPurchaseForm } from './item-form';
 export {
@@ -35,7 +35,7 @@ export {
 } from './payment-methods';
 /** How something was paid. Bookings and invoices have the deprecated fields. */
 export { SectionPaid, SectionPaymentDetails, SectionPaymentDetailsDeprecated } from './payment-details';
-export { getBookingPaymentMethod as getPaymentMethodDeprecated } from './payment-labels';
+export { getBookingPaymentMethod } from './payment-labels';
 export { ButtonPDF } from './receipt-button';
 /** The plans of a location, and a list to choose from. */
 export { getPlansPath, usePlans } from './queries';

@@ -8,8 +8,7 @@ import { useAccountUserId } from '#/shell/queries';
 
 /**
  * Marks a purchase from its request until the member has seen the outcome. If the mark is still there at the next
- * press, it may have been bought: the member is asked first. Stored, since the phone may end the app while they
- * approve the payment in their bank's.
+ * press, it may have been bought: the member is asked first. Stored, since the phone may end the app meanwhile.
  */
 export function usePurchaseMark(what: object) {
   const intl = useIntl();
@@ -23,7 +22,7 @@ export function usePurchaseMark(what: object) {
         title: intl.formatMessage({ id: 'NmK6zy', defaultMessage: 'Payment' }),
         text: intl.formatMessage({ id: 'fhygzn', defaultMessage: 'It may have been bought. Buy again?' }),
         onCancel: () => resolve(false),
-        onConfirm: () => resolve(isMounted.current),
+        onConfirm: () => resolve(true),
       }),
     );
 
@@ -62,10 +61,6 @@ function setMark(purchase: string, isMarked: boolean) {
 
 /** When each marked purchase was sent. */
 function readMarks(): Record<string, number> {
-  try {
-    const marks = Object.entries<number>(JSON.parse(storage.read(STORAGE_KEY) ?? '{}'));
-    return Object.fromEntries(marks.filter(([, date]) => Math.abs(Date.now() - date) < LASTS));
-  } catch {
-    return {};
-  }
+  const marks = Object.entries<number>(JSON.parse(storage.read(STORAGE_KEY) ?? '{}'));
+  return Object.fromEntries(marks.filter(([, date]) => Date.now() - date < LASTS));
 }

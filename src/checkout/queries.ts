@@ -29,10 +29,7 @@ export function useQuoteAnswer<Quote extends CheckoutQuote<unknown>>(path: strin
     /** Refetches before buying. Throws if the price has changed; the button then shows the new one. */
     async confirmPrice() {
       if (!path) return;
-      const now = await fetchCached<Quote>(path).catch((refusal: unknown) => {
-        retry();
-        throw refusal;
-      });
+      const now = await fetchCached<Quote>(path);
       if (getPriceKey(now) === getPriceKey(data)) return;
       editAnswer<Quote>(path, () => now);
       throw new OfferChangedError();

@@ -7,9 +7,7 @@ import { useQuoteAnswer } from './queries';
 
 /** The price of a purchase, the selected payment method, and the promo code. */
 export type Quote<Answer extends CheckoutQuote<unknown> = CheckoutQuote<unknown>> = {
-  /** Path of the price, without the promo code. */
-  path: string | undefined;
-  /** Undefined while loading. */
+  /** Undefined until loaded. */
   answer: Answer | undefined;
   error: unknown;
   /** Also during a refetch, since the price may change. */
@@ -32,22 +30,19 @@ export type Quote<Answer extends CheckoutQuote<unknown> = CheckoutQuote<unknown>
 /** Requests the price whenever `getPath` returns a new path. */
 export function useQuote<Answer extends CheckoutQuote<unknown>>({
   getPath,
-  choose = (paymentMethods) => getPaymentMethodDefault({ paymentMethods }),
 }: {
   getPath: (promocode: string | undefined) => string | undefined;
-  choose?: (paymentMethods: PaymentMethod[]) => PaymentMethod | undefined;
 }): Quote<Answer> {
   const [code, setCode] = useState('');
   const [text, setText] = useState('');
-  const path = getPath(code || undefined);
-  const { answer, error, ...query } = useQuoteAnswer<Answer>(path);
+  const { answer, error, ...query } = useQuoteAnswer<Answer>(getPath(code || undefined));
   const paymentMethods = (!error && answer?.paymentMethods) || [];
   const [pick, setPick] = useState<{ id: string; answer: Answer | undefined }>();
   // A price or an offer that has changed resets the method to the default.
   if (pick && pick.answer !== answer) setPick(undefined);
-  const method = paymentMethods.find(({ id }) => id === pick?.id) ?? choose(paymentMethods);
+  const method =
+    paymentMethods.find(({ id }) => id === pick?.id) ?? getPaymentMethodDefault({ paymentMethods });
   return {
-    path: getPath(undefined),
     ...query,
     answer,
     error,

@@ -72,30 +72,34 @@ export function ButtonsUnfinishedPayment({
   request: Request | null | undefined;
 }) {
   const intl = useIntl();
-  // The refetched record will say so.
+  // The refetched record will show the payment.
   if (payment.isPaid) return null;
-  if (payment.isProcessing) return <PaymentProcessing isPaddingLeftAndroid={isPaddingLeftAndroid} />;
   const isBusy = payment.isOpen || cancellation?.isRunning;
   return (
-    <ButtonsRowColumn isPaddingLeftAndroid={isPaddingLeftAndroid}>
-      <ButtonRoundUniversal
-        typeAndroid="filled-tonal"
-        label={intl.formatMessage({ id: 'GlEF22', defaultMessage: 'Complete payment' })}
-        isDisabled={isBusy}
-        isLoading={payment.isOpen}
-        onPress={() => payment.complete(request ?? {})}
-      />
-      {cancellation ? (
-        <ButtonRoundUniversal
-          isDestructive
-          typeAndroid="text"
-          label={intl.formatMessage({ id: '7fbBqG', defaultMessage: 'Cancel payment' })}
-          isDisabled={isBusy}
-          isLoading={cancellation.isRunning}
-          onPress={cancellation.cancel}
-        />
-      ) : null}
-    </ButtonsRowColumn>
+    <>
+      {payment.isProcessing ? <PaymentProcessing isPaddingLeftAndroid={isPaddingLeftAndroid} /> : null}
+      <ButtonsRowColumn isPaddingLeftAndroid={isPaddingLeftAndroid}>
+        {payment.isProcessing ? null : (
+          <ButtonRoundUniversal
+            typeAndroid="filled-tonal"
+            label={intl.formatMessage({ id: 'GlEF22', defaultMessage: 'Complete payment' })}
+            isDisabled={isBusy}
+            isLoading={payment.isOpen}
+            onPress={() => payment.complete(request ?? {})}
+          />
+        )}
+        {cancellation ? (
+          <ButtonRoundUniversal
+            isDestructive
+            typeAndroid="text"
+            label={intl.formatMessage({ id: '7fbBqG', defaultMessage: 'Cancel payment' })}
+            isDisabled={isBusy}
+            isLoading={cancellation.isRunning}
+            onPress={cancellation.cancel}
+          />
+        ) : null}
+      </ButtonsRowColumn>
+    </>
   );
 }
 

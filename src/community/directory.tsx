@@ -22,7 +22,7 @@ import { MemberRow } from './member-row';
 import { getCompanyHref } from './paths';
 import { useCompanies } from './queries';
 
-/** From a link. */
+/** In the URL. */
 type DirectoryParams = { q?: string; tab?: string };
 
 /** The members and companies of a location. */

@@ -10,7 +10,7 @@ import { getUserLabel, isStringTrimmedEmpty } from '#/rules/names';
 import type { User } from '#/rules/records/users';
 import { SectionGroupContactInfoUser } from '#/shell/contact-info';
 
-/** The page of a person: photo, name and `children`. Restricted people have no `children`. */
+/** The page of a person: photo, name and `children`, unless restricted or blocked. */
 export function PersonPage({
   children,
   nameMark,

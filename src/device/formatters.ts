@@ -1,8 +1,8 @@
 import type { LocaleKeys } from '#/rules/locales';
 
 /**
- * Installs the `Intl` formatters that the phone's engine lacks, then their data for the locale. The order
- * matters: later ones use earlier ones. Checking what the engine has would only delay the start.
+ * Installs `Intl` formatters that the phone's engine lacks or has only in part, then their data for the
+ * locale. The order matters: later ones use earlier ones. `polyfill-force` skips slow checks.
  */
 export async function installFormatters(locale: LocaleKeys) {
   if (!('Locale' in Intl)) Reflect.set(Intl, 'Locale', LazyLocale);

@@ -1,11 +1,11 @@
 import { notificationAsync, NotificationFeedbackType, selectionAsync } from 'expo-haptics';
 
-/** For a completed payment or purchase, or an opened door. */
+/** For a success, such as a payment or an opened door. */
 export function playSuccessHaptic() {
   notificationAsync(NotificationFeedbackType.Success).catch(ignore);
 }
 
-/** The light tick of a like. */
+/** A light tick, as for a like. */
 export function playSelectionHaptic() {
   selectionAsync().catch(ignore);
 }

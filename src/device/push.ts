@@ -79,17 +79,14 @@ export async function requestNotificationPermission(): Promise<boolean> {
   return appInfo.apiLevel < 33 || (await Notifications.requestPermissionsAsync()).granted;
 }
 
-let deletion: Promise<void> | undefined;
-
 /** Stops messages for the current token. `getDeviceToken` then returns a new one. */
 export function deleteDeviceToken() {
-  deletion = Notifications.unregisterForNotificationsAsync().catch((error: unknown) =>
+  Notifications.unregisterForNotificationsAsync().catch((error: unknown) =>
     console.warn('Device token not deleted:', error),
   );
 }
 
 export async function getDeviceToken(): Promise<string> {
-  await deletion;
   return String((await Notifications.getDevicePushTokenAsync()).data);
 }
 
@@ -116,7 +113,7 @@ function takeTappedMessage({
   actionIdentifier,
   notification,
 }: Notifications.NotificationResponse): PushMessage | undefined {
-  // Else the next start of the app's screens would open it again, even much later.
+  // Else the next start would open it again, even much later.
   Notifications.clearLastNotificationResponse();
   const { content, trigger } = notification.request;
   if (actionIdentifier !== Notifications.DEFAULT_ACTION_IDENTIFIER || !isTriggerToFollow(trigger))

@@ -20,11 +20,11 @@ export const Sheet: typeof Phone.Sheet = ({
     // In Arabic, browsers count below 0.
     scrollTo: ({ x, y, animated }) => page.current?.scrollTo({ x: isRightToLeft() ? -x : x, y, animated }),
   }));
-  // A hidden screen has no width, and would report a scroll position of 0.
   const report = () => {
-    const { clientWidth, scrollLeft, scrollTop } =
-      page.current!.getScrollableNode() as unknown as HTMLElement;
-    if (clientWidth > 0) onMove({ x: Math.abs(scrollLeft), y: scrollTop });
+    // The last scroll event comes late, perhaps after the screen has closed.
+    const area = page.current?.getScrollableNode() as HTMLElement | undefined;
+    // A hidden screen has no width, and would report a scroll position of 0.
+    if (area?.clientWidth) onMove({ x: Math.abs(area.scrollLeft), y: area.scrollTop });
   };
   return (
     <ScrollView

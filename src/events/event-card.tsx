@@ -16,7 +16,7 @@ import { useNow } from '#/shell/clock';
 import { getAvailabilityText, getBadgeLabel, getTimeColor } from './event-labels';
 import { getEventHref } from './paths';
 
-/** An event in a list. Memoised by record and minute. */
+/** An event in a list. Re-renders once a minute. */
 export const ButtonEventForList = memo(function ButtonEventForList({
   event,
   timezoneId,

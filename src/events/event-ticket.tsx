@@ -7,13 +7,12 @@ import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
 import { ModalBodySections } from '#/components/modal-bodies';
 import { useNavigation, useRoute, type ModalParams } from '#/components/navigation';
-import { PageBodyLoading, PageBodyNotLoaded } from '#/components/page-bodies';
+import { PageBodyLoading } from '#/components/page-bodies';
 import { ButtonProfile } from '#/components/profile-links';
 import { QRCode } from '#/components/qr-code';
 import { build } from '#/device/build';
 import { getNewRefundNotices, getNewRefundText } from '#/rules/cancellations';
 import { getDateTimeConfig } from '#/rules/date-texts';
-import { isOffline } from '#/rules/exceptions';
 import { fillPath } from '#/rules/paths';
 import type { EventTicket } from '#/rules/records/events';
 import { transactionMoneyStatusIsPendingNew } from '#/rules/transactions';
@@ -27,7 +26,7 @@ import { useCancelTicket, useTicket } from './queries';
 
 declare module '#/components/navigation' {
   interface ModalParams {
-    /** With an id, `eventUser` only shows without a connection: there may be none at the door. */
+    /** `eventUser` shows until the response comes: there may be no connection at the door. */
     ModalOrganizationEventTicket: { eventTicketId?: string; eventUser: EventTicket };
   }
 }
@@ -38,19 +37,12 @@ export const ModalOrganizationEventTicket = withMiddlewareLoginRequired(TicketDe
 function TicketDetails() {
   const intl = useIntl();
   const { eventTicketId, eventUser } = useRoute<ModalParams['ModalOrganizationEventTicket']>().params;
-  const query = useTicket(eventTicketId ?? eventUser.id);
-  const ticket = query.record ?? (eventTicketId && !isOffline(query.error) ? undefined : eventUser);
+  const { record: ticket = eventUser } = useTicket(eventTicketId ?? eventUser.id);
   useTrackMixpanelPageViewedEvent({ page: 'Ticket Details' });
   return (
     <>
       <HeaderForClosableModals titleText={intl.formatMessage({ id: '1TyNRB', defaultMessage: 'Ticket' })} />
-      {ticket ? (
-        <BodyEventTicket eventUser={ticket} />
-      ) : query.isLoading ? (
-        <PageBodyLoading />
-      ) : (
-        <PageBodyNotLoaded />
-      )}
+      <BodyEventTicket eventUser={ticket} />
     </>
   );
 }
@@ -91,11 +83,13 @@ function BodyEventTicket({ eventUser }: TicketProps) {
 }
 
 /** A QR code that opens the ticket in the platform's web app. */
-function TicketCode({ eventUser: { event, id, locationRef } }: TicketProps) {
+function TicketCode({ eventUser: { event, id, locationRef = event?.location?.id } }: TicketProps) {
   const { subdomain } = useNetwork();
+  // The home's ticket may lack its location: a code without it leads nowhere.
+  if (!locationRef) return null;
   const path = fillPath('/:subdomain/locations/:locationRef/events/ticket/:id', {
     subdomain,
-    locationRef: locationRef ?? event?.location?.id ?? '',
+    locationRef,
     id,
   });
   return <QRCode value={build.urlApp + path} />;

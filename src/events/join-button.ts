@@ -7,7 +7,6 @@ import type { Event } from '#/rules/records/events';
 import { useNow } from '#/shell/clock';
 import { useOrganization } from '#/shell/location-loader';
 import { useMemberAction } from '#/shell/member-action';
-import { useSession } from '#/shell/session';
 
 import { getJoinButton } from './event-labels';
 import { useCountAttendee, type useEvent, type useEventTickets } from './queries';
@@ -33,9 +32,8 @@ export function useJoinButton({
     onDeclined: () => alertError(getAlertErrorOptions(undefined, intl)),
     paidText: { id: 'TbXc4t', defaultMessage: 'Event paid successfully.' },
   });
-  const isSignedOut = useSession() === null;
-  // Until the tickets have loaded, a holder would read "Join".
-  const isKnown = isSignedOut || (!eventQuery.isLoading && !tickets.isLoading);
+  // Until both have loaded, "Join" could show for a ticket holder or a sold-out event.
+  const isKnown = !eventQuery.isLoading && !tickets.isLoading;
 
   const join = useMemberAction(() =>
     navigation.navigate('ModalOrganizationEventJoin', { event, organization }),

@@ -10,7 +10,7 @@ import { useAccountUserId } from '#/shell/queries';
 import { useRecord } from '#/shell/records';
 import { extendQuery, useQuery, useRefetch } from '#/shell/request-cache';
 
-/** The next events first. All screens share this path, and so the cached response. */
+/** The most relevant first. The screen of an event begins with the copy in this list. */
 function getEventsPath(locationRef: string): string {
   return fillPath('/events/v1', {}, { locationRef, order: 'relevance' });
 }
@@ -58,7 +58,7 @@ function getEventTicketsPath(eventRef: string): string {
 export function useEventTickets(eventId: string) {
   const userId = useAccountUserId();
   const query = useQuery<ListAnswer<'tickets', EventTicket>>(getEventTicketsPath(eventId));
-  const tickets = [...(query.data?.tickets ?? [])]
+  const tickets = (query.data?.tickets ?? [])
     .filter(({ user }) => user)
     .sort((a, b) => compareTexts(a.createDate ?? '', b.createDate ?? ''));
   return extendQuery(query, { tickets, ownTicket: findOwnTicket(tickets, userId) });
@@ -108,25 +108,17 @@ export function useTicketPurchase(eventId: string) {
 }
 
 /** Cancels a ticket. Removes it from the event, and marks it in the member's list. */
-export function useCancelTicket(ticket: EventTicket) {
+export function useCancelTicket({ id }: EventTicket) {
   const { fetchNetworkDelete } = useNetworkFetchers();
-  const { changeRecord, editAnswer, removeRecord } = useEditRecords();
+  const { editAnswer, removeRecord, replaceRecord } = useEditRecords();
   const refetchMoved = useRefetchMoved();
-  const { id } = ticket;
   const path = getTicketPath(id);
   return async (): Promise<EventTicket> => {
-    const { ticket: answer } = await fetchNetworkDelete<TicketAnswer>(path, {});
-    const canceled = { ...answer, deleteDate: answer.deleteDate ?? new Date().toISOString() };
-    const lists = '/events/tickets/v1?';
-    editAnswer<{ ticket?: EventTicket }>(path, ({ ticket: known }) => ({
-      ticket: { ...known, ...canceled },
-    }));
-    removeRecord(`${lists}eventRef=`, 'tickets', id);
-    changeRecord<EventTicket>(lists, 'tickets', id, (known) => ({
-      ...known,
-      deleteDate: canceled.deleteDate,
-    }));
+    const answer = await fetchNetworkDelete<TicketAnswer>(path, {});
+    editAnswer(path, () => answer);
+    removeRecord('/events/tickets/v1?eventRef=', 'tickets', id);
+    replaceRecord('/events/tickets/v1?', 'tickets', answer.ticket);
     refetchMoved(['events', 'money']);
-    return canceled;
+    return answer.ticket;
   };
 }

@@ -1,12 +1,12 @@
 import { useIntl } from '#/components/intl';
 import { useTask } from '#/components/task';
 import { trackMixpanelEvent } from '#/device/analytics';
-import { getUserFullNameOrDeleted, isStringTrimmedEmpty } from '#/rules/names';
+import { getUserFullNameOrDeleted } from '#/rules/names';
 import type { FeedComment, FeedPost } from '#/rules/records/feed';
 import { useMemberAction } from '#/shell/member-action';
 import { usePageState } from '#/shell/session';
 
-import { getSentText, slugify, type ReplyMention } from './mentions';
+import { getTextWithMentionsByUserId, slugify, type ReplyMention } from './mentions';
 
 type Draft = {
   text: string;
@@ -32,9 +32,8 @@ export function useCommentDraft({
   const { isRunning, run } = useTask('The comment was not sent:', {}, { isSilent: true });
 
   const send = useMemberAction(async (sent: Draft) => {
-    if (isStringTrimmedEmpty(sent.text)) return;
     const isSent = await run(async () => {
-      await sendComment({ text: getSentText(sent), commentRef: sent.commentRef });
+      await sendComment({ text: getTextWithMentionsByUserId(sent), commentRef: sent.commentRef });
       trackMixpanelEvent('Feed Post Commented', { postId: post.id, organizationId: post.locationRef });
     });
     if (!isSent) return;

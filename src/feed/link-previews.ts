@@ -18,9 +18,6 @@ type LinkPreviews = {
   ogUrlOrder: string[];
 };
 
-/** Limits the requests for a pasted list. */
-const LINKS_MAX = 20;
-
 export function getOgsFromText(text: string): string[] {
   return parseText(text)
     .filter(({ type }) => type === 'link')
@@ -46,7 +43,7 @@ export function createPreviews(og: Og | null | undefined): LinkPreviews {
 
 /** The previews after a change of the text, and its new links. */
 export function updatePreviews(previews: LinkPreviews, text: string) {
-  const ogUrlOrder = getOgsFromText(text).slice(0, LINKS_MAX);
+  const ogUrlOrder = getOgsFromText(text);
   const states = ogUrlOrder.map((url): [string, OgState] => [
     url,
     previews.ogStateByUrl[url] ?? { key: url, isDismissed: false, isScraping: true },

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { getSentText, getTextWithMentionsByUserId, slugify } from './mentions';
+import { getTextWithMentionsByUserId, slugify } from './mentions';
 
 test.each([
   ["Anna-Maria O'Neil & Co", 'anna-maria-o-neil-and-co'],
@@ -13,7 +13,8 @@ test('mentions are sent by id, and nothing else that looks like one', () => {
     { id: '7', slug: 'ann' },
     { id: '9', slug: 'ann-lee' },
   ];
-  expect(getTextWithMentionsByUserId({ mentions, text: '@ann-lee and @ann' })).toBe('@9 and @7');
   const text = '@ann-lee and @ann, not joe@ann-lee.com, @anna or https://a.example/@ann';
-  expect(getSentText({ mentions, text })).toBe(text.replace('@ann-lee', '@9').replace('@ann,', '@7,'));
+  expect(getTextWithMentionsByUserId({ mentions, text })).toBe(
+    text.replace('@ann-lee', '@9').replace('@ann,', '@7,'),
+  );
 });

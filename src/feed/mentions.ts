@@ -12,6 +12,7 @@ export function slugify(name: string): string {
     .replace(/^-|-$/g, '');
 }
 
+/** The comment's text to send. Replaces only mentions, not parts of email addresses. */
 export function getTextWithMentionsByUserId({
   mentions,
   text,
@@ -19,18 +20,10 @@ export function getTextWithMentionsByUserId({
   mentions: ReplyMention[];
   text: string;
 }): string {
-  return [...mentions]
-    .sort((a, b) => b.slug.length - a.slug.length || (a.slug < b.slug ? -1 : 1))
-    .reduce((result, { id, slug }) => result.replaceAll(`@${slug}`, () => `@${id}`), text);
-}
-
-/** The comment's text to send. Replaces only mentions, not parts of email addresses. */
-export function getSentText({ mentions, text }: { mentions: ReplyMention[]; text: string }): string {
   return parseText(text)
-    .map(({ mention, value }) =>
-      mentions.some(({ slug }) => slug === mention)
-        ? getTextWithMentionsByUserId({ mentions, text: value })
-        : value,
-    )
+    .map(({ mention, value }) => {
+      const person = mentions.find(({ slug }) => slug === mention);
+      return person ? `@${person.id}` : value;
+    })
     .join('');
 }

@@ -75,13 +75,13 @@ export function PageOrganizationFeedActivityMain() {
         query={query}
         notFoundText={{ id: 'UOyGnS', defaultMessage: 'The post does not exist or was deleted.' }}
       >
-        {(record) => (
-          <PageBodyFeedActivity
-            isDeleting={actions.isDeleting}
-            post={record}
-            refreshPost={() => query.mutate()}
-          />
-        )}
+        {(record) =>
+          actions.isDeleting ? (
+            <PageBodyLoading />
+          ) : (
+            <PageBodyFeedActivity post={record} refreshPost={() => query.mutate()} />
+          )
+        }
       </PageBodyRecord>
     </LocationPage>
   );
@@ -90,11 +90,10 @@ export function PageOrganizationFeedActivityMain() {
 const PageBodyFeedActivity = withImageViewer(PostWithComments);
 
 function PostWithComments({
-  isDeleting,
   post,
   refreshPost,
   onImageOpenPress,
-}: ImageViewerInputs & { isDeleting: boolean; post: FeedPost; refreshPost: () => Promise<unknown> }) {
+}: ImageViewerInputs & { post: FeedPost; refreshPost: () => Promise<unknown> }) {
   const intl = useIntl();
   const organization = useOrganization();
   const roleType = useRoleType();
@@ -129,8 +128,6 @@ function PostWithComments({
   }, [isLoaded, scrollToComments]);
 
   const pull = usePullToRefresh(() => Promise.all([refreshPost(), mutate()]));
-  // If the delete fails, the draft is still there.
-  if (isDeleting) return <PageBodyLoading />;
   return (
     <FeedActivityMain
       ref={scrollRef}
@@ -209,7 +206,7 @@ function FeedActivityNewCommentForm({
 }) {
   const intl = useIntl();
   const user = useAccountUser();
-  const isMember = useRequireSignIn();
+  const requireSignIn = useRequireSignIn();
   return (
     <ActivityCommentNewForm
       ref={ref}
@@ -229,7 +226,7 @@ function FeedActivityNewCommentForm({
         Keyboard.dismiss();
         draft.send();
       }}
-      onFocus={() => void isMember()}
+      onFocus={requireSignIn}
     />
   );
 }

@@ -40,7 +40,6 @@ export function usePost({ organizationId, postId }: { organizationId: string; po
 export function useComments({ hasAccess, postId }: { hasAccess: boolean; postId: string }) {
   const path = getCommentsPath(postId);
   const query = useQuery<Comments>(hasAccess ? path : null);
-  const refetchMoved = useRefetchMoved();
   const { addRecord, removeRecord } = useEditRecords();
   const { fetchNetworkDelete, fetchNetworkPost } = useNetworkFetchers();
   // Deleted optimistically; they reappear if the request fails.
@@ -55,7 +54,7 @@ export function useComments({ hasAccess, postId }: { hasAccess: boolean; postId:
       });
       // Without cached comments there is no list to add it to.
       if (query.data) addRecord(path, 'comments', sent, { at: 'start' });
-      else refetchMoved(['feed']);
+      else void query.mutate();
     },
     async deleteComment(id: string) {
       setLeavingIds((before) => [...before, id]);

@@ -16,10 +16,11 @@ import { useOrganization } from '#/shell/location-loader';
 import { LocationPage } from '#/shell/location-page';
 import { MiddlewareLoginRequired } from '#/shell/login-required';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
+import { getStatus } from '#/shell/requests';
 
 import { BrivoLock, KisiLock } from './door-lock';
 import { useFreshPosition } from './fresh-position';
-import { isMobilePassElsewhere, useLocks } from './queries';
+import { useLocks } from './queries';
 
 export const PageOrganizationAccessBrivo = () => <PageAccess system="brivo" />;
 export const PageOrganizationAccessKisi = () => <PageAccess system="kisi" />;
@@ -51,7 +52,7 @@ function PageBodyLocks({ organizationId, system }: { organizationId: string; sys
   const exception = getExceptionCode(error);
   if (locks.length === 0 && (pull.refreshing || isLoading)) return <PageBodyLoading />;
   if (exception === 'EXCEPTION_USER_HAS_NO_PERMISSION') return <PageBodyNoLocks />;
-  if (system === 'brivo' && isMobilePassElsewhere(error)) {
+  if (system === 'brivo' && getStatus(error) === 409) {
     return <PageBodyMobilePassElsewhere remove={removeMobilePass} />;
   }
   if (exception === 'EXCEPTION_KISI_UNCONFIRMED_EMAIL_ERROR') {
@@ -106,6 +107,7 @@ function PageBodyNoLocks() {
   );
 }
 
+/** Brivo allows a pass in one application at a time. */
 function PageBodyMobilePassElsewhere({ remove }: { remove: () => Promise<unknown> }) {
   const intl = useIntl();
   const { run } = useTask('The Mobile Pass was not removed:');

@@ -1,3 +1,4 @@
+import { getScreenMobileMaxWidth, useSafeAreaWidth } from '#/components/layout';
 import { InfiniteList } from '#/components/lists';
 import type { RefreshProps } from '#/components/pull';
 import type { Organization } from '#/rules/records/locations';
@@ -7,9 +8,10 @@ import type { Home } from './home-records';
 import { OrganizationHomeSection } from './location-section';
 import { Widget } from './widgets';
 
-/** The member's next bookings and tickets, above the locations. */
+/** The locations, below the member's cards. */
 export function ListedLocations({ home, pull }: { home: Home; pull: RefreshProps }) {
   const { allMemberships, companies, listed, memberships, membershipRequests } = home;
+  const isPhone = useSafeAreaWidth() <= getScreenMobileMaxWidth();
   const isMembershipInNetwork = memberships.length > 0;
   // While unknown, assumes a plan, so that no member is asked to sign up.
   const isSubscription =
@@ -40,8 +42,8 @@ export function ListedLocations({ home, pull }: { home: Home; pull: RefreshProps
   return (
     <InfiniteList
       data={listed}
-      // Fills the screen, with fewer boxes for guests; the others render later.
-      initialNumToRender={isMembershipInNetwork ? 2 : 5}
+      // Fills the screen: on a phone, three locations with a member's many boxes.
+      initialNumToRender={isPhone && isMembershipInNetwork ? 3 : 5}
       keyExtractor={({ id }) => id}
       renderItem={renderSection}
       ListHeaderComponent={<Widget />}

@@ -78,7 +78,7 @@ export function getOrganizationPriority(
 
 const EARTH_RADIUS = 6371;
 
-/** The straight distance in kilometres. Infinite if a position is unknown. */
+/** The straight distance in kilometres; huge if a position is unknown. */
 export function getOrganizationDistance(
   coords: Coordinates | null | undefined,
   location: Organization['location'],

@@ -164,7 +164,7 @@ function useJoinButton({ areMembershipsKnown, memberships, membershipRequests, o
 /** Opens the plans of a link's location, unless an unpaid plan exists there. */
 function usePlansFromLink(home: Home, params: HomeProps['route']['params']) {
   const navigation = useNavigation();
-  const isReady = home.isReady && home.organizationsQuery.data !== undefined;
+  const isReady = home.isReady && home.areCompaniesKnown && home.organizationsQuery.data !== undefined;
   const offerPlans = useEffectEvent((organizationId: string) => {
     const organization = home.organizations.find(({ id }) => id === organizationId);
     const { companies, allMemberships: memberships } = home;

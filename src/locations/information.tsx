@@ -24,7 +24,7 @@ import type { Organization } from '#/rules/records/locations';
 import type { RoleType } from '#/rules/records/roles';
 import { formatScheduleInterval } from '#/rules/schedules';
 import { useNow } from '#/shell/clock';
-import { useIsRoleKnown, useOrganization, useRoleType } from '#/shell/location-loader';
+import { useOrganization, useRoleType } from '#/shell/location-loader';
 import { LocationPage } from '#/shell/location-page';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 
@@ -119,19 +119,18 @@ function SectionSchedule({
 }) {
   const intl = useIntl();
   const { hours, isOpened } = getOpening({ organization, roleType: membershipRoleType }, useNow());
-  const isRoleKnown = useIsRoleKnown();
-  const status = isOpened
-    ? intl.formatMessage({ id: 'JfG49w', defaultMessage: 'Open' })
-    : intl.formatMessage({ id: 'Fv1ZSz', defaultMessage: 'Closed' });
   return (
     <Button3LinesWithScheduleColor
       isPaddingLeftAndroid
       isOpened={isOpened}
       isUnavailable={!hours}
       line1Text={intl.formatMessage({ id: 'hGQqkW', defaultMessage: 'Schedule' })}
-      // The hours depend on the role.
-      line2Text={isRoleKnown && hours ? formatScheduleInterval({ hours, intl }) : undefined}
-      line3Text={isRoleKnown ? status : undefined}
+      line2Text={hours && formatScheduleInterval({ hours, intl })}
+      line3Text={
+        isOpened
+          ? intl.formatMessage({ id: 'JfG49w', defaultMessage: 'Open' })
+          : intl.formatMessage({ id: 'Fv1ZSz', defaultMessage: 'Closed' })
+      }
       onPress={onPress}
     />
   );

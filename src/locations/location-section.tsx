@@ -104,7 +104,7 @@ export function OrganizationLabelButtons({
   );
 }
 
-/** A line about the membership or request. */
+/** A line about the request to join. */
 export function SubscriptionStatus({
   buttonRight,
   label,

@@ -20,8 +20,7 @@ import {
   useAccountUserId,
 } from '#/shell/queries';
 import { useRecord } from '#/shell/records';
-import { extendQuery, fetchCached, useQuery, useRefetch, useRequestCache } from '#/shell/request-cache';
-import { getStatus } from '#/shell/requests';
+import { extendQuery, useQuery, useRefetch, useRequestCache } from '#/shell/request-cache';
 
 /** The location's guides, by title. Empty while loading or after a failure. */
 export function useGuides(organizationId: string) {
@@ -66,12 +65,12 @@ export function useWidgets() {
   return useQuery<{ items?: { type?: string }[] }>(useAccountUserId() && WIDGETS_PATH);
 }
 
-/** Refetches the home: all of it on a pull, and in two steps on each return. */
+/** Refetches the home on a pull, and in two steps on each return. */
 export function useHomeRefresh() {
   const { mutate } = useRequestCache();
   const refetch = useRefetch();
 
-  // Signed out, requests for members have no entry in the cache, so they are not refetched.
+  // Signed out, no screen reads the paths for members, so they are not refetched.
   useReFocusEffect(() => {
     for (const path of [WIDGETS_PATH, ORGANIZATIONS_PATH]) void mutate(path);
     const timer = setTimeout(() => {
@@ -88,13 +87,10 @@ export function useHomeRefresh() {
 }
 
 export function useLocks({ organizationId, system }: { organizationId: string; system: DoorSystem }) {
-  const path = fillPath('/integrations/:system/v1.0/locks', { system }, { organizationRef: organizationId });
-  // Fails early: after an error, no door shows as open.
-  const query = useQuery<ListAnswer<'locks', Lock>>(path, {
-    fetcher: () => fetchCached(path, { timeout: 15_000 }),
-  });
+  const query = useQuery<ListAnswer<'locks', Lock>>(
+    fillPath('/integrations/:system/v1.0/locks', { system }, { organizationRef: organizationId }),
+  );
   const { data, error, mutate } = query;
-  const refetchMoved = useRefetchMoved();
   const { fetchNetworkDelete, fetchNetworkPost } = useNetworkFetchers();
 
   // Doors lock again without notice.
@@ -105,6 +101,7 @@ export function useLocks({ organizationId, system }: { organizationId: string; s
   }, [data, mutate]);
 
   return extendQuery(query, {
+    // After a failed request, no door shows as open.
     locks: (data?.locks ?? []).map((lock) => (error ? { ...lock, isUnlocked: false } : lock)),
     async unlock({ id, organizationRef }: Lock, position?: Coordinates) {
       await fetchNetworkPost(
@@ -117,16 +114,11 @@ export function useLocks({ organizationId, system }: { organizationId: string; s
       await mutate((list) => list && { locks: list.locks?.map(markUnlocked) }, { revalidate: false });
     },
     /** Removes the member's pass from another application. */
-    removeMobilePass: () =>
-      fetchNetworkDelete('/integrations/brivo/v1.0/access', { organizationId }).then(() =>
-        refetchMoved(['locks']),
-      ),
+    async removeMobilePass() {
+      await fetchNetworkDelete('/integrations/brivo/v1.0/access', { organizationId });
+      void mutate();
+    },
   });
-}
-
-/** Brivo allows a pass in one application at a time. */
-export function isMobilePassElsewhere(error: unknown): boolean {
-  return getStatus(error) === 409;
 }
 
 /** The applicant's name and comment. */
@@ -152,7 +144,7 @@ export function useJoinRequests() {
         body,
       );
       addRecord(MEMBERSHIPS_MY_PATH, 'membershipRequests', created);
-      // The request can change the member's name.
+      // The form can change the member's name.
       refetchMoved(['account']);
     },
     async update(request: MembershipRequest, introduction: Introduction) {
@@ -160,7 +152,7 @@ export function useJoinRequests() {
       const body = { membershipRequest: { ...request, comment }, user };
       const { membershipRequest: updated } = await fetchNetworkPut<RequestAnswer>(getPath(request.id), body);
       replaceRecord(MEMBERSHIPS_MY_PATH, 'membershipRequests', updated);
-      // The request can change the member's name.
+      // The form can change the member's name.
       refetchMoved(['account']);
     },
     async withdraw({ id }: MembershipRequest) {

@@ -40,13 +40,17 @@ export function WidgetCard({ entry }: { entry: WidgetEntry }) {
       );
     }
     case 'WIDGET_ITEM_TYPE_EVENT_USER': {
-      const { id: eventTicketId, transaction: payment } = entry.eventTicket;
-      const eventUser = { ...entry.eventTicket, payment };
+      const { eventTicket } = entry;
       return (
         <WidgetItem
-          onPress={() => navigation.navigate('ModalOrganizationEventTicket', { eventTicketId, eventUser })}
+          onPress={() =>
+            navigation.navigate('ModalOrganizationEventTicket', {
+              eventTicketId: eventTicket.id,
+              eventUser: eventTicket,
+            })
+          }
         >
-          <WidgetItemEventUser {...entry.eventTicket} />
+          <WidgetItemEventUser {...eventTicket} />
         </WidgetItem>
       );
     }

@@ -59,7 +59,7 @@ export function WidgetCarousel({
         }}
       >
         {items.map((entry) => (
-          <View key={`${entry.type} ${entry.id}`} style={{ width }}>
+          <View key={entry.id} style={{ width }}>
             {renderItem(entry)}
           </View>
         ))}
@@ -67,7 +67,7 @@ export function WidgetCarousel({
       {items.length > 1 && (
         <View style={styles.dots}>
           {items.map((entry, index) => (
-            <PaginationDotNative key={`${entry.type} ${entry.id}`} isActive={index === page} />
+            <PaginationDotNative key={entry.id} isActive={index === page} />
           ))}
         </View>
       )}

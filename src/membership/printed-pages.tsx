@@ -48,7 +48,7 @@ function PageBody({ membershipId }: { membershipId: string }) {
   const intl = useIntl();
   const query = usePrintedPages(membershipId);
   const { data, error, retry } = query;
-  // No content arrives as an empty object.
+  // A 204 arrives as an empty object.
   if (data && Object.keys(data).length > 0) return <SectionsPrinted pages={data} />;
   const failure = { id: 'ciMX8z', defaultMessage: "Couldn't show printed pages." };
   if (getExceptionCode(error) === 'EXCEPTION_NO_PRINTERS_CONNECTION') {

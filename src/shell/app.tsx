@@ -21,6 +21,7 @@ import {
   MiddlewareNotificationBadge,
   MiddlewareSentry,
   MiddlewareSession,
+  MiddlewareSuite,
 } from './middlewares';
 import { NavigationContainerNative } from './navigation-container';
 import { NetworkProviderNative } from './network';
@@ -60,11 +61,7 @@ function Providers() {
   const [intl, setIntl] = useState<AppIntl>();
 
   useEffect(() => {
-    try {
-      startAnalytics();
-    } catch (error) {
-      console.warn('Analytics did not start:', error);
-    }
+    startAnalytics();
     loadIntl().then(setIntl);
   }, []);
 
@@ -83,6 +80,7 @@ function Providers() {
                   <MiddlewareSentry />
                   <MiddlewareSession />
                   <MiddlewareFCMSyncNative />
+                  <MiddlewareSuite />
                   <LocationProvider>
                     <RootDefaultNative />
                   </LocationProvider>

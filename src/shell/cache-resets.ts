@@ -30,7 +30,7 @@ export function useRefetchAll() {
   const resetList = useResetList();
   return () => {
     for (const key of Array.from(cache.keys())) {
-      // The account's response has triggered this.
+      // One is public, the other has just loaded.
       if (key === NETWORK_PATH || key === ACCOUNT_PATH) continue;
       // Its first response is still to come.
       const entry = cache.get(key);

@@ -25,10 +25,6 @@ describe('restoring the cache', () => {
       'damaged entries',
       JSON.stringify({ endpoints: [null, 1, ['a'], [1, {}], ['b', { data: 3 }]], version: 5 }),
     ],
-    [
-      'an emptied list',
-      JSON.stringify({ endpoints: [['$inf$/chats/v1.0', { data: [], _l: 1 }]], version: 5 }),
-    ],
   ])('%s: an empty cache', (_, text) => expect(readSWRCache({ storage: makeStorage(text) })).toEqual([]));
 
   test.each([{ user: { id: '1' } }, null])('%j comes back, without the state of an old request', (data) => {

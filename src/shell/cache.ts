@@ -9,7 +9,7 @@ type CacheEntries = [key: string, state: CacheState][];
 export type CacheState = State<unknown> & { _l?: number; _e?: ((pages: never[]) => object[])[] };
 
 export type StoredCache = Cache & {
-  /** Stores pending changes at once, so that nothing of a member outlasts the sign-out. */
+  /** Stores pending changes at once. */
   flush(): void;
 };
 
@@ -47,20 +47,13 @@ const storedKeys = {
 /** The entries that the last run stored; none if they are damaged or from another version. */
 export function readSWRCache({ storage }: { storage?: Storage }): CacheEntries {
   try {
-    const stored: unknown = JSON.parse(storage?.read(STORAGE_KEY) ?? '{}');
-    if (!isRecord(stored) || stored.version !== VERSION || !Array.isArray(stored.endpoints)) return [];
-    return stored.endpoints.flatMap((entry: unknown): CacheEntries => {
-      if (!Array.isArray(entry)) return [];
-      const [key, state] = entry as unknown[];
-      // `data` can be null: the account's, when nobody is signed in.
-      if (typeof key !== 'string' || !isRecord(state) || typeof state.data !== 'object') return [];
-      // Without `isLoading` the cache takes an entry for one that loads for the first time.
-      const restored = { data: state.data, isLoading: false };
-      if (!key.startsWith(PAGED_KEY)) return [[key, restored]];
-      // A list without a page counts as not loaded, since edits need a first page.
-      const isLoaded = Array.isArray(state.data) && isRecord(state.data[0]);
-      return isLoaded ? [[key, { ...restored, _l: 1 }]] : [];
-    });
+    const { endpoints, version } = JSON.parse(storage?.read(STORAGE_KEY) ?? '{}') as {
+      endpoints?: CacheEntries;
+      version?: number;
+    };
+    if (!endpoints || version !== VERSION) return [];
+    // Without `isLoading` the cache takes an entry for one that loads for the first time.
+    return endpoints.map(([key, { data, _l }]) => [key, { data, _l, isLoading: false }]);
   } catch (error) {
     console.warn('The stored request cache cannot be read:', error);
     return [];
@@ -107,9 +100,9 @@ export function persistSWRProvider({ cache, storage }: { cache: CacheEntries; st
 
 const WRITE_DELAY = 1000;
 
-function serializeCache(entries: [key: string, state?: CacheState][]): string {
-  const endpoints = entries.flatMap(([key, state]) =>
-    state?.data === undefined ? [] : `[${JSON.stringify(key)},${serializeState(key, state.data)}]`,
+function serializeCache(entries: CacheEntries): string {
+  const endpoints = entries.flatMap(([key, { data }]) =>
+    data === undefined ? [] : `[${JSON.stringify(key)},${serializeState(key, data as object | null)}]`,
   );
   return `{"endpoints":[${endpoints.join(',')}],"version":${VERSION}}`;
 }
@@ -124,16 +117,13 @@ function isStoredKey(key: string): boolean {
 // Caches the JSON of entries by their data: most don't change between writes.
 const serializedStates = new WeakMap<object, string>();
 
-function serializeState(key: string, data: unknown): string {
-  const known = isRecord(data) ? serializedStates.get(data) : undefined;
+function serializeState(key: string, data: object | null): string {
+  // The account is null when nobody is signed in.
+  if (!data) return '{"data":null}';
+  const known = serializedStates.get(data);
   if (known) return known;
   const isPaged = key.startsWith(PAGED_KEY);
-  const state = isPaged ? { data: Array.isArray(data) ? data.slice(0, 1) : [], _l: 1 } : { data };
-  const text = JSON.stringify(state);
-  if (isRecord(data)) serializedStates.set(data, text);
+  const text = JSON.stringify(isPaged ? { data: (data as unknown[]).slice(0, 1), _l: 1 } : { data });
+  serializedStates.set(data, text);
   return text;
-}
-
-function isRecord(value: unknown): value is Record<string, unknown> {
-  return typeof value === 'object' && value !== null;
 }

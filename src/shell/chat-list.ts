@@ -5,7 +5,7 @@ import type { ListPage } from './pages';
 export type ChatsPage = ListPage<'chats', Chat>;
 export type MessagesPage = ListPage<'messages', ChatMessage>;
 
-/** Updates a chat in place or adds it first; removes one with a blocked user. The screen sorts by time. */
+/** Updates a chat in place or adds it on top; drops one with a blocked user. The screen sorts by time. */
 export function mergeChat(pages: ChatsPage[], chat: Chat): ChatsPage[] {
   if (chat.userInterlocutor?.blocked) return dropChat(pages, chat.userRefInterlocutor);
   return hasChat(pages, chat.userRefInterlocutor)

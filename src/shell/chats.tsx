@@ -55,7 +55,6 @@ export function useChatPages() {
 
 /** The member's chats, kept current by the socket. */
 export function ChatsProvider({ children }: { children: ReactNode }) {
-  const userId = useAccountUserId();
   const { fetchNetworkPut } = useQuietFetchers();
   const editPages = useEditPages();
   const { pages } = useChatPages();
@@ -64,7 +63,7 @@ export function ChatsProvider({ children }: { children: ReactNode }) {
     const editChats = (edit: (pages: ChatsPage[]) => ChatsPage[]) => editPages<ChatsPage>(CHATS_PATH, edit);
     const chats = pages.flatMap((page) => page.chats ?? []);
     return {
-      chats: userId ? uniqueBy(chats, ({ userRefInterlocutor }) => userRefInterlocutor) : [],
+      chats: uniqueBy(chats, ({ userRefInterlocutor }) => userRefInterlocutor),
       removeChat: (interlocutor) => editChats((pages) => dropChat(pages, interlocutor)),
       async seeChat(interlocutor) {
         try {
@@ -80,7 +79,7 @@ export function ChatsProvider({ children }: { children: ReactNode }) {
     };
     // The functions read the cache when called, so only new chats need a new value.
     // oxlint-disable-next-line react-hooks/exhaustive-deps
-  }, [pages, userId]);
+  }, [pages]);
 
   return (
     <ChatsContext value={value}>

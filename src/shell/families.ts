@@ -8,7 +8,6 @@ const families = {
   bookings: ['/resources/', '/room_bookings/'],
   events: ['/events/'],
   feed: ['/feed/posts/', '/feed/v1.0/hashtags'],
-  locks: ['/integrations/'],
   // Without '/memberships/v1.5': a long list whose balances no screen reads.
   money: ['/billing/', '/companies/', '/credit_options/', '/memberships/v1.4', '/transactions/', '/users/'],
   news: ['/notifications/badges/', '/widgets/'],

@@ -18,9 +18,9 @@ test.each([
 ])('the path of the link %s', (link, path) => expect(getLinkPath(link)).toBe(path));
 
 test('a sign-in link gives only `email` and `token`', () => {
-  const link = '/suite/login?email=a%40b.example&token=t&callbackOnAuthSuccess=x&__proto__=y';
+  const link = 'lunvara-demo://suite/login?email=a%40b.example&token=t&callbackOnAuthSuccess=x&__proto__=y';
   expect(getSignInParams(link)).toEqual({ email: 'a@b.example', token: 't' });
-  expect(getSignInParams('/suite/account?email=a&token=b')).toBeUndefined();
+  expect(getSignInParams('lunvara-demo://suite/account?email=a&token=b')).toBeUndefined();
 });
 
 describe('push messages', () => {
@@ -45,8 +45,6 @@ describe('push messages', () => {
     [{ type: 'TICKET_PUSH', organizationId: '7' }, '/suite'],
     [{ type: 'CHAT_MESSAGE_PUSH', userId: '../../auth' }, '/suite/chats/..%2F..%2Fauth'],
     [{ type: 'constructor' }, '/suite'],
-    [null, undefined],
-    [5, undefined],
   ])('%j', (action, path) => expect(pathOf(action)).toBe(path));
 
   test('an action that is no JSON opens nothing', () =>

@@ -17,8 +17,9 @@ export function getLinkPath(url: string): string | undefined {
 }
 
 /** `email` and `token` of a sign-in link; undefined for any other link. */
-export function getSignInParams(path: string): { email?: string; token?: string } | undefined {
-  if (!path.startsWith('/suite/login')) return undefined;
+export function getSignInParams(url: string): { email?: string; token?: string } | undefined {
+  const path = getLinkPath(url);
+  if (!path?.startsWith('/suite/login')) return undefined;
   const [, search] = path.replace(/#.*/, '').split('?');
   const { email, token } = Object.fromEntries(new URLSearchParams(search));
   return { ...(email && { email }), ...(token && { token }) };

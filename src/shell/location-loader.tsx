@@ -4,7 +4,6 @@ import { HeaderForPages } from '#/components/headers';
 import { useNavigation } from '#/components/navigation';
 import { PageBodyLoading } from '#/components/page-bodies';
 import { featureAccess, type AccessRule } from '#/rules/access';
-import { isUnexpectedError } from '#/rules/exceptions';
 import { fillPath } from '#/rules/paths';
 import type { Organization } from '#/rules/records/locations';
 import type { RoleType } from '#/rules/records/roles';
@@ -118,7 +117,7 @@ export function MiddlewareOrganizationLoading({
     return (
       <>
         <HeaderForPages />
-        {query.isLoading ? <PageBodyLoading /> : <PageBodyNoLocation error={query.error} />}
+        {query.isLoading ? <PageBodyLoading /> : <PageBodyNoLocation />}
       </>
     );
   }
@@ -131,18 +130,14 @@ export function MiddlewareOrganizationLoading({
   return <OrganizationContext value={value}>{children}</OrganizationContext>;
 }
 
-function PageBodyNoLocation({ error }: { error: unknown }) {
+function PageBodyNoLocation() {
   const navigation = useNavigation();
   return (
     <PageBodyNotFound
-      text={
-        isUnexpectedError(error)
-          ? { id: 'YJX+r0', defaultMessage: "Couldn't load" }
-          : {
-              id: 'suite-page-error-not-found-description',
-              defaultMessage: "We couldn't find the page you were looking for.",
-            }
-      }
+      text={{
+        id: 'suite-page-error-not-found-description',
+        defaultMessage: "We couldn't find the page you were looking for.",
+      }}
       // Above a modal there is no tab: going to the home would close the modal, too.
       onReturn={() => (navigation.getParent() ? navigation.popToTop() : navigation.goBack())}
     />

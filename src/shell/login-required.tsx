@@ -29,13 +29,7 @@ export function withMiddlewareLoginRequired<Props extends object>(Screen: Compon
 /** Renders its children for a signed-in member. */
 export function MiddlewareLoginRequired({ children, header }: { children: ReactNode; header?: ReactNode }) {
   const user = useSession();
-  if (user) {
-    return (
-      <UserContext key={user.id} value={user}>
-        {children}
-      </UserContext>
-    );
-  }
+  if (user) return <UserContext value={user}>{children}</UserContext>;
   return (
     <>
       {header}

@@ -8,11 +8,13 @@ import { setCrashReportContext, setCrashReportUser } from '#/device/crash-report
 import { deleteDocuments } from '#/device/documents';
 import { followLinks } from '#/device/links';
 import { setBadgeCount } from '#/device/push';
+import type { User } from '#/rules/records/users';
 
 import { useChatsBadgeNumber, useLocationsBadgeNumber } from './badges';
 import { usePurgeCache, useRefetchAll } from './cache-resets';
 import { useQuietFetchers } from './fetchers';
-import { closeConversation, useSignInLink } from './navigation-container';
+import { getSignInParams } from './links';
+import { startUrl } from './navigation-container';
 import {
   ACCOUNT_PATH,
   useAccount,
@@ -30,35 +32,35 @@ import { getWelcomeScreenStep } from './welcome';
 /** Opens the welcome wizard while a step is due, and the sign-in modal for a sign-in link. */
 export function MiddlewareAccountWelcome() {
   const navigation = useNavigation();
-  const signInLink = useSignInLink();
   const { data: account, error, isValidating, mutate: readAccount } = useAccount();
-  const waitingLink = useRef<typeof signInLink>(undefined);
+  const waitingLink = useRef<ReturnType<typeof getSignInParams>>(undefined);
 
   // Runs after each fetch of the account.
   const takeAccount = useEffectEvent(() => {
     const step = account && getWelcomeScreenStep(account);
-    // Merged: an open modal keeps the action that follows it.
+    // Merged: an open modal keeps its callback.
     if (step) navigation.navigate('ModalApplicationWelcome', { step }, { merge: true });
     // The link waits for the account, and is dropped if somebody is signed in.
     if (account === undefined || error || !waitingLink.current) return;
     if (!account) navigation.navigate('ModalAuthPopup', waitingLink.current, { merge: true });
     waitingLink.current = undefined;
   });
-  // The session may have expired unnoticed.
-  const takeLink = useEffectEvent(() => (account ? void readAccount() : takeAccount()));
-  useEffect(() => {
-    if (!signInLink) return;
-    waitingLink.current = signInLink;
-    takeLink();
-  }, [signInLink]);
   useEffect(() => {
     if (!isValidating) takeAccount();
   }, [isValidating]);
-  // Reopens a due step above the screen that a link has opened.
-  const checkAgain = useEffectEvent(() => {
+
+  const takeLink = useEffectEvent((url: string) => {
+    waitingLink.current = getSignInParams(url);
+    // The session may have expired, or a due step must reopen above the screen of the link.
     if (account) void readAccount();
+    else takeAccount();
   });
-  useEffect(() => followLinks(() => checkAgain()), []);
+  useEffect(() => {
+    void startUrl.then((url) => {
+      if (url && getSignInParams(url)) takeLink(url);
+    });
+    return followLinks((url) => takeLink(url));
+  }, []);
   return null;
 }
 
@@ -99,32 +101,40 @@ export function MiddlewareSession() {
   return null;
 }
 
-/**
- * Clears a member's data when they sign out or their session expires: cached responses, modals, the open
- * conversation, drafts.
- */
+/** Closes the modals when the member signs out or their session expires. */
 export function MiddlewareNavigation() {
   const navigation = useNavigation();
   const isModalOpen = !useIsFocused();
+  useMemberChange((before) => {
+    if (before && isModalOpen) navigation.popToTop();
+  });
+  return null;
+}
+
+/** Clears the data of a member who has left. Refetches what is in view for one who has signed in. */
+export function MiddlewareSuite() {
   const purgeCache = usePurgeCache();
   const refetchAll = useRefetchAll();
+  useMemberChange((before) => {
+    if (!before) return refetchAll();
+    purgeCache([NETWORK_PATH, ACCOUNT_PATH]);
+    deleteDocuments();
+  });
+  return null;
+}
+
+/** Calls back with the last member, or null, when somebody signs in or out. */
+function useMemberChange(callback: (before: User | null) => void) {
   const session = useSession();
   const lastMember = useRef(session);
-
   const takeMember = useEffectEvent(() => {
     const before = lastMember.current;
     lastMember.current = session;
-    if (before === undefined || before?.id === session?.id) return;
-    if (!before) return refetchAll();
-    if (isModalOpen) navigation.popToTop();
-    closeConversation();
-    purgeCache([NETWORK_PATH, ACCOUNT_PATH]);
-    deleteDocuments();
+    if (before !== undefined && before?.id !== session?.id) callback(before);
   });
   useEffect(() => {
     if (session !== undefined) takeMember();
   }, [session]);
-  return null;
 }
 
 /** The count on the app's icon. */

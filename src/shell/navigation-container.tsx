@@ -5,21 +5,12 @@ import {
   getActionFromState,
   getStateFromPath,
   NavigationContainer,
-  StackActions,
   type LinkingOptions,
   type NavigationState,
   type ParamListBase,
   type PartialState,
 } from '@react-navigation/native';
-import {
-  createContext,
-  useContext,
-  useEffect,
-  useEffectEvent,
-  useRef,
-  useState,
-  type ReactNode,
-} from 'react';
+import { useEffect, useEffectEvent, useRef, type ReactNode } from 'react';
 import { useColorScheme } from 'react-native';
 
 import { useThemeNative } from '#/components/theme';
@@ -31,7 +22,7 @@ import { getInitialMessage, onNotificationTap, type PushMessage } from '#/device
 import { fillPath } from '#/rules/paths';
 
 import { useRefetchMoved } from './families';
-import { getLinkPath, getSignInParams, linkPrefixes } from './links';
+import { getLinkPath, linkPrefixes } from './links';
 import { rememberOrigin } from './origins';
 import { getMoves, getPayloadAction, getPushNotificationUrl } from './push-actions';
 import { stacks, type StackRoute } from './routes';
@@ -46,7 +37,7 @@ const tabConfigs = tabs.map(([tab, routes]) => [
 const container = createNavigationContainerRef<ParamListBase>();
 
 /** The link that started the app. Has a timeout, since phones may never tell. */
-const startUrl = Promise.race([
+export const startUrl = Promise.race([
   askForStartUrl(),
   new Promise<undefined>((resolve) => setTimeout(resolve, 1500)),
 ]);
@@ -69,26 +60,16 @@ const linking: LinkingOptions<ParamListBase> = {
   },
 };
 
-type SignInLink = ReturnType<typeof getSignInParams>;
-
-const SignInLinkContext = createContext<SignInLink>(undefined);
-
-/** Parameters of the latest sign-in link, also of one that started the app. */
-export const useSignInLink = () => useContext(SignInLinkContext);
-
 /** Contains all screens. Opens the screen of a link or notification, also if it started the app. */
 export function NavigationContainerNative({ children }: { children: ReactNode }) {
   const theme = useThemeNative();
   const isDark = useColorScheme() === 'dark';
-  const [signInLink, setSignInLink] = useState<SignInLink>();
   const lastRouteName = useRef<string>(undefined);
   const earlyUrl = useRef<string>(undefined);
   const refetchMoved = useRefetchMoved();
 
   const follow = useEffectEvent((url: string | undefined) => {
-    const params = getSignInLink(url);
-    if (params) setSignInLink(params);
-    else if (container.isReady()) openUrl(url);
+    if (container.isReady()) openUrl(url);
     // The app is still loading: opened in `onReady`.
     else earlyUrl.current = url;
   });
@@ -99,7 +80,6 @@ export function NavigationContainerNative({ children }: { children: ReactNode })
   });
 
   useEffect(() => {
-    void startUrl.then((url) => setSignInLink(getSignInLink(url)));
     const stopTaps = onNotificationTap((message) => followTap(message));
     const stopLinks = followLinks((link) => follow(link));
     return () => {
@@ -138,7 +118,7 @@ export function NavigationContainerNative({ children }: { children: ReactNode })
         if (isMoved && name) logScreenView(name);
       }}
     >
-      <SignInLinkContext value={signInLink}>{children}</SignInLinkContext>
+      {children}
     </NavigationContainer>
   );
 }
@@ -147,13 +127,6 @@ export function NavigationContainerNative({ children }: { children: ReactNode })
 export function getUrlFromNotification(notification: PushMessage | null | undefined): string | undefined {
   const action = getPayloadAction(notification?.data);
   return action && `${build.linkScheme}://${getPushNotificationUrl(action).slice(1)}`;
-}
-
-/** Goes back to the list of chats, also in a hidden tab. */
-export function closeConversation() {
-  const tabs = container.getRootState()?.routes[0]?.state;
-  const chats = tabs?.routes.find(({ name }) => name === 'TabChats')?.state;
-  if (chats?.index) container.dispatch({ ...StackActions.popToTop(), target: chats.key });
 }
 
 function openUrl(url: string | undefined, { isStart = false } = {}) {
@@ -215,14 +188,9 @@ function getPathOfScreen(state: SomeState): string {
   return fillPath(page.name, params, Object.fromEntries(query));
 }
 
-function getSignInLink(url: string | undefined): SignInLink {
-  const path = url && getLinkPath(url);
-  return path ? getSignInParams(path) : undefined;
-}
-
 async function askForStartUrl(): Promise<string | undefined> {
   try {
-    // In parallel: the browser's address changes once the app opens a screen.
+    // Both at once: opening a screen changes the browser's address.
     const [message, link] = await Promise.all([getInitialMessage(), getInitialLink()]);
     return message ? getUrlFromNotification(message) : link;
   } catch (error) {

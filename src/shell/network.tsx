@@ -2,14 +2,15 @@ import type { ReactNode } from 'react';
 
 import { useIntl } from '#/components/intl';
 import { PageBodyError, PageBodyLoading } from '#/components/page-bodies';
+import type { Network } from '#/rules/records/networks';
 
 import { NetworkContext, useAccount, useSWROrganizations } from './queries';
-import { fetchNetwork, NETWORK_PATH, useQuery } from './request-cache';
+import { NETWORK_PATH, useQuery } from './request-cache';
 
 /** Renders its children once the network has loaded. */
 export function NetworkProviderNative({ children }: { children: ReactNode }) {
   const intl = useIntl();
-  const { data, isLoading, retry } = useQuery(NETWORK_PATH, { fetcher: fetchNetwork });
+  const { data, isLoading, retry } = useQuery<{ network?: Network }>(NETWORK_PATH);
   if (data?.network) return <NetworkContext value={data.network}>{children}</NetworkContext>;
   if (isLoading) return <LoadingNetwork />;
   return (

@@ -16,7 +16,7 @@ export type ListPage<Name extends string, Item> = ListAnswer<Name, Item> & AnyPa
 type AnyPage = {
   /** The query of the next page. */
   searchQueryNext?: string | null;
-  /** Replaces `searchQueryNext` in a few lists: added to the query of the first page. */
+  /** Replaces `searchQueryNext` in the list of visits: added to the first page's query. */
   nextPageToken?: string | null;
 };
 
@@ -54,9 +54,9 @@ export function usePages<Page extends AnyPage>(
       pages.push(await fetchCached<Page>(path));
       path = getPagePath(key, pages);
     }
-    // The cache drops a response if the list was edited during its request, and after a purge it must.
+    // If edited meanwhile, the cache drops the response: stores it with the edits, except after a purge.
     if (edits.length > 0 && getEdits(cache, key) === edits) {
-      const edited = edits.splice(0).reduce((now, edit) => edit(now), pages);
+      const edited = edits.reduce((now, edit) => edit(now), pages);
       void mutate(key, edited, { revalidate: false });
     }
     return pages;
@@ -64,10 +64,6 @@ export function usePages<Page extends AnyPage>(
   const { data, error, isLoading, isValidating } = useSWR<Page[], unknown>(listKey, fetchPages, {
     keepPreviousData,
     revalidateOnFocus: false,
-    // An edit between the end of `fetchPages` and the cache storing its result: fetch again.
-    onDiscarded: (key) => {
-      if (!cache.get(key)?.isValidating && getEdits(cache, key)?.length) void mutate(key);
-    },
   });
   const pages = data ?? NO_PAGES;
   if (isValidating !== wasValidating) {

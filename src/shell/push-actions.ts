@@ -130,8 +130,7 @@ const NOWHERE = '/suite';
 export function getPayloadAction(data: Record<string, unknown> | null | undefined): PushAction | undefined {
   if (!data?.action) return undefined;
   try {
-    const action: unknown = JSON.parse(String(data.action));
-    return typeof action === 'object' && action !== null ? (action as PushAction) : undefined;
+    return JSON.parse(String(data.action)) as PushAction;
   } catch (error) {
     console.warn('FCM data action parsing error:', error);
     return undefined;
@@ -160,9 +159,7 @@ function pickFields(
   action: PushAction,
   fields: Record<string, ActionField>,
 ): Record<string, string> | undefined {
-  const values = Object.entries(fields).map(([name, field]) => [name, action[field]] as const);
-  const isComplete = values.every(
-    ([, value]) => (typeof value === 'string' && value) || typeof value === 'number',
-  );
-  return isComplete ? Object.fromEntries(values.map(([name, value]) => [name, String(value)])) : undefined;
+  const values = Object.entries(fields).map(([name, field]) => [name, action[field]]);
+  const isComplete = values.every(([, value]) => value);
+  return isComplete ? (Object.fromEntries(values) as Record<string, string>) : undefined;
 }

@@ -33,10 +33,7 @@ export function useAccount() {
 /** Null when nobody is signed in. */
 async function fetchAccount(path: string): Promise<Account | null> {
   try {
-    const account = await fetchCached<Partial<Account>>(path, { cache: 'no-cache' });
-    // Only a 401 means signed out, since the app then clears the member's data.
-    if (!account.user) throw new SyntaxError('The account has no user.');
-    return { ...account, user: account.user };
+    return await fetchCached<Account>(path, { cache: 'no-cache' });
   } catch (error) {
     if (getStatus(error) === 401) return null;
     throw error;
@@ -139,7 +136,7 @@ export function useSWRCompanyById({
 }
 
 export function useSWROrganizations() {
-  // `LoadingNetwork` preloads them before the first screen.
+  // `LoadingNetwork` has just requested them.
   return useQuery<ListAnswer<'organizations', Organization>>(ORGANIZATIONS_PATH, {
     dedupingInterval: 10_000,
   });

@@ -25,7 +25,7 @@ export function useRecord<Item extends { id: string }>({
   id: string;
   /** A list that may have a copy. */
   list?: CachedList;
-  /** After a failed request, hides the copy and an earlier response. */
+  /** A failed request hides what was cached before the mount. */
   isHiddenByFailure?: boolean;
 }) {
   const findCachedRecord = useFindCachedRecord();

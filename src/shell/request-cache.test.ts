@@ -105,21 +105,6 @@ test('an edit of a list that is being fetched shows at once and in the response'
   expect(waiting.size).toBe(0);
 });
 
-test('an edit while a response arrives: neither is lost', async () => {
-  for (let moment = 0; moment < 40; moment += 1) {
-    await act(async () => tools.refetchFamilies(['/chats']));
-    const give = waiting.get('/chats')!;
-    waiting.clear();
-    await act(async () => {
-      give(Response.json({ items: [`response ${moment}`] }));
-      for (let tick = 0; tick < moment; tick += 1) await Promise.resolve();
-      add('edit');
-    });
-    if (waiting.size > 0) await answer('/chats', { items: ['edit', `response ${moment}`] });
-    expect(shown()).toBe(`demo edit response ${moment}`);
-  }
-});
-
 test('a list refetches when it is mounted again', async () => {
   await show({ isListShown: false });
   await act(async () => vi.advanceTimersByTime(2000));

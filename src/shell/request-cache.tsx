@@ -5,7 +5,6 @@ import { onReturnToForeground, useAppStateChange } from '#/device/app-state';
 import { build } from '#/device/build';
 import { storage } from '#/device/storage';
 import { fillPath } from '#/rules/paths';
-import type { Network } from '#/rules/records/networks';
 
 import { persistSWRProvider, readSWRCache, type StoredCache } from './cache';
 import { makeNetworkFetchers, type RequestOptions } from './requests';
@@ -16,15 +15,8 @@ export const NETWORK_PATH = fillPath('/networks/v1.0/:networkId', { networkId: b
 /** Default fetcher of queries: a GET of the key. */
 export async function fetchCached<Answer>(path: string, options?: RequestOptions): Promise<Answer> {
   const { fetchNetworkGet } = makeNetworkFetchers(build.networkId);
-  // No content is an empty list. `undefined` would mean to the cache that nothing has loaded yet.
+  // A 204 is an empty list: `undefined` would mean to the cache that nothing has loaded yet.
   return (await fetchNetworkGet<Answer | undefined>(path, options)) ?? ({} as Answer);
-}
-
-/** Throws for a response without the network's record, so that the cache keeps the last good one. */
-export async function fetchNetwork(path: string): Promise<{ network: Network }> {
-  const { network } = await fetchCached<{ network?: Network }>(path);
-  if (!network?.id) throw new SyntaxError('The answer holds no network.');
-  return { network };
 }
 
 /** Provides the request cache, filled with the entries that the last run stored. */

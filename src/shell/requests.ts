@@ -117,9 +117,8 @@ async function send<Content>(
 
 /** Makes an error from a response's body. */
 export function getErrorWithFields(body: unknown): ErrorWithFields {
-  const fields = typeof body === 'object' && body !== null ? (body as Record<string, unknown>) : {};
-  const { message, stack: _stack, name: _name, ...rest } = fields;
-  return Object.assign(new ErrorWithFields(typeof message === 'string' ? message : ''), rest);
+  const { message, ...fields } = (body ?? {}) as { message?: string | null };
+  return Object.assign(new ErrorWithFields(message ?? ''), fields);
 }
 
 export function isAbortError(error: unknown): boolean {

@@ -97,10 +97,8 @@ export async function fetchFileUpload(
     });
   }
   reportMessage('File upload failed', { uploadUrl: presigned.uploadUrl, key: presigned.key, answer });
-  throw getUploadError();
+  throw getErrorWithFields({ details: { exception: 'EXCEPTION_FILE_UPLOAD_ERROR' } });
 }
-
-const getUploadError = () => getErrorWithFields({ details: { exception: 'EXCEPTION_FILE_UPLOAD_ERROR' } });
 
 /** Uses XMLHttpRequest: the phone's `fetch` can't send local files in forms. */
 function postForm(address: string, form: FormData) {
@@ -109,7 +107,7 @@ function postForm(address: string, form: FormData) {
     request.open('POST', address);
     request.onload = () => resolve({ status: request.status, answer: request.responseText });
     request.onerror = () => reject(new TypeError('The file could not be sent.'));
-    request.ontimeout = () => reject(getUploadError());
+    request.ontimeout = request.onerror;
     // Phones have no timeout of their own.
     request.timeout = UPLOAD_TIMEOUT;
     request.send(form);

@@ -9,7 +9,6 @@ export type WelcomeScreenStep =
   | 'STEP_4_TERMS'
   | 'STEP_5_DONE';
 
-export const STEP_1_WELCOME = 'STEP_1_WELCOME';
 export const STEP_2_PRIVACY = 'STEP_2_PRIVACY';
 export const STEP_3_PROFILE = 'STEP_3_PROFILE';
 export const STEP_4_TERMS = 'STEP_4_TERMS';
@@ -17,7 +16,7 @@ export const STEP_5_DONE = 'STEP_5_DONE';
 
 /** The first step that is due; undefined when none is. */
 export function getWelcomeScreenStep(account: Account): WelcomeScreenStep | undefined {
-  if (!account.privacyConsentDate) return STEP_1_WELCOME;
+  if (!account.privacyConsentDate) return 'STEP_1_WELCOME';
   if (isStringTrimmedEmpty(formatName(account.user.name, account.user.surname))) return STEP_3_PROFILE;
   if (!account.termsConsentDate) return STEP_4_TERMS;
   return undefined;

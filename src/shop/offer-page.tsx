@@ -22,7 +22,7 @@ import { useOffer } from './queries';
 type OfferPageProps<Item extends Offer> = {
   catalogue: Catalogue<Item>;
   id: string;
-  /** Name of the id in links and analytics. */
+  /** Name of the id in the analytics. */
   idName: string;
   /** Content below the description, with the page's button. */
   children: (offer: { item: Item; isOwnAnswer: boolean }) => ReactNode;

@@ -108,10 +108,7 @@ function PageBodyProductDetails({ isOwnAnswer, product }: { isOwnAnswer: boolean
   const options = [...(product.options ?? [])].sort(compareByName);
   // A change of stock resets the selected option.
   const offer = options.map(({ id, stock }) => `${id}-${stock?.quantity}`).join();
-  const picked = options.find(
-    (option) => pick && option.id === pick.id && offer === pick.offer && isOrderable(option),
-  );
-  const chosen = picked ?? getDefaultOption(options);
+  const chosen = pick?.offer === offer ? options.find(({ id }) => id === pick.id) : getDefaultOption(options);
   const order = useMemberAction((productOptionId: string) =>
     navigation.navigate('ModalOrganizationShopOrderNew', { organization, product, productOptionId }),
   );

@@ -5,7 +5,6 @@ import { alertSuccess } from '#/device/alerts';
 import { fillPath } from '#/rules/paths';
 import type { SupportTicket, SupportTicketType, TicketActivity } from '#/rules/records/support';
 import { useEditRecords } from '#/shell/cached-records';
-import { useRefetchMoved } from '#/shell/families';
 import { useNetworkFetchers } from '#/shell/fetchers';
 import { useUserLoggedIn } from '#/shell/login-required';
 import { usePagedItems, type ListAnswer } from '#/shell/pages';
@@ -36,17 +35,14 @@ export function useTicket({
     list: { path: getTicketsPath(organizationId), name: 'tickets' },
   });
   const { data } = useQuery<History>(isReadable ? path : null);
-  const { addRecord, changeRecord, removeRecord } = useEditRecords();
+  const { addRecord, removeRecord, replaceRecord } = useEditRecords();
   const { fetchNetworkDelete, fetchNetworkPost } = useNetworkFetchers();
-  const refetchMoved = useRefetchMoved();
   const upload = useUpload({ path: '/support/v1.0/tickets/attachments/upload_url', record: 'attachment' });
 
-  // The list's copy may lack the latest changes.
+  // Updates the list's copy, which may be old.
   const answer = query.isOwnAnswer ? query.record : undefined;
   const updateList = useEffectEvent((ticket: SupportTicket) =>
-    changeRecord<SupportTicket>('/support/tickets/v1?', 'tickets', ticket.id, (listed) =>
-      (listed.updateDate ?? '') > (ticket.updateDate ?? '') ? listed : ticket,
-    ),
+    replaceRecord('/support/tickets/v1?', 'tickets', ticket),
   );
   useEffect(() => {
     if (answer) updateList(answer);
@@ -56,9 +52,9 @@ export function useTicket({
     const { activity } = await fetchNetworkPost<{ activity: TicketActivity }>('/support/tickets/v1/comment', {
       activity: { ...content, ticketRef: ticketId },
     });
-    // Without the history there is no cached list to add the comment to.
     if (data) addRecord(path, 'activities', activity);
-    else refetchMoved(['tickets']);
+    // The history, which has not loaded, comes with the comment.
+    else query.retry();
   };
 
   return extendQuery(query, {

@@ -34,7 +34,7 @@ export function PageOrganizationSupportMain() {
 
 function PageBodySupport({ organizationId }: { organizationId: string }) {
   const navigation = useNavigation();
-  // Not in its section, which unmounts during a sign-in.
+  // Here, since its section unmounts during a sign-in.
   const createTicket = useMemberAction(() =>
     navigation.navigate('ModalOrganizationSupportTicketCreate', { organizationId }),
   );

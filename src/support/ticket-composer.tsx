@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { Keyboard } from 'react-native';
 
 import { ActivityCommentNewForm } from '#/components/comment-composer';
@@ -7,7 +8,6 @@ import { useTask } from '#/components/task';
 import { getUserFullNameOrDeleted } from '#/rules/names';
 import { AttachMenu } from '#/shell/attach-menu';
 import { useUserLoggedIn } from '#/shell/login-required';
-import { usePageState } from '#/shell/session';
 import type { PickedFile } from '#/shell/uploads';
 
 /** Adds comments to a ticket. A file is sent at once, as a separate comment. */
@@ -20,7 +20,7 @@ export function TicketActivityNewCommentForm({
 }) {
   const intl = useIntl();
   const user = useUserLoggedIn();
-  const [text, editText] = usePageState('comment', '');
+  const [text, setText] = useState('');
   // No alert: after a failure the text stays in the field.
   const comment = useTask('The comment was not sent:', {}, { isSilent: true });
   const attachment = useTask('The file was not sent:');
@@ -29,7 +29,7 @@ export function TicketActivityNewCommentForm({
   const send = async () => {
     Keyboard.dismiss();
     // Keeps text typed during the request.
-    if (await comment.run(() => sendText(text))) editText((now) => (now === text ? '' : now));
+    if (await comment.run(() => sendText(text))) setText((now) => (now === text ? '' : now));
   };
   return (
     <ActivityCommentNewForm
@@ -49,7 +49,7 @@ export function TicketActivityNewCommentForm({
         <AttachMenu isDisabled={isSending} onPick={(file) => void attachment.run(() => sendFile(file))} />
       }
       text={text}
-      onCommentNewChange={(typed) => editText(() => typed)}
+      onCommentNewChange={setText}
       onCommentNewSubmit={() => void send()}
     />
   );

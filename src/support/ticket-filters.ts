@@ -2,7 +2,7 @@ import type { SupportTicket } from '#/rules/records/support';
 import { compareTexts } from '#/rules/text-order';
 import { TICKET_STATUS_CLOSED, TICKET_STATUS_SOLVED } from '#/rules/tickets';
 
-/** Finds unassigned tickets. */
+/** No assignee in a filter, or no type in the form. */
 export const NOT_SELECTED_ID = 'NOT_SELECTED_ID';
 
 /** Filters from a link: comma-separated values, any of which matches. */
@@ -26,11 +26,9 @@ export function selectTickets(
     );
 }
 
-function makeTest(filter: string | undefined, getValue: (ticket: SupportTicket) => string | undefined) {
-  // A repeated key gives an array, which `String` joins by commas.
-  const wanted = String(filter ?? '');
-  const values = new Set(wanted.split(','));
-  return (ticket: SupportTicket) => wanted === '' || values.has(getValue(ticket) ?? '');
+function makeTest(filter = '', getValue: (ticket: SupportTicket) => string | undefined) {
+  const values = filter.split(',');
+  return (ticket: SupportTicket) => filter === '' || values.includes(getValue(ticket) ?? '');
 }
 
 function isFinished({ status }: SupportTicket): boolean {

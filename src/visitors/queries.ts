@@ -8,27 +8,14 @@ import { useNetworkFetchers } from '#/shell/fetchers';
 import { usePagedItems, type ListAnswer } from '#/shell/pages';
 import { useRecord } from '#/shell/records';
 import { extendQuery, useQuery } from '#/shell/request-cache';
-import { getStatus } from '#/shell/requests';
 
-/** The path of a page of visits. Pages follow by token, not by query. */
-export function getFetchVisitsUrl({
-  organizationId,
-  nextPageToken,
-}: {
-  organizationId: string;
-  nextPageToken?: string | null;
-}): string {
-  const query = new URLSearchParams({
-    ...(nextPageToken ? { nextPageToken } : {}),
-    limit: '25',
-    locationRef: organizationId,
-  });
-  return `/visitors/visits/v1?${query.toString()}`;
-}
+/** The path of the first page of visits. */
+const getFetchVisitsUrl = (locationRef: string) =>
+  fillPath('/visitors/visits/v1', {}, { limit: 25, locationRef });
 
 /** The visits of a location that the member may see, the latest first. */
 export function useVisits(organizationId: string) {
-  const { items, ...list } = usePagedItems<Visit>(getFetchVisitsUrl({ organizationId }), 'visits');
+  const { items, ...list } = usePagedItems<Visit>(getFetchVisitsUrl(organizationId), 'visits');
   const visits = [...items].sort(
     (a, b) => compareTexts(b.date, a.date) || compareTexts(b.createDate ?? '', a.createDate ?? ''),
   );
@@ -49,13 +36,13 @@ export function useVisit({
     path: isReadable ? getVisitPath(visitId) : null,
     name: 'visit',
     id: visitId,
-    list: organizationId ? { path: getFetchVisitsUrl({ organizationId }), name: 'visits' } : undefined,
+    list: organizationId ? { path: getFetchVisitsUrl(organizationId), name: 'visits' } : undefined,
   });
 }
 
 const getVisitPath = (visitId: string) => fillPath('/visitors/visits/v1/:visitId', { visitId });
 
-/** The request's body for a new visit. Empty fields are left out. */
+/** The request's body for a new visit. */
 type NewVisit = {
   date: string;
   location: { id: string; timezoneId?: string };
@@ -72,7 +59,7 @@ export function useVisitChanges() {
   return {
     async register(visit: NewVisit): Promise<Visit> {
       const { visit: made } = await fetchNetworkPost<VisitAnswer>('/visitors/visits/v1', { visit });
-      addRecord(getFetchVisitsUrl({ organizationId: visit.locationRef }), 'visits', made, { at: 'start' });
+      addRecord(getFetchVisitsUrl(visit.locationRef), 'visits', made, { at: 'start' });
       return made;
     },
     async save(visit: Visit) {
@@ -103,7 +90,7 @@ export function useVisitRequests(organizationId: string) {
 /** A visit request, and its approval or rejection. */
 export function useVisitRequest({ organizationId, id }: { organizationId: string; id: string }) {
   const { fetchNetworkPost } = useNetworkFetchers();
-  const { editAnswer, removeRecord } = useEditRecords();
+  const { removeRecord } = useEditRecords();
   const dropBadges = useDropBadges();
   const path = fillPath('/visitors/v1.0/requests/:id', { id });
   const query = useRecord<VisitRequest>({
@@ -115,23 +102,11 @@ export function useVisitRequest({ organizationId, id }: { organizationId: string
   });
 
   const refetchMoved = useRefetchMoved();
-  const close = () => {
+  const decide = async <Answer>(decisionPath: string): Promise<Answer> => {
+    const answer = await fetchNetworkPost<Answer>(decisionPath);
     removeRecord('/visitors/v1.0/requests?', 'visitRequests', id);
     dropBadges(({ type, visitRequestRef }) => type === 'visitRequest' && visitRequestRef === id);
-  };
-  const decide = async <Answer>(decisionPath: string): Promise<Answer> => {
-    try {
-      const answer = await fetchNetworkPost<Answer>(decisionPath);
-      close();
-      return answer;
-    } catch (error) {
-      if (getStatus(error) === 404) {
-        // Decided on another device, or withdrawn.
-        close();
-        editAnswer(path, () => ({ visitRequest: null }));
-      }
-      throw error;
-    }
+    return answer;
   };
   return extendQuery(query, {
     record: query.record,

@@ -35,12 +35,12 @@ declare module '#/components/navigation' {
 /** Registers a guest. */
 export const ModalOrganizationVisitCreate = withMiddlewareLoginRequired(VisitCreate);
 
-/** Only the platform knows the visiting hours. */
+/** For a date that the platform refuses. */
 export const dateNotValid: Message = { id: '6Eyczs', defaultMessage: 'Visit date is not valid.' };
 
 function VisitCreate() {
   const intl = useIntl();
-  const { timezoneId } = useRoute<ModalParams['ModalOrganizationVisitCreate']>().params;
+  const { timezoneId, visitor } = useRoute<ModalParams['ModalOrganizationVisitCreate']>().params;
   const isPhoneInternational = useNetworkTwilioConnected();
   const form = useVisitForm({ isPhoneInternational });
   const { change, isSending, submit, validity, values } = form;
@@ -56,7 +56,7 @@ function VisitCreate() {
         isLoading={isSending}
         onPress={submit}
       >
-        <ProfileNames form={form} autoFocus={!form.start.name} />
+        <ProfileNames form={form} autoFocus={!visitor?.name} />
         <SectionGroup>
           <EmailField
             {...validity.getFieldProps('VALIDATION_FIELD_EMAIL', (email) => change({ email }))}
@@ -100,9 +100,8 @@ function useVisitForm({ isPhoneInternational }: { isPhoneInternational: boolean 
   const isPhoneValid = (phoneNumber: Visitor['phoneNumber']) =>
     !isPhoneInternational || isMobilePhoneNumberEmptyOrValid(phoneNumber);
   const [now] = useState(() => Date.now());
-  const start = { name: visitor?.name, surname: visitor?.surname };
-  const form = useForm({
-    start: { ...start, email: visitor?.email, phoneNumber: visitor?.phoneNumber, date: now },
+  return useForm({
+    start: { ...visitor, date: now },
     getRules: ({ email, name, phoneNumber }) => ({
       VALIDATION_FIELD_FIRST_NAME: { test: () => isStringFilled(name) },
       VALIDATION_FIELD_EMAIL: { test: () => isEmailFilledAndValid(email) },
@@ -133,5 +132,4 @@ function useVisitForm({ isPhoneInternational }: { isPhoneInternational: boolean 
       closeAndOpen(getVisitHref(organizationId, visit.id));
     },
   });
-  return { ...form, start };
 }

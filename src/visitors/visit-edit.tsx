@@ -13,7 +13,7 @@ import type { Visit } from '#/rules/records/visitors';
 import { withMiddlewareLoginRequired } from '#/shell/login-required';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 
-import { useVisit, useVisitChanges } from './queries';
+import { useVisitChanges } from './queries';
 import { dateNotValid } from './visit-create';
 
 declare module '#/components/navigation' {
@@ -28,10 +28,8 @@ export const ModalOrganizationVisitEdit = withMiddlewareLoginRequired(VisitEdit)
 function VisitEdit() {
   const intl = useIntl();
   const close = useCloseModal();
-  const { timezoneId, visit: opened } = useRoute<ModalParams['ModalOrganizationVisitEdit']>().params;
+  const { timezoneId, visit } = useRoute<ModalParams['ModalOrganizationVisitEdit']>().params;
   const { save } = useVisitChanges();
-  // The opener's copy may be stale.
-  const { record: visit = opened } = useVisit({ visitId: opened.id });
   const { change, isSending, submit, values } = useForm({
     start: { date: visit.date },
     failureText: 'The visit was not saved:',

@@ -6,7 +6,7 @@ import type { Visit } from '#/rules/records/visitors';
 
 type VisitProps = { visit: Visit; timezoneId?: string };
 
-/** The registered date. Visits by request have none. */
+/** The planned date. Hidden for visits by request. */
 export function SectionRegistration({ visit: { date, visitRequestRef }, timezoneId }: VisitProps) {
   const intl = useIntl();
   if (visitRequestRef) return null;

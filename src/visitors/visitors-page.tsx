@@ -9,7 +9,7 @@ import { PageBodyQuery } from '#/components/page-query';
 import { BUTTON_FULL_WITH_PHOTO_HEIGHT } from '#/components/row-heights';
 import { TabsWithScene, type TabScene } from '#/components/tabs';
 import { formatDate, formatTimeRelativeOrDate, getDateTimeConfig } from '#/rules/date-texts';
-import { getUserFullNameOrDeleted } from '#/rules/names';
+import { formatName } from '#/rules/names';
 import { fillPath } from '#/rules/paths';
 import type { Visit, VisitRequest } from '#/rules/records/visitors';
 import { useBadges, useRefreshBadges } from '#/shell/badges';
@@ -146,7 +146,7 @@ function RowItemVisit({
   const intl = useIntl();
   return (
     <ButtonFullWithPhoto
-      label={getUserFullNameOrDeleted({ intl, user: visitor ?? {} })}
+      label={formatName(visitor?.name, visitor?.surname)}
       description={formatDate(intl, date, getDateTimeConfig(timezoneId))}
       href={getVisitHref(locationRef ?? '', id)}
     />
@@ -161,7 +161,7 @@ function RowItemRequest({
   const intl = useIntl();
   return (
     <ButtonFullWithPhoto
-      label={getUserFullNameOrDeleted({ intl, user: { name: visitorName, surname: visitorSurname } })}
+      label={formatName(visitorName, visitorSurname)}
       description={formatTimeRelativeOrDate(intl, createDate, useNow())}
       href={fillPath('/suite/organizations/:organizationId/visitors/requests/:visitRequestId', {
         organizationId: organizationRef,

@@ -24,15 +24,15 @@ export function PaymentMethodSvg({
   }
 }
 
-export function CardSvg({ size, type }: { size: number; type: CardBrand | null | undefined }) {
+function CardSvg({ size, type }: { size: number; type: CardBrand | null | undefined }) {
   return <Picture size={size} shapes={find(cards, type)} icon="credit-card" />;
 }
 
-export function BankAccountSvg({ size, type }: { size: number; type: BankAccountScheme | null | undefined }) {
+function BankAccountSvg({ size, type }: { size: number; type: BankAccountScheme | null | undefined }) {
   return <Picture size={size} shapes={find(bankAccounts, type)} icon="account-balance" />;
 }
 
-export function KlarnaSvg({ size }: { size: number }) {
+function KlarnaSvg({ size }: { size: number }) {
   return <Picture size={size} shapes={[card('#ffa8cd'), letters('K.', '#0b051d', 10)]} />;
 }
 

@@ -111,5 +111,5 @@ export function ButtonsRowSetupCreate({
   );
 }
 
-// Sets it apart from the button below.
+// Space below "Verify".
 const styles = StyleSheet.create({ verify: { marginBottom: 16 } });

@@ -16,7 +16,7 @@ const eventTickets = { id: '7LLdZ9', defaultMessage: 'Event tickets' };
 const shopProducts = { id: 'rEcNgn', defaultMessage: 'Shop products' };
 const creditPackages = { id: '3J61oz', defaultMessage: 'Credit packages' };
 
-/** `switch` is the subscription's field that allows it on an invoice. */
+/** `switch` is the key in the subscription's `payWithInvoice`. */
 const purposes: (Purpose & { switch: InvoicePurpose })[] = [
   { name: 'roomBookings', switch: 'rooms', label: { id: 'XLuOY1', defaultMessage: 'Room bookings' } },
   deskBookings,

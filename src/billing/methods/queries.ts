@@ -52,67 +52,44 @@ type MethodsAnswer = {
 export function usePaymentMethods({ defaultPath, listPath, setup }: MethodsOwner) {
   const { data, error, isLoading, mutate, retry } = useQuery<MethodsAnswer>(listPath);
   const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPost, fetchNetworkPut } = useNetworkFetchers();
-  const { editAnswer } = useEditRecords();
-
-  const editMethods = (edit: (methods: SavedPaymentMethod[]) => SavedPaymentMethod[]) =>
-    editAnswer<MethodsAnswer>(listPath, (answer) => ({
-      ...answer,
-      paymentMethods: edit(answer.paymentMethods ?? []),
-    }));
-  /** Refetches, even after an unmount. */
-  const refetch = async () => {
-    const answer = await mutate(fetchNetworkGet<MethodsAnswer>(listPath), { revalidate: false });
-    return { methods: answer?.paymentMethods ?? [], setups: answer?.paymentMethodSetups ?? [] };
-  };
-  /** Deletes a saved method or a setup. */
-  const remove = async (path: string, id: string) => {
-    await fetchNetworkDelete(path);
-    const isOther = (method: { id: string }) => method.id !== id;
-    editAnswer<MethodsAnswer>(listPath, ({ paymentMethods, paymentMethodSetups }) => ({
-      paymentMethods: paymentMethods?.filter(isOther),
-      paymentMethodSetups: paymentMethodSetups?.filter(isOther),
-    }));
-  };
-
+  const { removeRecord, replaceRecord } = useEditRecords();
   return {
     methods: data?.paymentMethods ?? [],
     setups: data?.paymentMethodSetups ?? [],
     error,
     isLoading,
     retry,
-    refetch,
+    /** Refetches, even after an unmount. */
+    async refetch() {
+      const answer = await mutate(fetchNetworkGet<MethodsAnswer>(listPath), { revalidate: false });
+      return answer?.paymentMethods ?? [];
+    },
     /** Optimistic: undone if the request fails. */
-    async setDefault(paymentMethod: SavedPaymentMethod) {
-      const { id } = paymentMethod;
-      const before = data?.paymentMethods?.find(({ isDefault }) => isDefault);
-      const show = (defaultId: string | undefined) =>
-        editMethods((methods) =>
-          methods.map((method) => ({ ...method, isDefault: method.id === defaultId })),
-        );
-      show(id);
-      try {
-        await fetchNetworkPut(defaultPath, { paymentMethod });
-        // A refetch may have restored the old default.
-        show(id);
-      } catch (failure) {
-        show(before?.id);
-        throw failure;
-      }
+    setDefault: (paymentMethod: SavedPaymentMethod) =>
+      mutate(fetchNetworkPut(defaultPath, { paymentMethod }), {
+        optimisticData: (answer) => ({
+          ...answer,
+          paymentMethods: answer?.paymentMethods?.map((method) => ({
+            ...method,
+            isDefault: method.id === paymentMethod.id,
+          })),
+        }),
+        populateCache: false,
+        revalidate: false,
+      }),
+    showChanged: (changed: SavedPaymentMethod) => replaceRecord(listPath, 'paymentMethods', changed),
+    async removeMethod({ id, pgType }: SavedPaymentMethod) {
+      await fetchNetworkDelete(getFetchUrl(pgType, id));
+      removeRecord(listPath, 'paymentMethods', id);
     },
-    showChanged(changed: SavedPaymentMethod) {
-      editMethods((methods) => methods.map((method) => (method.id === changed.id ? changed : method)));
+    async removeSetup({ id }: PaymentMethodSetup) {
+      await fetchNetworkDelete(fillPath('/integrations/stripe/v1.0/setups/:id', { id }));
+      removeRecord(listPath, 'paymentMethodSetups', id);
     },
-    removeMethod: ({ id, pgType }: SavedPaymentMethod) => remove(getFetchUrl(pgType, id), id),
-    removeSetup: ({ id }: PaymentMethodSetup) =>
-      remove(fillPath('/integrations/stripe/v1.0/setups/:id', { id }), id),
     /** Returns the path of the gateway's page for a new method. */
-    async createSetup(gateway: PaymentGateway): Promise<string> {
-      const answer = await fetchNetworkPost<{ paymentSetupUrl?: string | null } | undefined>(
-        fillPath('/integrations/:gateway/v1.0/setups', { gateway }),
-        setup,
-      );
-      if (!answer?.paymentSetupUrl) throw new Error('The answer holds no page.');
-      return answer.paymentSetupUrl;
+    async createSetup(gateway: PaymentGateway) {
+      const path = fillPath('/integrations/:gateway/v1.0/setups', { gateway });
+      return (await fetchNetworkPost<{ paymentSetupUrl: string }>(path, setup)).paymentSetupUrl;
     },
   };
 }

@@ -140,11 +140,7 @@ export function SectionSavedPaymentMethods({
         />
       ))}
       {gateways.length > 0 ? (
-        <ButtonsRowSetupCreate
-          gateways={gateways}
-          isLoading={isAdding}
-          onPaymentMethodAdd={(gateway) => void add(gateway)}
-        />
+        <ButtonsRowSetupCreate gateways={gateways} isLoading={isAdding} onPaymentMethodAdd={add} />
       ) : null}
     </SectionGroup>
   );
@@ -161,7 +157,7 @@ function useMethodSetup(list: ReturnType<typeof usePaymentMethods>) {
   const offerDefault = async (knownIds: string[]) => {
     // The gateway tells the platform a moment later.
     await new Promise((resolve) => setTimeout(resolve, 1000));
-    const { methods } = await list.refetch();
+    const methods = await list.refetch();
     const added = methods.find(({ id }) => !knownIds.includes(id));
     if (!added || methods.some(({ isDefault }) => isDefault)) return;
     alertConfirmation({
@@ -202,13 +198,7 @@ function useMethodSetup(list: ReturnType<typeof usePaymentMethods>) {
 
   return {
     isAdding: adding.isRunning,
-    async add(gateway: PaymentGateway) {
-      let path: string | undefined;
-      await adding.run(async () => {
-        path = await list.createSetup(gateway);
-      });
-      if (path) openPage(path);
-    },
+    add: (gateway: PaymentGateway) => void adding.run(async () => openPage(await list.createSetup(gateway))),
     verify: openPage,
   };
 }

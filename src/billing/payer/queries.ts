@@ -6,7 +6,6 @@ import type { BillItem, Bill } from '#/rules/records/invoices';
 import type { BillingIdentity, Company, Membership } from '#/rules/records/memberships';
 import type { SubscriptionPending } from '#/rules/records/plans';
 import { useEditRecords } from '#/shell/cached-records';
-import { useRefetchMoved } from '#/shell/families';
 import { useNetworkFetchers } from '#/shell/fetchers';
 import type { ListAnswer } from '#/shell/pages';
 import { getCompanyPath, MEMBERSHIPS_MY_PATH } from '#/shell/queries';
@@ -18,39 +17,45 @@ export type Payer = { type: 'company'; record: Company } | { type: 'member'; rec
 /** The recipient of invoices, with the email address. */
 export type BillingDetails = BillingIdentity & Pick<Company, 'email'>;
 
+/** Edits the cached record of a payer. */
+function useEditPayer({ record: { id }, type }: Payer) {
+  const { changeInOwnAnswer, changeRecord } = useEditRecords();
+  return (edit: <Record extends Company | Membership>(record: Record) => Record) => {
+    if (type === 'company') changeInOwnAnswer<Company>(getCompanyPath(id), 'company', edit);
+    else changeRecord<Membership>(MEMBERSHIPS_MY_PATH, 'memberships', id, edit);
+  };
+}
+
 /** Cancels a subscription that is not paid yet. */
-export function useCancelPending() {
+export function useCancelPending(payer: Payer) {
   const { fetchNetworkPost } = useNetworkFetchers();
-  const refetchMoved = useRefetchMoved();
+  const editPayer = useEditPayer(payer);
   return async ({ id }: SubscriptionPending) => {
     await fetchNetworkPost(fillPath('/subscriptions/v1.0/:id/cancel', { id }));
-    refetchMoved(['subscriptions']);
+    editPayer((record) => ({ ...record, subscriptionPending: null }));
   };
 }
 
 /** Saves a payer's billing details field by field. Optimistic: a refused field shows its old value again. */
-export function useSaveBillingDetails({ record, type }: Payer) {
+export function useSaveBillingDetails(payer: Payer) {
   const { fetchNetworkPatch } = useNetworkFetchers();
-  const { changeInOwnAnswer, changeRecord } = useEditRecords();
+  const editPayer = useEditPayer(payer);
+  const { record, type } = payer;
   const { id } = record;
-  const edit = (change: <Fields extends BillingDetails>(stored: Fields) => Fields) => {
-    if (type === 'company') changeInOwnAnswer<Company>(getCompanyPath(id), 'company', change);
-    else changeRecord<Membership>(MEMBERSHIPS_MY_PATH, 'memberships', id, change);
-  };
   const latest = useRef<BillingDetails>(null);
   return async (changes: BillingDetails) => {
     latest.current = changes;
-    const show = () => edit((stored) => mergeDetails(stored, changes));
+    const show = () => editPayer((stored) => mergeDetails(stored, changes));
     show();
     try {
-      if (type === 'company') {
-        await fetchNetworkPatch(fillPath('/companies/v1.0/:id', { id }), { company: changes });
-      } else await fetchNetworkPatch(fillPath('/memberships/v1.0/:id', { id }), { membership: changes });
-      // A refetch may have restored the old value.
+      await (type === 'company'
+        ? fetchNetworkPatch(fillPath('/companies/v1.0/:id', { id }), { company: changes })
+        : fetchNetworkPatch(fillPath('/memberships/v1.0/:id', { id }), { membership: changes }));
+      // Another field's failure refetches the record, which still had the old value.
       show();
     } catch (error) {
-      // The later save has taken over what shows.
-      if (latest.current === changes) edit(<Fields>() => record as Fields);
+      // A later save has taken over what shows.
+      if (latest.current === changes) editPayer(<Record>() => record as Record);
       throw error;
     }
   };

@@ -25,13 +25,13 @@ export function SectionSubscription({ payer }: { payer: Payer }) {
   const intl = useIntl();
   const { chargeCardEnabled, planSelfSignupAvailable } = useOrganization();
   const { subscription, subscriptionPending } = payer.record;
-  // Members can only pay plans by invoice.
+  // A member's plan needs invoicing.
   const isOffered = planSelfSignupAvailable && (payer.type === 'company' || chargeCardEnabled);
   if (!subscription && !isOffered) return null;
   const getContent = () => {
     if (subscription) return <ButtonSubscription subscription={subscription} />;
     return subscriptionPending ? (
-      <ButtonsPendingPayment subscriptionPending={subscriptionPending} />
+      <ButtonsPendingPayment payer={payer} subscriptionPending={subscriptionPending} />
     ) : (
       <ButtonSubscribe isBusiness={payer.type === 'company'} />
     );
@@ -136,8 +136,14 @@ function ButtonSubscribe({ isBusiness }: { isBusiness: boolean }) {
 }
 
 /** Buttons for a plan's unfinished payment. */
-function ButtonsPendingPayment({ subscriptionPending }: { subscriptionPending: SubscriptionPending }) {
-  const cancel = useCancelPending();
+function ButtonsPendingPayment({
+  payer,
+  subscriptionPending,
+}: {
+  payer: Payer;
+  subscriptionPending: SubscriptionPending;
+}) {
+  const cancel = useCancelPending(payer);
   const { isRunning, run } = useTask('The subscription was not canceled:');
   return (
     <ButtonsUnfinishedPayment

@@ -10,7 +10,6 @@ import { hasMembershipInNetwork } from '#/rules/access';
 import { withMiddlewareLoginRequired } from '#/shell/login-required';
 import { MiddlewareMemberRecords } from '#/shell/member-records';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
-import { useSWRMembershipRoleTypeInOrganization, useSWRMembershipsMy } from '#/shell/queries';
 
 import type { BookingProposal } from './booking-form';
 import { PageBodyBooking } from './booking-tab';
@@ -28,13 +27,13 @@ export const ModalOrganizationBookingCreate = withMiddlewareLoginRequired(Bookin
 function BookingCreate() {
   const intl = useIntl();
   const proposal = useRoute<BookingProposal>().params;
-  const canRent = Boolean(proposal.resource.plans?.enabled);
-  const canBookNow = useCanBook(proposal);
-  const isKnown = useSWRMembershipsMy().data !== undefined;
-  // Fixed once known: buying a plan can unlock booking, but its tab must go on showing the result.
-  const [canBookAtFirst, setCanBookAtFirst] = useState<boolean>();
-  if (isKnown && canBookAtFirst === undefined) setCanBookAtFirst(canBookNow);
-  const canBook = canBookAtFirst ?? canBookNow;
+  const { membershipRoleType, officeAssignedToMe, organization, resource } = proposal;
+  const { plans: canRent, ...prices } = getPaymentOptions({
+    isInNetwork: hasMembershipInNetwork(membershipRoleType),
+    organization,
+    resource,
+  });
+  const canBook = !canRent || officeAssignedToMe || Object.values(prices).includes(true);
   const [tab, setTab] = useState('booking');
   const isRental = canRent && (tab === 'subscription' || !canBook);
   const headerWidth = useSafeAreaWidth() - BACK_ARROW_WIDTH;
@@ -47,7 +46,6 @@ function BookingCreate() {
   const title = isRental
     ? intl.formatMessage({ id: 'Mma5e5', defaultMessage: 'New subscription' })
     : intl.formatMessage({ id: 'IZ3UR+', defaultMessage: 'New booking' });
-  const organizationId = proposal.organization.id;
   return (
     <>
       <HeaderForClosableModals
@@ -65,12 +63,12 @@ function BookingCreate() {
         }
       />
       <Tab isOpen={!isRental}>
-        <MiddlewareMemberRecords organizationId={organizationId}>
+        <MiddlewareMemberRecords organizationId={organization.id}>
           <PageBodyBooking proposal={proposal} />
         </MiddlewareMemberRecords>
       </Tab>
       <Tab isOpen={isRental}>
-        <MiddlewareMemberRecords needsCompany organizationId={organizationId}>
+        <MiddlewareMemberRecords needsCompany organizationId={organization.id}>
           <PageBodySubscription proposal={proposal} />
         </MiddlewareMemberRecords>
       </Tab>
@@ -87,14 +85,3 @@ function Tab({ children, isOpen }: { children: ReactNode; isOpen: boolean }) {
 
 /** Including the margins of the header's title. */
 const BACK_ARROW_WIDTH = 88;
-
-/** False if only a plan can pay. */
-function useCanBook({ officeAssignedToMe, organization, resource }: BookingProposal): boolean {
-  const { roleType } = useSWRMembershipRoleTypeInOrganization({ organizationId: organization.id });
-  const { credits, dayPasses, money, plans } = getPaymentOptions({
-    isInNetwork: hasMembershipInNetwork(roleType),
-    organization,
-    resource,
-  });
-  return money || credits || dayPasses || !plans || Boolean(officeAssignedToMe);
-}

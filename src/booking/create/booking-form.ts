@@ -7,6 +7,7 @@ import { paymentTypeIsCredits, paymentTypeIsDayPasses } from '#/rules/prices';
 import type { BookingPrice, CheckoutQuote } from '#/rules/records/checkout';
 import type { Organization } from '#/rules/records/locations';
 import type { Resource } from '#/rules/records/resources';
+import type { RoleType } from '#/rules/records/roles';
 import { useUserLoggedIn } from '#/shell/login-required';
 import { useSWRMembershipInOrganization, useSWRMembershipRoleTypeInOrganization } from '#/shell/queries';
 
@@ -17,22 +18,14 @@ export type BookingProposal = {
   /** In milliseconds. Its day is the booking's day. */
   initialTimeFromMsec: number;
   initialTimeToMsec: number;
+  /** The member's role when the modal opens. A plan bought in it may change the role, but not the tabs. */
+  membershipRoleType: RoleType | undefined;
   organization: Organization;
   resource: Resource;
   /** Initial number of places or items. None for rooms. */
   seats?: number;
   /** The member or their company rents the whole office that day. */
   officeAssignedToMe?: boolean;
-};
-
-type Chosen = {
-  attendees: string[];
-  identity: ReturnType<typeof fillBillingIdentity>;
-  memo: string;
-  ownerId: string;
-  quantity: number | undefined;
-  range: { start: number; end: number };
-  title: string;
 };
 
 export type BookingForm = ReturnType<typeof useBookingForm>;
@@ -49,7 +42,7 @@ export function useBookingForm({
   const { isNewcomer, membership } = useSWRMembershipInOrganization({ organizationId: organization.id });
   const { roleType } = useSWRMembershipRoleTypeInOrganization({ organizationId: organization.id });
   const purchase = useBookingPurchase();
-  const [{ identity, ...chosen }, setValues] = useState({
+  const [values, setValues] = useState({
     range: { start: initialTimeFromMsec, end: initialTimeToMsec },
     quantity: seats,
     title: '',
@@ -58,7 +51,7 @@ export function useBookingForm({
     ownerId: userLoggedIn.id,
     identity: fillBillingIdentity(),
   });
-  const { range, quantity, title, memo, attendees, ownerId } = chosen;
+  const { range, quantity, title, memo, attendees, ownerId, identity } = values;
   const isBookable = hasMembershipVisibilityAccess(roleType, resource.bookingPermission);
 
   const reservation = {
@@ -120,8 +113,8 @@ export function useBookingForm({
     roleType,
     isBookable,
     isOwn: ownerId === userLoggedIn.id,
-    values: { ...chosen, identity },
-    change: (changes: Partial<Chosen>) => setValues((before) => ({ ...before, ...changes })),
+    values,
+    change: (changes: Partial<typeof values>) => setValues((before) => ({ ...before, ...changes })),
     quote,
     checkout,
   };

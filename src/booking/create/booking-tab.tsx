@@ -47,13 +47,11 @@ export function PageBodyBooking({ proposal }: { proposal: BookingProposal }) {
 function BodyPurchase({ form }: { form: BookingForm }) {
   const intl = useIntl();
   const { checkout, organization, quote, resource, values } = form;
-  const { isBuying } = checkout;
   return (
     <ModalBodyWithButton
       label={getBookingCreateButtonLabel(intl, form)}
       isDisabled={quote.isLoading || !canPay(intl, form)}
-      isLoading={isBuying}
-      areFieldsLocked={isBuying}
+      isLoading={checkout.isBuying}
       onPress={checkout.buy}
     >
       <SectionsBooking form={form} />

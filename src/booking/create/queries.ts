@@ -10,21 +10,11 @@ import { extendQuery, useQuery } from '#/shell/request-cache';
 /** A new booking, and the path at which to pay it, if it is unpaid. */
 export type BookingMade = { booking: Booking; paymentUrl?: string | null };
 
-type Reservation = {
-  resourceRef: string;
-  startDate: string;
-  endDate: string;
-  quantity?: number;
-  userRefOwner: string;
-};
-
 /** Makes a booking, and asks whether it is paid. */
 export function useBookingPurchase() {
   const { fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
   return {
-    async book(body: { booking: Reservation & Record<string, unknown> } & Record<string, unknown>) {
-      return fetchNetworkPost<BookingMade>('/room_bookings/v1.3', body, PAYMENT_TIMEOUT);
-    },
+    book: (body: object) => fetchNetworkPost<BookingMade>('/room_bookings/v1.3', body, PAYMENT_TIMEOUT),
     async isPaid({ booking: { id } }: BookingMade): Promise<boolean> {
       const { booking } = await fetchNetworkGet<{ booking?: Booking }>(
         fillPath('/room_bookings/v1.2/:id', { id }),

@@ -30,7 +30,7 @@ import { SectionsPayment } from './booking-payment';
 import { SectionBookingPeople } from './booking-people';
 import { useBookedResource, useBooking } from './queries';
 
-/** The details of a booking, which only its owner can change. */
+/** The details of a booking. Only its owner can edit it. */
 export function PageOrganizationBookingDetails() {
   const intl = useIntl();
   const navigation = useNavigation();
@@ -46,8 +46,7 @@ export function PageOrganizationBookingDetails() {
   } = useBookedResource(booking?.resourceRef);
   useTrackMixpanelPageViewedEvent({ page: 'Booking Details' });
 
-  const hasTime = booking && Date.parse(booking.startDate) <= Date.parse(booking.endDate);
-  const canEdit = hasTime && isManagedHere(booking) && isOwn(booking, userId);
+  const canEdit = booking && isManagedHere(booking) && isOwn(booking, userId);
   return (
     <>
       <HeaderForPages
@@ -131,17 +130,16 @@ function PageBodyBooking({
 /** Resource and times. */
 function SectionReservation({ booking, isOwner }: BookingProps & { isOwner: boolean }) {
   const intl = useIntl();
-  const organization = useOrganization();
   const { endDate, memo, quantity, resource, startDate, title } = booking;
   return (
     <SectionGroup>
       <ListItemLabelValue
         iconLeftNameAndroid={getResourceTypeIconAndroid({ type: resource?.type })}
         label={getBookedResourceLabel({ intl, seats: quantity, title, type: resource?.type })}
-        value={displayResourceLocation(resource) || organization.title}
+        value={displayResourceLocation(resource)}
       />
       <TextUniversalSubheadSecondary isPaddingLeftAndroid>
-        {formatDateTimeRange(intl, startDate, endDate, getDateTimeConfig(organization.timezoneId))}
+        {formatDateTimeRange(intl, startDate, endDate, getDateTimeConfig(resource?.organization?.timezoneId))}
       </TextUniversalSubheadSecondary>
       {isOwner && isStringFilled(memo) ? (
         <TextUniversalRichMediumWithIcon iconLeftNameAndroid="notes">{memo}</TextUniversalRichMediumWithIcon>

@@ -69,7 +69,7 @@ function mergePeople(members: Person[], { attendees }: Booking): Person[] {
     ...members,
     ...guests.map(({ user }) => ({
       user,
-      // Without the company's id, they are no colleagues.
+      // Without an id, it is not the owner's company.
       company: { id: '', title: user?.company?.title ?? '' },
     })),
   ];

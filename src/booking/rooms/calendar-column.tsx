@@ -72,7 +72,7 @@ export function CalendarTableColumn({
           onPress={(event) => {
             const pressed = getPressTop(event);
             const free = slots.filter(({ isDisabled }) => !isDisabled);
-            // A screen reader's press has no position: use the next free time, or show why there is none.
+            // Keyboards and screen readers give no position: use the next free time, or say why not.
             const slot =
               pressed === undefined
                 ? (free.find(({ end }) => end > now) ?? free.at(-1) ?? slots[0])

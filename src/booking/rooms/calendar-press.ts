@@ -4,7 +4,7 @@ import { alertError } from '#/device/alerts';
 import { playSelectionHaptic } from '#/device/haptics';
 import type { Resource } from '#/rules/records/resources';
 import { getCalendarPress, type CalendarAxisXItem } from '#/rules/room-calendar';
-import { useOrganization } from '#/shell/location-loader';
+import { useOrganization, useRoleType } from '#/shell/location-loader';
 import { useMemberAction } from '#/shell/member-action';
 
 /** Handles a press on a free time: opens the booking modal, or shows why it can't be booked. */
@@ -12,12 +12,18 @@ export function useCalendarPress(rooms: Resource[]) {
   const intl = useIntl();
   const navigation = useNavigation();
   const organization = useOrganization();
+  const membershipRoleType = useRoleType();
   const book = useMemberAction(
     (roomId: string, times: { initialTimeFromMsec: number; initialTimeToMsec: number }) => {
       // After a sign-in the room may have other prices, or be hidden.
       const resource = rooms.find(({ id }) => id === roomId);
-      if (resource)
-        navigation.navigate('ModalOrganizationBookingCreate', { ...times, organization, resource });
+      if (!resource) return;
+      navigation.navigate('ModalOrganizationBookingCreate', {
+        ...times,
+        membershipRoleType,
+        organization,
+        resource,
+      });
     },
   );
 

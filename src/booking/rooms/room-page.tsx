@@ -34,8 +34,9 @@ import {
   getScheduleItemsByMembership,
 } from '#/rules/schedules';
 import { useNow } from '#/shell/clock';
-import { useOrganization, useRoleType } from '#/shell/location-loader';
+import { useIsRoleKnown, useOrganization, useRoleType } from '#/shell/location-loader';
 import { LocationPage } from '#/shell/location-page';
+import { PageBodyNoAccess } from '#/shell/no-access';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 import { useSWRMembershipTypeMemberInOrganization } from '#/shell/queries';
 import { PageBodyRecord } from '#/shell/record-page';
@@ -48,6 +49,7 @@ import { CalendarText } from './calendar-text';
 export function PageOrganizationRoomCalendar() {
   const { id: organizationId } = useOrganization();
   const membershipRoleType = useRoleType();
+  const isRoleKnown = useIsRoleKnown();
   const { roomId } = useRoute<{ roomId: string }>().params;
   const query = useResource({ id: roomId, organizationId, types: ['room'] });
   useTrackMixpanelPageViewedEvent({ page: 'Room Calendar' });
@@ -67,7 +69,10 @@ export function PageOrganizationRoomCalendar() {
         errorText={{ id: 'ebeg/w', defaultMessage: "Couldn't show room." }}
         notFoundText={{ id: 'XwRbEY', defaultMessage: 'The room does not exist or was deleted.' }}
       >
-        {(record) => (isOffered ? <Week room={record} /> : <PageBodyErrorNoPermission />)}
+        {(record) => {
+          if (isOffered) return <Week room={record} />;
+          return isRoleKnown ? <PageBodyErrorNoPermission /> : <PageBodyNoAccess />;
+        }}
       </PageBodyRecord>
     </LocationPage>
   );

@@ -4,7 +4,7 @@ import { uniqueBy } from '#/rules/unique-by';
 
 /** A message in a conversation. */
 export type ChatEntry = {
-  /** Doesn't change once the message is sent. */
+  /** Doesn't change when the message is sent. */
   key: string;
   message: ChatMessage | UnsentMessage;
   isLastInChat: boolean;

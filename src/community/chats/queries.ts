@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect } from 'react';
 
 import { randomUUID } from '#/device/random-uuid';
 import { fillPath } from '#/rules/paths';
@@ -36,14 +36,13 @@ export function useConversation({ chat, userId }: { chat: Chat | undefined; user
   const [messagesToSend, editQueue] = useSharedState(getQueueKey(userId), NONE);
   const messages = list.pages.length > 0 ? list.pages.flatMap((page) => page.messages ?? []) : undefined;
   const sending = useSending({ editQueue, refetch: list.retry, userId });
-  // Its response got lost, but it has arrived: a retry would send it twice.
+  // Arrived, though its response got lost: a retry would send it twice.
   const arrived = messagesToSend.find(({ tempId }) =>
     messages?.some((sent) => sent.tempId === tempId),
   )?.tempId;
-  const forgetArrived = useEffectEvent(sending.cancelMessageSending);
   useEffect(() => {
-    if (arrived) forgetArrived(arrived);
-  }, [arrived]);
+    if (arrived) sending.cancelMessageSending(arrived);
+  });
   const entries = getEntries({
     isLoading: list.isLoading,
     lastMessage: chat?.lastMessage,
@@ -100,11 +99,10 @@ function useSending({
     inOrder(messagesPath, async () => {
       // Canceled, or the member has signed out.
       if (!readQueue().some(({ tempId }) => tempId === entry.tempId)) return;
-      const { isFailed: _, ...message } = entry;
       try {
         const answer = await fetchNetworkPost<{ chat: Chat; message: ChatMessage }>(
           '/chats/v1.0/messages',
-          { message },
+          { message: entry },
           { timeout: 20_000 },
         );
         accept({ ...answer.message, tempId: entry.tempId }, answer.chat);

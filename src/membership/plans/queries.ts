@@ -5,7 +5,7 @@ import { useRecord } from '#/shell/records';
 
 /** A plan. Until it has loaded, the copy from the location's list. */
 export function usePlan({ organizationId, planId }: { organizationId: string; planId: string }) {
-  return useRecord<Plan & { locationRef?: string }>({
+  return useRecord<Plan>({
     path: fillPath('/plans/v1/:planId', { planId }),
     name: 'plan',
     id: planId,

@@ -6,10 +6,7 @@ import type { ListAnswer } from '#/shell/pages';
 import { useAccountUserId } from '#/shell/queries';
 import { useQuery } from '#/shell/request-cache';
 
-type Applications = ListAnswer<
-  'applications',
-  Pick<BenefitApplication, 'benefitRef' | 'comment'> & { createDate?: string }
->;
+type Applications = ListAnswer<'applications', Pick<BenefitApplication, 'benefitRef'>>;
 
 /** The member's applications for a benefit, and a function to apply. */
 export function useApplications(benefitRef: string) {
@@ -25,9 +22,9 @@ export function useApplications(benefitRef: string) {
       await fetchNetworkPost('/benefits/applications/v1', {
         application: { comment, benefitId: benefitRef },
       });
-      refetchMoved(['applications']);
-      // Not refetched: the list may be slow or fail.
+      // Holds if the refetch fails: some benefits allow only one application.
       void mutate({ applications: [...(data?.applications ?? []), { benefitRef }] }, { revalidate: false });
+      refetchMoved(['applications']);
     },
   };
 }

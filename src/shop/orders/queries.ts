@@ -5,7 +5,7 @@ import { useEditRecords } from '#/shell/cached-records';
 import { useRefetchMoved } from '#/shell/families';
 import { PAYMENT_TIMEOUT, useNetworkFetchers } from '#/shell/fetchers';
 
-/** The request's body for a new order. */
+/** A new order in the request's body. */
 type NewOrder = {
   comment: string;
   product: { id: string };
