@@ -85,11 +85,13 @@ export function useAccountChanges() {
   };
 }
 
+type NotificationPreferences = Partial<Record<string, boolean>>;
+
 /** Email preferences. Changes are optimistic: undone if the request fails. */
 export function useNotificationPreferences() {
   const { fetchNetworkPatch } = useNetworkFetchers();
   const path = '/notifications/v1.0/preferences';
-  const query = useQuery<Partial<Record<string, boolean>>>(path);
+  const query = useQuery<NotificationPreferences>(path);
   const show = (kind: string, isOn: boolean) =>
     query.mutate((current) => current && { ...current, [kind]: isOn }, { revalidate: false });
   return {

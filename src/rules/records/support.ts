@@ -29,6 +29,7 @@ export type SupportTicket = {
   createDate: string;
   updateDate?: string;
   locationRef: string;
+  userRequester?: User | null;
   userAssignee?: User | null;
   membershipRequester?: TicketMembership | null;
   membershipAssignee?: TicketMembership | null;
