@@ -19,6 +19,7 @@ const features: Record<string, string[]> = {
 /** What each folder may import besides the files that stand next to its own. */
 const folders: Folder[] = [
   { name: 'rules', may: ['rules'], not: ['react', 'react-*', 'expo*', 'swr'] },
+  { name: 'catalogues', may: ['rules', 'catalogues'] },
   { name: 'device', may: ['rules', 'device'] },
   { name: 'components', may: ['rules', 'device', 'components'] },
   { name: 'shell', may: ['rules', 'device', 'components', 'catalogues', 'shell'] },

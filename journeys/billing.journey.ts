@@ -121,8 +121,6 @@ test('a manager decides who may pay with what the company has', async ({ page, d
 test('billing details outlast slow and failing answers', async ({ page, demo, signIn }) => {
   await signIn();
   await page.goto(company);
-  const details = button(page, /^Billing details/);
-  await details.click();
   const city = page.getByLabel('City');
   const taxId = page.getByLabel('Tax ID');
   const email = page.getByLabel('Email');
@@ -176,7 +174,6 @@ test('billing details outlast slow and failing answers', async ({ page, demo, si
   await page.getByRole('link', { name: 'Locations, back' }).click();
   await expect(taxId).toHaveCount(0);
   await followLink(page, `lunvara-demo:/${company}`);
-  await details.click();
   await expect(taxId).toHaveValue('GB 3');
 });
 
@@ -223,7 +220,7 @@ test('slow payment methods keep nothing else back', async ({ page, demo, signIn 
   await page.goto(company);
   await expect(page.getByText('Upcoming invoice')).toBeVisible();
   await expect(page.getByText('Company credits')).toBeVisible();
-  await expect(button(page, /^Billing details/)).toBeVisible();
+  await expect(page.getByLabel('Legal business name')).toBeVisible();
 });
 
 const views: Record<string, { path: string; as?: string | null; fault?: string; text: string }> = {

@@ -7,7 +7,7 @@ import type { SupportTicketType } from '#/rules/records/support';
 import { useSWRMembershipRoleTypeInOrganization } from '#/shell/queries';
 import { usePostTicket } from '#/support/public';
 
-/** Applies by support ticket for what can't be bought; the ticket opens afterwards. */
+/** Applies by support ticket for what can't be bought, then opens it if allowed. */
 export function useApplication({
   organization,
   prepare,

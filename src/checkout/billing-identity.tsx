@@ -7,7 +7,7 @@ import { getCountryCodeSorted } from '#/rules/countries';
 import type { AppIntl } from '#/rules/intl';
 import type { BillingIdentity as Identity, BusinessAddress } from '#/rules/records/memberships';
 
-/** Fills missing fields with empty texts, as purchases send them. */
+/** Fills missing fields with empty ones, as purchases send them. */
 export function fillBillingIdentity(identity?: Identity | null): Required<Identity> {
   return {
     billingAddress: identity?.billingAddress ?? '',

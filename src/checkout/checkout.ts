@@ -12,7 +12,7 @@ import type { Quote } from './quote';
 /** The parts that differ for each kind of purchase. */
 type Purchase<Answer> = {
   quote: Quote;
-  /** What is bought, but not how it is paid: another card would buy it twice. */
+  /** What is bought, however it is paid: a second card would buy it twice. */
   what: object;
   /** The price in money, with taxes. */
   amount: number | null | undefined;

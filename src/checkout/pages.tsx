@@ -75,7 +75,7 @@ export function CheckoutPages({
   }
 }
 
-/** The result of a successful purchase. "Done" closes the modal. */
+/** A successful purchase. "Done" closes the modal by default. */
 export function PageBodyPurchased({
   title,
   text,

@@ -15,7 +15,7 @@ export type PaymentResult = {
 };
 
 /**
- * Returns `openPaymentWindow`, which opens a page of the gateway. It resolves with the result, or with
+ * Returns a function that opens a page of the gateway. It resolves with the result, or with
  * undefined if the page was closed, could not open, or returned without a valid status.
  */
 export function usePaymentWindow() {

@@ -47,7 +47,7 @@ export function usePurchaseMark(what: object) {
 }
 
 const STORAGE_KEY = 'unsettled purchases';
-/** Later the same is probably wanted once more. */
+/** After that, a repeat is probably wanted. */
 const LASTS = 60 * MINUTE;
 
 function setMark(purchase: string, isMarked: boolean) {

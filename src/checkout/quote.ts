@@ -38,7 +38,7 @@ export function useQuote<Answer extends CheckoutQuote<unknown>>({
   const { answer, error, ...query } = useQuoteAnswer<Answer>(getPath(code || undefined));
   const paymentMethods = (!error && answer?.paymentMethods) || [];
   const [pick, setPick] = useState<{ id: string; answer: Answer | undefined }>();
-  // A price or an offer that has changed resets the method to the default.
+  // A new answer resets the method to the default.
   if (pick && pick.answer !== answer) setPick(undefined);
   const method =
     paymentMethods.find(({ id }) => id === pick?.id) ?? getPaymentMethodDefault({ paymentMethods });

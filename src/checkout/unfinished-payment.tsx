@@ -26,7 +26,7 @@ export function useUnfinishedPayment({
   /** Refetched besides "money". */
   moves: Moved[];
   onPaid?: () => void;
-  /** Called when the payment is declined, as `isDeclined` says too. */
+  /** Called when the payment is declined. */
   onDeclined?: () => void;
   paidText?: Message;
   /** The payment's status in the record. */

@@ -300,7 +300,7 @@ export function ListItemRadio({
   );
 }
 
-/** An option of a plan or a product. */
+/** A plan or a product option. */
 export function ProductOptionSelect({
   title,
   description,

@@ -50,7 +50,7 @@ export function useRoute<Params extends object | undefined = object>(): {
   return { key, name, params: (params ?? {}) as NonNullable<Params> };
 }
 
-/** Opens a path ("/suite/organizations/42/desks?date=2025-03-01") in the tab that holds its screen. */
+/** Opens a path ("/suite/organizations/42/desks?date=2025-03-01") in its tab, or above a modal. */
 export function useLinkTo(): (path: string) => void {
   const linkTo = useNavigatorLinkTo();
   return (path) => {

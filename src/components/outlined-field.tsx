@@ -226,7 +226,7 @@ function getLabelMove(valueAnimated: Animated.Value) {
   };
 }
 
-/** Animates to each new level, to 0 (label rises, error goes) a little slower. */
+/** Animates to each new level; 0 (label up, no error) takes a little longer. */
 function useAnimatedLevel(level: 0 | 1): Animated.Value {
   const [animated] = useState(() => new Animated.Value(level));
   useEffect(() => {

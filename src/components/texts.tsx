@@ -33,7 +33,7 @@ export function TextUniversalSubheadSecondary({ children, ...props }: TextRowPro
   );
 }
 
-/** A row of member-written text whose links, addresses and phone numbers can be pressed. */
+/** A row of text whose links, addresses and phone numbers can be pressed. */
 export function TextUniversalRichMediumWithIcon({
   children,
   iconLeftNameAndroid,

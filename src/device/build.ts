@@ -19,7 +19,7 @@ type Settings = {
   urlApp: string;
   /** The payment pages, if not at the network's subdomain of `webDomain`. */
   urlPayment?: string;
-  /** A maps service that takes a search text in `q` and the zoom in `z`. */
+  /** Address of a maps service, see the README. */
   urlMaps: string;
   /** Without its key, a service is off. */
   sentryDsn?: string;

@@ -74,7 +74,7 @@ export function useLikes(postId: string) {
   return useQuery<ListAnswer<'likes', FeedLike>>(fillPath('/feed/posts/v1/:id/likes', { id: postId }));
 }
 
-/** Changes posts and likes, also in every cached list. */
+/** Changes posts, comments and likes, cached ones too. */
 export function useFeedRequests() {
   const refetchMoved = useRefetchMoved();
   const { changeInOwnAnswer, changeRecord, removeRecord } = useEditRecords();

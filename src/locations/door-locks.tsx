@@ -7,7 +7,8 @@ import {
   SectionFooterCenter,
   useSafeAreaWidth,
 } from '#/components/layout';
-import { PageBodyError, PageBodyLoadError, PageBodyLoading, PageBodyNoData } from '#/components/page-bodies';
+import { PageBodyError, PageBodyLoading, PageBodyNoData } from '#/components/page-bodies';
+import { PageBodyQuery } from '#/components/page-query';
 import { usePullToRefresh } from '#/components/pull';
 import { useTask } from '#/components/task';
 import { getExceptionCode } from '#/rules/exceptions';
@@ -46,7 +47,10 @@ function PageBodyLocks({ organizationId, system }: { organizationId: string; sys
   const intl = useIntl();
   const safeAreaWidth = useSafeAreaWidth();
   const position = useDoorPosition({ isNeeded: system === 'kisi' });
-  const { locks, error, isLoading, mutate, removeMobilePass, unlock } = useLocks({ organizationId, system });
+  const { locks, error, isLoading, mutate, removeMobilePass, retry, unlock } = useLocks({
+    organizationId,
+    system,
+  });
   const pull = usePullToRefresh(() => mutate());
 
   const exception = getExceptionCode(error);
@@ -76,12 +80,17 @@ function PageBodyLocks({ organizationId, system }: { organizationId: string; sys
     });
     return <PageBodyError text={`${reason} ${advice}`} />;
   }
-  if (locks.length === 0 && error) {
+  if (locks.length === 0) {
     return (
-      <PageBodyLoadError error={error} text={{ id: '+/65xR', defaultMessage: "Couldn't show locks." }} />
+      <PageBodyQuery
+        query={{ error, isLoading, retry }}
+        canRetry={false}
+        errorText={{ id: '+/65xR', defaultMessage: "Couldn't show locks." }}
+      >
+        <PageBodyNoLocks />
+      </PageBodyQuery>
     );
   }
-  if (locks.length === 0) return <PageBodyNoLocks />;
 
   return (
     <PageBodySections {...pull}>

@@ -1,5 +1,5 @@
 import { ButtonDestructive } from '#/components/buttons';
-import { askToConfirm } from '#/components/confirmation';
+import { useCancellation } from '#/components/confirmation';
 import { ListItemSelect, Textarea } from '#/components/fields';
 import { useForm } from '#/components/form';
 import { getModalSaveButton, HeaderForClosableModals, useCloseModal } from '#/components/headers';
@@ -10,7 +10,6 @@ import { ModalBodyFields, ModalBodyWithButton } from '#/components/modal-bodies'
 import { useRoute, type ModalParams } from '#/components/navigation';
 import { PageBodyLoading } from '#/components/page-bodies';
 import { ProfileNames } from '#/components/profile-names';
-import { useTask } from '#/components/task';
 import { alertSuccess } from '#/device/alerts';
 import type { AppIntl } from '#/rules/intl';
 import type { Organization } from '#/rules/records/locations';
@@ -84,9 +83,7 @@ function RequestCreate() {
 
 function RequestUpdate() {
   const intl = useIntl();
-  const close = useCloseModal();
   const requests = useJoinRequests();
-  const withdrawal = useTask('The request to join was not withdrawn:');
   const { membershipRequest, organization } =
     useRoute<ModalParams['ModalOrganizationMembershipRequestUpdate']>().params;
 
@@ -96,22 +93,18 @@ function RequestUpdate() {
     send: (introduction) => requests.update(membershipRequest, introduction),
     successText: intl.formatMessage({ id: 'NfkZqM', defaultMessage: 'Request updated.' }),
   });
-  const withdraw = () =>
-    withdrawal.run(async () => {
+  const withdrawal = useCancellation({
+    title: intl.formatMessage({ id: 'biq8aT', defaultMessage: 'Cancel request' }),
+    text: intl.formatMessage(
+      { id: '3GJ/l/', defaultMessage: 'Your request to join {locationTitle} will be canceled.' },
+      { locationTitle: organization.title },
+    ),
+    failureText: 'The request to join was not withdrawn:',
+    async cancel() {
       await requests.withdraw(membershipRequest);
-      alertSuccess({ text: intl.formatMessage({ id: 'JBAyTD', defaultMessage: 'Request canceled.' }) });
-      close();
-    });
-  const confirmWithdrawal = () =>
-    askToConfirm({
-      intl,
-      title: intl.formatMessage({ id: 'biq8aT', defaultMessage: 'Cancel request' }),
-      text: intl.formatMessage(
-        { id: '3GJ/l/', defaultMessage: 'Your request to join {locationTitle} will be canceled.' },
-        { locationTitle: organization.title },
-      ),
-      onConfirm: () => void withdraw(),
-    });
+      return [intl.formatMessage({ id: 'JBAyTD', defaultMessage: 'Request canceled.' })];
+    },
+  });
 
   return (
     <>
@@ -141,7 +134,7 @@ function RequestUpdate() {
             </SectionGroup>
           ) : null}
           <SectionSelfIntroduction form={form} />
-          <ButtonDestructive onPress={confirmWithdrawal} />
+          <ButtonDestructive onPress={withdrawal.ask} />
         </ModalBodyFields>
       )}
     </>

@@ -41,13 +41,13 @@ const OUTLOOK_CALENDAR: string = 'https://outlook.live.com/calendar/0/deeplink/c
 
 type LinkedEvent = Omit<CalendarEvent, 'url'>;
 
-/** Opens a new entry in Google Calendar. */
+/** For a new entry in Google Calendar. */
 export function getGoogleCalendarLink({ title, startDate, endDate, location, notes }: LinkedEvent): string {
   const dates = `${formatInstant(startDate)}/${formatInstant(endDate)}`;
   return fillPath(GOOGLE_CALENDAR, {}, { action: 'TEMPLATE', text: title, dates, location, details: notes });
 }
 
-/** Opens a new entry in Outlook on the web. */
+/** For a new entry in Outlook on the web. */
 export function getOutlookCalendarLink({ title, startDate, endDate, location, notes }: LinkedEvent): string {
   return fillPath(
     OUTLOOK_CALENDAR,

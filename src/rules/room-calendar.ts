@@ -203,7 +203,7 @@ export function getRoomBookingStartDateNotPastMsec({
   return nowTimestamp - sinceLastStep + step - bookingInitialDurationMsec;
 }
 
-/** The booker's name, as far as known. */
+/** "My booking", or who booked. */
 export function getRoomBookingText({
   booking: { attendees, userOwner },
   intl,

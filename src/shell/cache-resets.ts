@@ -24,7 +24,7 @@ export function usePurgeCache() {
   };
 }
 
-/** Refetches everything in view after a sign-in, keeping the stale data meanwhile. */
+/** Refetches what is in view after a sign-in. Lists keep only their first page. */
 export function useRefetchAll() {
   const { cache, mutate } = useRequestCache();
   const resetList = useResetList();

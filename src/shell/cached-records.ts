@@ -4,12 +4,12 @@ import { useRequestCache } from './request-cache';
 
 type Identified = { id: string };
 
-/** Updates cached records from the response to a change. Lists that aren't loaded stay untouched. */
+/** Updates cached records after a change. What isn't cached stays untouched. */
 export function useEditRecords() {
   const { cache, mutate } = useRequestCache();
   const editPages = useEditPages();
 
-  /** Edits a path's cached response. If none has loaded yet, refetches: the pending one may be stale. */
+  /** Edits a path's cached response. While the first one loads, refetches: it may be stale. */
   const editAnswer = <Answer extends object>(path: string, edit: (answer: Answer) => Answer) => {
     const entry = cache.get(path);
     if (entry?.data !== undefined) void mutate(path, edit(entry.data as Answer), { revalidate: false });

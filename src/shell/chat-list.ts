@@ -13,7 +13,7 @@ export function mergeChat(pages: ChatsPage[], chat: Chat): ChatsPage[] {
     : prependChat(pages, chat);
 }
 
-/** Sets a chat's last message, or removes the chat. */
+/** Without a last message, removes the chat. */
 export function setLastMessage(
   pages: ChatsPage[],
   interlocutor: string,

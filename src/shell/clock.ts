@@ -7,7 +7,7 @@ export function useNow(): number {
   return useSyncExternalStore(watchClock, readMinute);
 }
 
-// One timer for all rows.
+// One timer for all.
 const watchers = new Set<() => void>();
 let stopClock = () => {};
 

@@ -51,10 +51,10 @@ export function useSaveBillingDetails(payer: Payer) {
       await (type === 'company'
         ? fetchNetworkPatch(fillPath('/companies/v1.0/:id', { id }), { company: changes })
         : fetchNetworkPatch(fillPath('/memberships/v1.0/:id', { id }), { membership: changes }));
-      // Another field's failure refetches the record, which still had the old value.
+      // A refetch during the request may have brought the old value back.
       show();
     } catch (error) {
-      // A later save has taken over what shows.
+      // Else a later save has taken over.
       if (latest.current === changes) editPayer(<Record>() => record as Record);
       throw error;
     }

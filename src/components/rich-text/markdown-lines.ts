@@ -36,7 +36,7 @@ export function createLineRule(rules: Transformer[]): MultilineElementTransforme
         rootNode.append($createParagraphNode().append(rest));
         return [true, lines.length - 1];
       }
-      // The import also takes an unclosed fence for a code block, and the words beside it for a language.
+      // Else an unclosed fence would begin a code block, and the words beside it name its language.
       const isFence = CODE.regExpStart.test(line);
       lastFence ??= lines.findLastIndex((other) => /^ *`{3,}$/.test(other));
       if (isFence && (lastFence > startLineIndex || /`{3}.*`{3}$/.test(line))) return null;
@@ -75,7 +75,7 @@ const MARKS_MAX = 2000;
 /** Heavier lines are imported in pieces, as the time grows with the square of the marks. */
 const LINE_WEIGHT_MAX = 64;
 
-/** Cuts after each format: one around code is only found if it comes first. */
+/** Cuts after each format: around code, only a first one is found. */
 const CODE_LINE_WEIGHT_MAX = 1;
 
 /** Counts what may begin a format, a link, a hashtag or a block. */

@@ -59,7 +59,7 @@ type RichTextParts = {
   renderMention?: (token: TextToken) => ReactNode;
 };
 
-/** A text that a member wrote, with live links. Without `Text`, its parent must be a text. */
+/** A plain text with live links. Without `Text`, its parent must be a text. */
 export function TextRich({ children, ...parts }: RichTextParts & { children?: ReactNode }) {
   const Text = parts.Text ?? Fragment;
   if (Array.isArray(children)) {

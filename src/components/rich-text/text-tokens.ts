@@ -86,7 +86,7 @@ const textBlocks = createCache<TextToken[][]>(200);
 
 const TOKENS_MAX = 500;
 
-// Each pattern begins with the characters that may not stand right before a match.
+// `(?<!…)` holds the characters that may not stand right before a match.
 
 const domain = '(?:[\\p{L}\\p{M}\\p{N}_-]{1,63}\\.){1,20}(?:xn--[a-z\\d-]{1,59}|[\\p{L}\\p{M}]{2,63})';
 

@@ -47,7 +47,7 @@ export type InvoiceQuote = CheckoutQuote<Pick<PlanPrice, 'moneyGrossAmount' | 'c
 
 /** One way to pay for a purchase. */
 export type PaymentMethod = {
-  /** A saved method's own id. */
+  /** Unique in the list. */
   id: string;
   type: PaymentType;
   category?: PaymentCategory;
