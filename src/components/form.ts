@@ -24,8 +24,7 @@ export function useForm<Values extends object, Field extends string>({
   /** Initial marks of valid and invalid fields. */
   marks?: Partial<Record<Field, boolean>>;
   refusals?: RefusalTexts;
-  /** `changes` has edited fields only, to overwrite no others. */
-  send: (values: Values, changes: Partial<Values>) => Promise<unknown>;
+  send: (values: Values) => Promise<unknown>;
 }) {
   // Only edited fields: the rest follows `start`.
   const [changes, setChanges] = useState<Partial<Values>>({});
@@ -38,7 +37,7 @@ export function useForm<Values extends object, Field extends string>({
     validity,
     isSending: isRunning,
     submit() {
-      if (validity.check()) void run(() => send(values, changes));
+      if (validity.check()) void run(() => send(values));
     },
   };
 }
