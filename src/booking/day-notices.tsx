@@ -8,8 +8,10 @@ import { useOrganization, useRoleType } from '#/shell/location-loader';
 
 import { useRouteDay } from './route-day';
 
+type BookingsState = QueryState & { data: unknown };
+
 /** Notices above a day's offers: the location has closed, or the bookings failed to load. */
-export function DayNotices({ bookings }: { bookings: QueryState }) {
+export function DayNotices({ bookings }: { bookings: BookingsState }) {
   const intl = useIntl();
   const { day } = useRouteDay();
   const now = useNow();
@@ -31,8 +33,9 @@ export function DayNotices({ bookings }: { bookings: QueryState }) {
   );
 }
 
-export function BookingsFailed({ query: { error, retry } }: { query: QueryState }) {
-  if (!error) return null;
+/** Known bookings stay in view after a failed refetch. */
+export function BookingsFailed({ query: { data, error, retry } }: { query: BookingsState }) {
+  if (!error || data) return null;
   const text = { id: 'JqowZQ', defaultMessage: "Couldn't show bookings." };
   return <SectionLoadError error={error} text={text} onRetry={retry} />;
 }

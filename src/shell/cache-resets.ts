@@ -32,9 +32,7 @@ export function useRefetchAll() {
     for (const key of Array.from(cache.keys())) {
       // One is public, the other has just loaded.
       if (key === NETWORK_PATH || key === ACCOUNT_PATH) continue;
-      // Its first response is still to come.
       const entry = cache.get(key);
-      if (entry?.isValidating && entry.data === undefined) continue;
       if (key.startsWith(PAGED_KEY)) void resetList(key.slice(PAGED_KEY.length));
       // Clears an error, which would show until the new response.
       else void (entry?.error ? mutate(key, entry.data) : mutate(key));

@@ -2,7 +2,14 @@ import { describe, expect, test } from 'vitest';
 
 import type { Chat, ChatMessage } from '#/rules/records/chats';
 
-import { addMessage, isMessageUnreadByMe, mergeChat, setLastMessage, type ChatsPage } from './chat-list';
+import {
+  addMessage,
+  isMessageUnreadByMe,
+  markRead,
+  mergeChat,
+  setLastMessage,
+  type ChatsPage,
+} from './chat-list';
 
 const message = (id: string, fields: Partial<ChatMessage> = {}): ChatMessage => ({
   id,
@@ -27,6 +34,12 @@ describe('the chat list', () => {
     expect(order(merged)).toEqual([['anna', 'ben'], ['cleo']]);
     expect(merged[1]?.chats?.[0]?.lastMessage?.id).toBe('1');
     expect(order(mergeChat(pages, chat('dora')))).toEqual([['dora', 'anna', 'ben'], ['cleo']]);
+  });
+
+  test('reading a chat leaves a message that came meanwhile on top, and unread', () => {
+    const withNews = mergeChat(pages, chat('cleo', message('2')));
+    const response = { ...chat('cleo', message('1')), seenDateOwner: '2025-03-01T09:59:00.000Z' };
+    expect(markRead(withNews, response)[1]?.chats).toEqual([{ ...response, lastMessage: message('2') }]);
   });
 
   test('`setLastMessage` sets the message, removes the chat, or adds an unknown one', () => {

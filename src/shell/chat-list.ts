@@ -13,6 +13,15 @@ export function mergeChat(pages: ChatsPage[], chat: Chat): ChatsPage[] {
     : prependChat(pages, chat);
 }
 
+/** Takes the response to reading a chat, but not its last message: a newer one may have come meanwhile. */
+export function markRead(pages: ChatsPage[], chat: Chat): ChatsPage[] {
+  const { seenDateOwner, userRefInterlocutor } = chat;
+  if (!hasChat(pages, userRefInterlocutor)) return mergeChat(pages, chat);
+  return editChats(pages, (known) =>
+    known.userRefInterlocutor === userRefInterlocutor ? { ...known, seenDateOwner } : known,
+  );
+}
+
 /** Without a last message, removes the chat. */
 export function setLastMessage(
   pages: ChatsPage[],

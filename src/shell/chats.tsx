@@ -11,6 +11,7 @@ import { useEditRecords } from './cached-records';
 import {
   addMessage,
   dropChat,
+  markRead,
   mergeChat,
   setLastMessage,
   type ChatsPage,
@@ -69,7 +70,7 @@ export function ChatsProvider({ children }: { children: ReactNode }) {
         try {
           const path = fillPath('/chats/v1.0/:userId/messages/read', { userId: interlocutor });
           const { chat } = await fetchNetworkPut<{ chat: Chat }>(path);
-          editChats((pages) => mergeChat(pages, chat));
+          editChats((pages) => markRead(pages, chat));
         } catch (error) {
           console.warn('The chat could not be marked as read:', error);
         }

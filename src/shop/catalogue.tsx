@@ -66,7 +66,7 @@ export function CatalogueHome<Item extends Offer>({
   searchValue = '',
 }: {
   catalogue: Catalogue<Item>;
-  /** From a link. */
+  /** In the URL. */
   searchValue?: string;
 }) {
   const intl = useIntl();
