@@ -113,6 +113,8 @@ test('an invoice that was changed meanwhile tells its new price before it is pai
     await route.fulfill({ response, json: { ...quote, price: { ...quote.price, moneyGrossAmount: 500 } } });
   });
   await button(page, /^Pay £192/).click();
+  await expect(page.getByRole('alertdialog')).toContainText('The price is invalid.');
+  await page.getByRole('alertdialog').getByRole('button').click();
   await expect(button(page, 'Pay £500.00')).toBeEnabled();
   expect(countPayments(demo)).toBe(0);
   await button(page, 'Pay £500.00').click();

@@ -162,10 +162,15 @@ for (const [name, [family, buy]] of Object.entries(purchases)) {
     // Who has a ticket can no longer press "Join", nor "Pay" on a paid invoice.
     if (name === 'a ticket' || name === 'an invoice') return;
 
-    // The phone ends the app during the second purchase.
+    // That the second is refused tells nothing of the first.
+    demo.fail({ method: 'POST', path: family, status: 400 });
+    await press(page, buy, 'OK');
+    await expect(page.getByRole('alertdialog', { name: 'Error' })).toContainText('Try again.');
+
+    // The phone ends the app during the third.
     await page.unrouteAll();
     demo.fail({ method: 'POST', path: family, hang: true });
-    await press(page, buy, 'OK');
+    await press(page, 'OK', buy, 'OK');
     await expect(page.getByRole('button', { name: buy })).toBeDisabled();
     await openPurchase(page, name, /^Visa/);
     await press(page, buy);
@@ -192,6 +197,18 @@ for (const [name, [family, buy]] of Object.entries(purchases)) {
     expect(countPosts(demo, family)).toBe(1);
   });
 }
+
+test('closing the form calls off what was not sent yet', async ({ page, demo, signIn }) => {
+  await signIn();
+  await openPurchase(page, 'an order', /^Visa/);
+  demo.fail({ path: '/shop/v1.2/options/', delay: 1000 });
+  const price = page.waitForResponse(/payment_methods/);
+  await press(page, /^Get for £/);
+  await page.goBack();
+  await price;
+  await page.waitForTimeout(500);
+  expect(countPosts(demo, '/shop/orders/')).toBe(0);
+});
 
 test('what was seen to be bought is bought again without a question', async ({ page, signIn }) => {
   await signIn();

@@ -286,4 +286,11 @@ test('an order that was left on the payment page is paid from the list of orders
     .first()
     .click();
   await expect(page.getByText('The order is refunded')).toBeVisible();
+
+  // The outcome is known: no question.
+  await page.goto('/suite/organizations/london/shop/product/product-puncture-rescue');
+  await page.getByRole('button', { name: 'Order' }).click();
+  await page.getByRole('radio', { name: /^Visa/ }).first().click();
+  await page.getByRole('button', { name: /^Get for £/ }).click();
+  await expect(page.getByText('Good job!')).toBeVisible();
 });

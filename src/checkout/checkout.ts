@@ -92,9 +92,11 @@ export function useCheckout<Answer>({
     if (paid) void logGAPurchaseEvent({ currency: paid.currencyCode, items: [], value: paid.amount });
   };
 
-  const pay = (answer: Answer, { isAgain = false } = {}) =>
+  const pay = (answer: Answer, { isAgain = false } = {}) => {
+    const path = getPaymentPath(answer);
+    mark.setPage(path);
     payment.open({
-      path: getPaymentPath(answer),
+      path,
       findPaid: findPaid && (() => findPaid(answer)),
       onResult(state) {
         // A closed page may have been paid, even if the platform doesn't know yet.
@@ -103,6 +105,7 @@ export function useCheckout<Answer>({
         if (state === 'success' && !isAgain) logPurchase(answer);
       },
     });
+  };
 
   const buy = async () => {
     const { method, promocode } = quote;

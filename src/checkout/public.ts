@@ -12,7 +12,7 @@ export { useQuote, type Quote } from './quote';
 /** Every purchase, from the press on "Buy" to its result. */
 export { useCheckout } from './checkout';
 /** Asks before something is bought whose earlier purchase may have gone through. */
-export { usePurchaseMark } from './purchase-mark';
+export { settlePayment, usePurchaseMark } from './purchase-mark';
 /** The form of a purchase, replaced by its result. */
 export { CheckoutPages, PageBodyPaymentFailed, PageBodyPurchased } from './pages';
 export { SectionGroupPromoCode } from './promo-code';

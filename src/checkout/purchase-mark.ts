@@ -29,38 +29,50 @@ export function usePurchaseMark(what: object) {
   return {
     /** Sends the purchase after the question, if there is one, and `prepare`. */
     async buy<Answer>({ prepare, send }: { prepare: () => Promise<unknown>; send: () => Promise<Answer> }) {
-      if (purchase in readMarks() && !(await askAgain())) throw new CalledOffError();
+      const earlier = readMarks()[purchase];
+      if (earlier && !(await askAgain())) throw new CalledOffError();
       await prepare();
-      setMark(purchase, true);
+      // Closing the form calls off what was not sent yet.
+      if (!isMounted.current) throw new CalledOffError();
+      setMark(purchase, { date: Date.now() });
       try {
         return await send();
       } catch (error) {
-        if (isRefusal(error)) setMark(purchase, false);
+        if (isRefusal(error)) setMark(purchase, earlier);
         throw error;
       }
     },
+    /** Lets `settlePayment` find the mark by the gateway's page. */
+    setPage: (page: string | null | undefined) => setMark(purchase, { date: Date.now(), page }),
     /** Removes the mark once the outcome shows. If the screen was closed, nobody has seen it. */
     settle() {
-      if (isMounted.current) setMark(purchase, false);
+      if (isMounted.current) setMark(purchase, undefined);
     },
   };
 }
+
+/** Removes the mark of a purchase that was paid or canceled later, from its record. */
+export function settlePayment(page: string | null | undefined) {
+  const found = Object.entries(readMarks()).find(([, mark]) => page && mark?.page === page);
+  if (found) setMark(found[0], undefined);
+}
+
+/** When a purchase was sent, and the path of its page at the gateway. */
+type Mark = { date: number; page?: string | null };
 
 const STORAGE_KEY = 'unsettled purchases';
 /** After that, a repeat is probably wanted. */
 const LASTS = 60 * MINUTE;
 
-function setMark(purchase: string, isMarked: boolean) {
-  const { [purchase]: _, ...others } = readMarks();
+function setMark(purchase: string, mark: Mark | undefined) {
   try {
-    storage.write(STORAGE_KEY, JSON.stringify(isMarked ? { ...others, [purchase]: Date.now() } : others));
+    storage.write(STORAGE_KEY, JSON.stringify({ ...readMarks(), [purchase]: mark }));
   } catch (error) {
     console.warn('A purchase could not be marked:', error);
   }
 }
 
-/** When each marked purchase was sent. */
-function readMarks(): Record<string, number> {
-  const marks = Object.entries<number>(JSON.parse(storage.read(STORAGE_KEY) ?? '{}'));
-  return Object.fromEntries(marks.filter(([, date]) => Date.now() - date < LASTS));
+function readMarks(): Partial<Record<string, Mark>> {
+  const marks = Object.entries<Mark>(JSON.parse(storage.read(STORAGE_KEY) ?? '{}'));
+  return Object.fromEntries(marks.filter(([, { date }]) => Date.now() - date < LASTS));
 }

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import type { Middleware } from 'swr';
 
-import { isRefusal, OfferChangedError } from '#/rules/exceptions';
+import { isRefusal } from '#/rules/exceptions';
 import { fillPath } from '#/rules/paths';
 import { sortPlans } from '#/rules/plans';
 import type { CheckoutQuote } from '#/rules/records/checkout';
@@ -10,7 +10,7 @@ import { useEditRecords } from '#/shell/cached-records';
 import { PAYMENT_TIMEOUT, useNetworkFetchers } from '#/shell/fetchers';
 import { usePagedItems } from '#/shell/pages';
 import { fetchCached, useQuery } from '#/shell/request-cache';
-import { isAbortError, type RequestOptions } from '#/shell/requests';
+import { getErrorWithFields, isAbortError, type RequestOptions } from '#/shell/requests';
 
 /** Requests the price and payment methods of a purchase. */
 export function useQuoteAnswer<Quote extends CheckoutQuote<unknown>>(path: string | undefined) {
@@ -32,7 +32,7 @@ export function useQuoteAnswer<Quote extends CheckoutQuote<unknown>>(path: strin
       const now = await fetchCached<Quote>(path);
       if (getPriceKey(now) === getPriceKey(data)) return;
       editAnswer<Quote>(path, () => now);
-      throw new OfferChangedError();
+      throw getErrorWithFields({ details: { exception: 'EXCEPTION_BOOKING_PRICE_IS_NOT_VALID' } });
     },
   };
 }

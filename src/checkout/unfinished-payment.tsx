@@ -9,6 +9,7 @@ import type { PaymentStatus, TransactionMoneyStatus } from '#/rules/records/paym
 import type { Moved } from '#/shell/families';
 
 import { usePayment } from './payment';
+import { settlePayment } from './purchase-mark';
 
 /** An open payment request of the gateway. */
 type Request = { url?: string | null; amount?: number; currencyCode?: string };
@@ -47,6 +48,7 @@ export function useUnfinishedPayment({
       open({
         path: url,
         onResult(newState) {
+          if (newState !== 'cancel') settlePayment(url);
           if (newState === 'failure') onDeclined?.();
           if (newState !== 'success') return;
           if (amount !== undefined) {

@@ -5,7 +5,6 @@ import {
   getAlertErrorOptions,
   getExceptionCode,
   type ExceptionCode,
-  OfferChangedError,
   CalledOffError,
 } from '#/rules/exceptions';
 import type { Message } from '#/rules/intl';
@@ -59,10 +58,9 @@ export function useTask(
 /** Shows an alert for a failure, and logs it with `failureText`. */
 export function useFailureAlert(failureText: string, refusals: RefusalTexts = {}) {
   const intl = useIntl();
-  const isMounted = useIsMounted();
   return (error: unknown) => {
     console.warn(failureText, error);
-    if (error instanceof CalledOffError || (error instanceof OfferChangedError && isMounted.current)) return;
+    if (error instanceof CalledOffError) return;
     const { title, text } = getAlertErrorOptions(error, intl);
     const refusal = refusals[getExceptionCode(error) as ExceptionCode];
     const ownText = refusal && [refusal].flat().map((message) => intl.formatMessage(message));

@@ -1,3 +1,4 @@
+import { settlePayment } from '#/checkout/public';
 import { fillPath } from '#/rules/paths';
 import type { Event, EventTicket } from '#/rules/records/events';
 import type { BillingIdentity } from '#/rules/records/memberships';
@@ -108,7 +109,7 @@ export function useTicketPurchase(eventId: string) {
 }
 
 /** Cancels a ticket. Removes it from the event, and marks it in the member's list. */
-export function useCancelTicket({ id }: EventTicket) {
+export function useCancelTicket({ id, payment }: EventTicket) {
   const { fetchNetworkDelete } = useNetworkFetchers();
   const { editAnswer, removeRecord, replaceRecord } = useEditRecords();
   const refetchMoved = useRefetchMoved();
@@ -118,6 +119,7 @@ export function useCancelTicket({ id }: EventTicket) {
     editAnswer(path, () => answer);
     removeRecord('/events/tickets/v1?eventRef=', 'tickets', id);
     replaceRecord('/events/tickets/v1?', 'tickets', answer.ticket);
+    settlePayment(payment?.request?.url);
     refetchMoved(['events', 'money']);
     return answer.ticket;
   };

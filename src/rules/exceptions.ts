@@ -54,9 +54,6 @@ export function isRefusal(error: unknown): boolean {
 /** The member signed out, or chose not to buy again: show no alert. */
 export class CalledOffError extends Error {}
 
-/** Not bought: the offer changed, such as its price. Alert only members who left the screen. */
-export class OfferChangedError extends Error {}
-
 /** Any error except a 4xx: members without access just have no such list. */
 export function isUnexpectedError(error: unknown): boolean {
   return Boolean(error) && !isRefusal(error);

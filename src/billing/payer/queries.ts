@@ -1,6 +1,7 @@
 import { useRef } from 'react';
 
 import { getUpcomingInvoicePath } from '#/billing/queries';
+import { settlePayment } from '#/checkout/public';
 import { fillPath } from '#/rules/paths';
 import type { BillItem, Bill } from '#/rules/records/invoices';
 import type { BillingIdentity, Company, Membership } from '#/rules/records/memberships';
@@ -30,9 +31,10 @@ function useEditPayer({ record: { id }, type }: Payer) {
 export function useCancelPending(payer: Payer) {
   const { fetchNetworkPost } = useNetworkFetchers();
   const editPayer = useEditPayer(payer);
-  return async ({ id }: SubscriptionPending) => {
+  return async ({ id, paymentRequest }: SubscriptionPending) => {
     await fetchNetworkPost(fillPath('/subscriptions/v1.0/:id/cancel', { id }));
     editPayer((record) => ({ ...record, subscriptionPending: null }));
+    settlePayment(paymentRequest?.url);
   };
 }
 

@@ -1,3 +1,4 @@
+import { settlePayment } from '#/checkout/public';
 import { fillPath } from '#/rules/paths';
 import type { Booking, BookingAttendee, NewBookingPrice, BookingRefund } from '#/rules/records/bookings';
 import type { Resource } from '#/rules/records/resources';
@@ -57,6 +58,7 @@ export function useBookingChanges(booking: Booking) {
       const path = fillPath('/room_bookings/v1.1/:id', { id });
       const answer = await fetchNetworkDelete<{ refund?: BookingRefund } | undefined>(path);
       show((canceled) => ({ ...canceled, deleteDate: new Date().toISOString() }));
+      settlePayment(booking.transaction?.money?.payment?.url);
       refetchMoved(['bookings', 'money']);
       return answer?.refund;
     },

@@ -1,3 +1,4 @@
+import { settlePayment } from '#/checkout/public';
 import { fillPath } from '#/rules/paths';
 import type { BillingIdentity } from '#/rules/records/memberships';
 import type { Product, ShopOrder } from '#/rules/records/shop';
@@ -72,6 +73,7 @@ export function useOrderChanges(order: ShopOrder) {
         payment: canceled.payment ?? order.payment,
         status: 'canceled',
       });
+      settlePayment(order.payment?.request?.url);
       refetchMoved(['money']);
       return canceled;
     },
