@@ -149,6 +149,18 @@ test('a member signs out other devices and stays signed in on this one', async (
   await expect(row(page, 'Email nora@lantern.example')).toBeVisible();
 });
 
+test('a sign-out whose response got lost shows as one', async ({ page, signIn }) => {
+  await signIn();
+  await page.goto('/suite/account');
+  await page.route('**/signout', async (route) => {
+    await route.fetch();
+    await route.abort();
+  });
+  await waysOut['signing out'](page);
+  await page.getByRole('alertdialog', { name: 'Error' }).getByRole('button').click();
+  await expect(page.getByText('Log in to create or manage your account.')).toBeVisible();
+});
+
 const waysOut = {
   'signing out': async (page: Page) => {
     await page.getByRole('button', { name: 'Options' }).click();

@@ -106,7 +106,7 @@ test('nothing costs more than the button said', async ({ page, demo, signIn }) =
   await button(page, 'Book for £4.00').click();
   // A second tap would buy at the new price.
   await expect(page.getByRole('alertdialog')).toContainText('The price is invalid.');
-  await button(page, 'OK').click();
+  await page.getByRole('alertdialog').getByRole('button').click();
   // Another price resets the payment method.
   const visa = page.getByRole('radio', { name: /^Visa/ });
   await expect(visa).not.toBeChecked();

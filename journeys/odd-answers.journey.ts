@@ -115,6 +115,18 @@ const cases: Record<string, Case> = {
     },
     shows: text('Request successfully sent.'),
   },
+  'a request to join without its record': {
+    path: '/',
+    as: 'mika@lantern.example',
+    answers: [{ method: 'POST', path: '/membership_requests/', body: {} }],
+    async act(page) {
+      await page.getByRole('button', { name: 'Request to join' }).click();
+      await page.getByRole('button', { name: 'Request', exact: true }).click();
+      await page.getByRole('alertdialog', { name: 'Error' }).getByRole('button').click();
+      await page.reload();
+    },
+    shows: (page) => page.getByRole('heading', { name: 'Wharf Road' }),
+  },
   'the first chat': {
     path: '/',
     answers: [{ path: '/chats/v1.0', body: { chats: null } }],

@@ -43,7 +43,13 @@ export function useSessionChanges() {
       await mutate(undefined, { revalidate: false });
     },
     async signOut() {
-      await fetchNetworkGet('/auth/v1.0/signout');
+      try {
+        await fetchNetworkGet('/auth/v1.0/signout');
+      } catch (error) {
+        // The platform may have done it.
+        void mutate();
+        throw error;
+      }
       await mutate(null, { revalidate: false });
     },
     signOutOthers: () => fetchNetworkPost('/auth/v1.0/signout/other'),
@@ -70,7 +76,7 @@ export function useAccountChanges() {
       const { user: saved } = await fetchNetworkPut<{ user: User }>('/users/v1.0/my', {
         user: { ...user, ...changes },
       });
-      show({ user: saved });
+      show({ user: { ...user, ...changes, ...saved } });
     },
     async giveConsent(consent: 'privacy' | 'terms') {
       const field = `${consent}ConsentDate` as const;

@@ -11,7 +11,7 @@ import { compareTitles } from '#/rules/text-order';
 import { BADGES_PATH } from '#/shell/badges';
 import { useEditRecords } from '#/shell/cached-records';
 import { useRefetchMoved } from '#/shell/families';
-import { useNetworkFetchers } from '#/shell/fetchers';
+import { useNetworkFetchers, useQuietFetchers } from '#/shell/fetchers';
 import type { ListAnswer } from '#/shell/pages';
 import {
   COMPANIES_MY_PATH,
@@ -91,7 +91,8 @@ export function useLocks({ organizationId, system }: { organizationId: string; s
     fillPath('/integrations/:system/v1.0/locks', { system }, { organizationRef: organizationId }),
   );
   const { data, error, mutate } = query;
-  const { fetchNetworkDelete, fetchNetworkPost } = useNetworkFetchers();
+  // Who stands at a door presses again at once: refetches would delay that.
+  const { fetchNetworkDelete, fetchNetworkPost } = useQuietFetchers();
 
   // Doors lock again without notice.
   useEffect(() => {

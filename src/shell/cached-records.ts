@@ -70,8 +70,8 @@ export function useEditRecords() {
       { at = 'end' }: { at?: 'start' | 'end' } = {},
     ) {
       const add = (items: Item[]) => (at === 'start' ? [record, ...items] : [...items, record]);
-      const isIn = (page: ListAnswer<string, Item>) =>
-        page[name]?.some(({ id }) => id === record.id) ?? false;
+      const { id } = record;
+      const isIn = (page: ListAnswer<string, Item>) => page[name]?.some((item) => item.id === id) ?? false;
       editPages<ListPage<string, Item>>(listPath, (pages) =>
         pages.some(isIn)
           ? pages

@@ -105,7 +105,7 @@ function useSending({
           { message: entry },
           { timeout: 20_000 },
         );
-        accept({ ...answer.message, tempId: entry.tempId }, answer.chat);
+        accept(Object.assign(answer.message, { tempId: entry.tempId }), answer.chat);
         forget(entry.tempId);
       } catch (error) {
         console.warn('The message was not sent:', error);
