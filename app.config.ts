@@ -2,7 +2,7 @@ import type { ExpoConfig } from 'expo/config';
 
 import { LocaleKeys } from './src/rules/locales.ts';
 
-/** Every setting of a build but the key of a release, with what the demo network uses. The README lists them. */
+/** The README explains these variables. */
 const env = process.env;
 
 const associatedDomains = (env.ASSOCIATED_DOMAINS ?? 'members.example.com').split(',').filter(Boolean);
@@ -14,11 +14,10 @@ const iconFont = {
   weight: 400,
 };
 
-/** Named by its file, it is read when the first filled icon is drawn, not at the start. */
+/** Listed by its path alone, the font is loaded with the first filled icon, not at the start. */
 const filledIconFont =
   './node_modules/@expo/vector-icons/build/vendor/react-native-vector-icons/Fonts/MaterialIcons.ttf';
 
-/** Uploads the source map of a release. */
 const crashReporter: ExpoConfig['plugins'] = env.SENTRY_DSN
   ? [['@sentry/react-native/expo', { organization: env.SENTRY_ORG, project: env.SENTRY_PROJECT }]]
   : [];
@@ -82,12 +81,11 @@ const config: ExpoConfig = {
         },
       },
     ],
-    // The system's settings offer these as the app's language.
     ['expo-localization', { supportedLocales: Object.values(LocaleKeys) }],
     [
       'expo-notifications',
       {
-        // Only its shape is drawn: white, on nothing.
+        // Android draws only its shape: white on a transparent background.
         icon: './assets/icon-notification.png',
         color: colorThemeAccent,
         defaultChannel: 'fcm_default_notification_channel',

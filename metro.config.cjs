@@ -1,6 +1,5 @@
 const { join } = require('node:path');
 
-// Marks the bundle and its source map with the same key, by which crash reports find their files and lines.
 const getConfig = process.env.SENTRY_DSN
   ? require('@sentry/react-native/metro').getSentryExpoConfig
   : require('expo/metro-config').getDefaultConfig;
@@ -10,9 +9,9 @@ config.resolver.resolveRequest = (context, name, platform) => {
   // The package's "imports" name exact files; here "#/device/push" must also find push.web.ts.
   if (name.startsWith('#/'))
     return context.resolveRequest(context, join(__dirname, 'src', name.slice(2)), platform);
-  // The library of Material controls asks by several names for an icon font of 1.3 MB; it draws the app's own icons.
+  // React Native Paper would bundle an icon font of 1.3 MB, which the app doesn't need.
   if (name.endsWith('vector-icons/MaterialCommunityIcons')) return { type: 'empty' };
-  // The markdown editor would bring its development build along, an eighth of the bundle.
+  // Otherwise the bundle would also contain Lexical's development build, an eighth of its size.
   if (/^(@lexical\/|lexical$)/.test(name)) {
     const unstable_conditionNames = [...context.unstable_conditionNames, 'production'];
     return context.resolveRequest({ ...context, unstable_conditionNames }, name, platform);
@@ -25,7 +24,6 @@ config.resolver.resolveRequest = (context, name, platform) => {
   return context.resolveRequest(context, name, platform);
 };
 
-// Modules run when they are first used, so that start-up runs only its own.
 const { getTransformOptions } = config.transformer;
 config.transformer.getTransformOptions = async (...args) => {
   const options = await getTransformOptions(...args);

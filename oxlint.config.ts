@@ -1,6 +1,6 @@
 import { defineConfig } from 'oxlint';
 
-/** Each has a folder in `src`. They meet by path, or by what one lists in its `public.ts` for those named here. */
+/** Each feature, with those whose `public.ts` it may import. */
 const features: Record<string, string[]> = {
   account: [],
   locations: [],
@@ -16,7 +16,6 @@ const features: Record<string, string[]> = {
   events: ['checkout', 'community'],
 };
 
-/** What each folder may import besides the files that stand next to its own. */
 const folders: Folder[] = [
   { name: 'rules', may: ['rules'], not: ['react', 'react-*', 'expo*', 'swr'] },
   { name: 'catalogues', may: ['rules', 'catalogues'] },
@@ -29,7 +28,6 @@ const folders: Folder[] = [
   })),
 ];
 
-/** What a feature asks of the platform, and keeps of its answers, stands in one file of it. */
 const requests = {
   regex: '^(swr|#/shell/(cached-records|fetchers|request-cache)$)',
   message: "Requests and the cached answers are the business of the feature's queries.ts.",

@@ -14,13 +14,13 @@ export default defineConfig({
   outputDir: 'test-results',
   fullyParallel: true,
   workers: Number(process.env.JOURNEY_WORKERS ?? 6),
-  // On a busy machine everything takes its time; where all is well, long limits cost nothing.
+  // Long enough for a busy machine.
   timeout: 180_000,
   expect: { timeout: 30_000 },
   retries: process.env.CI ? 1 : 0,
   reporter: process.env.CI ? [['line'], ['json', { outputFile: 'test-results/journeys.json' }]] : 'list',
   use: {
-    // The browser comes with the package; its own arguments switch safety off and are not used.
+    // The package's own `args` are left out: they switch off web security.
     launchOptions: { executablePath: await chromium.executablePath() },
     viewport: { width: 412, height: 915 },
     hasTouch: true,

@@ -31,7 +31,6 @@ import { getCaller } from './permissions.ts';
 import { Refusal } from './refusals.ts';
 import { recordRequest } from './steering.ts';
 
-/** The platform's REST API, with one file for each family of requests. */
 export const api = createFamily();
 
 api.use(async (c, next) => {
@@ -48,7 +47,6 @@ api.use(async (c, next) => {
     throw new Refusal(400, undefined, 'The network is unknown.');
   }
   await next();
-  // Responses differ between members.
   c.header('Cache-Control', 'private, no-cache');
 });
 

@@ -6,21 +6,19 @@ import type { Duplex } from 'node:stream';
 import { serveStatic } from '@hono/node-server/serve-static';
 import { Hono } from 'hono';
 
-/** The app in the browser: an exported build, or the address of the running development bundler. */
 export type AppSource = { directory: string } | { metro: string };
 
-/** Serves the exported build. URLs of app screens have no extension: they all open the same page. */
+/** URLs of the app's screens have no extension: they all open the same page. */
 export function createAppFiles(root: string): Hono {
   const page = serveStatic({ root, path: 'index.html' });
   const file = serveStatic({
     root,
-    // The bundler adds a content hash to all other names.
+    // File names contain a hash of the content. Only the favicon's doesn't, so a new one shows late.
     onFound: (_, c) => c.header('Cache-Control', 'public, max-age=31536000, immutable'),
   });
   return new Hono().use((c, next) => (extname(c.req.path) === '' ? page : file)(c, next));
 }
 
-/** Forwards a request to the bundler. */
 export function forwardRequest(metro: string, request: IncomingMessage, response: ServerResponse): void {
   const onward = sendRequest(
     new URL(request.url ?? '/', metro),
@@ -30,18 +28,11 @@ export function forwardRequest(metro: string, request: IncomingMessage, response
       answer.pipe(response);
     },
   );
-  onward.on('error', () => {
-    if (response.headersSent) response.destroy();
-    else
-      response
-        .writeHead(502, { 'Content-Type': 'text/plain' })
-        .end('The development bundler does not answer yet.');
-  });
+  onward.on('error', () => response.destroy());
   response.on('close', () => onward.destroy());
   request.pipe(onward);
 }
 
-/** Forwards a socket to the bundler, for live reload. */
 export function forwardSocket(metro: string, request: IncomingMessage, socket: Duplex, head: Buffer): void {
   const { hostname, port } = new URL(metro);
   const onward = connect(Number(port || 80), hostname, () => {

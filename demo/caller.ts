@@ -1,6 +1,5 @@
 import type { Demo } from './server.ts';
 
-/** Sends requests to a demo network as the app does, signed in as `email` or signed out. */
 export function createCaller(demo: Demo, email?: string) {
   const session = email === undefined ? undefined : demo.signIn({ email });
   const headers = {

@@ -15,9 +15,8 @@ import { openPushChannel } from './push.ts';
 import { createSteering } from './steering.ts';
 
 /**
- * All controls of the network. Each takes at most one record and returns data, so that it also works over
- * HTTP: `demo.signIn({ email })` is POST /demo/signIn with {"email": ...}. Families that let other members
- * act add their controls here.
+ * Each control takes at most one object and returns data, so that it also works over HTTP:
+ * `demo.signIn({ email })` is POST /demo/signIn with {"email": ...}.
  */
 export function createControls(network: DemoNetwork) {
   return {
@@ -31,20 +30,18 @@ export function createControls(network: DemoNetwork) {
     ...createLockControls(network),
     ...createSupportControls(network),
     ...createVisitorControls(network),
-    /** Resets all data; everybody is signed out. */
     reset: () => resetDemoNetwork(network),
   };
 }
 
 export type Controls = ReturnType<typeof createControls>;
 
-/** Controls for GET; all others change something and need POST. */
 const READINGS = ['mails', 'payments', 'requests'] as const;
 
 export function createControlPages(network: DemoNetwork, controls: Controls): Hono {
   const pages = new Hono().basePath('/demo');
 
-  /** For people: opens the app as a member. */
+  /** To try the app as somebody else, open /demo/open?email=... in the browser. */
   pages.get('/open', (c) => {
     const { name, value } = controls.signIn({ email: c.req.query('email') });
     setCookie(c, name, value, { httpOnly: true, sameSite: 'Lax', path: '/' });

@@ -4,13 +4,11 @@ import { createFamily } from './family.ts';
 import type { DemoNetwork, Mail } from './network.ts';
 import { showPage } from './pages.ts';
 
-/** Keeps the platform's e-mails, to be read on the mail page. */
 export function sendMail(network: DemoNetwork, mail: Omit<Mail, 'date'>): void {
   network.mails.unshift({ date: new Date().toISOString(), ...mail });
   network.log(`Mail to ${mail.to}: ${mail.subject}${mail.link === undefined ? '' : `\n  ${mail.link}`}`);
 }
 
-/** The platform's e-mails, newest first. */
 export const mailPage = createFamily();
 
 mailPage.get('/', (c) => {

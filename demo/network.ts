@@ -5,14 +5,11 @@ import type { WebSocket } from 'ws';
 import type { ExceptionCode } from '../src/rules/exceptions.ts';
 import { createWorld, type World } from './world/world.ts';
 
-/** A running demo network: its data, sessions and received requests. */
 export type DemoNetwork = {
-  /** Base URL, without a slash at the end. */
   readonly url: string;
   world: World;
-  /** User ids of signed-in devices, by the value of their cookie. */
+  /** User ids by session cookie. */
   sessions: Map<string, string>;
-  /** Codes and links that were mailed and not yet used. */
   signIns: SignIn[];
   mails: Mail[];
   uploads: Map<string, Upload>;
@@ -25,9 +22,7 @@ export type DemoNetwork = {
   faults: Fault[];
   online: boolean;
   requests: ReceivedRequest[];
-  /** A fresh identifier, such as "message-1001". */
   createId(kind: string): string;
-  /** Logs events for people who run the network; silent in tests. */
   readonly log: (line: string) => void;
 };
 
@@ -58,19 +53,16 @@ type Upload = {
   content?: Uint8Array<ArrayBuffer>;
 };
 
-/** `waiting`: messages while it is offline. */
 export type Device = { userId: string; waiting: PushMessage[] };
 
 type PushChannel = { deviceToken: string; send(message: PushMessage): void };
 
-/** A message as the phone's messaging service hands it to the app. */
 export type PushMessage = {
   messageId: string;
   notification?: { title: string; body: string };
   data: { action: string };
 };
 
-/** A fault for the next requests of a path: replaces their response, or delays it. */
 export type Fault = {
   /** Any method when missing. */
   method?: string;
@@ -80,13 +72,11 @@ export type Fault = {
   exact?: boolean;
   /** Number of affected requests; 1 if missing. */
   times?: number | 'always';
-  /** Delay in ms. Alone, the usual response follows. */
+  /** In milliseconds. The usual response follows, unless another field replaces it. */
   delay?: number;
-  /** Never responds. */
   hang?: boolean;
-  /** The connection breaks. */
   disconnect?: boolean;
-  /** The response's status; 500 by default with `exception`, else 200. */
+  /** 500 by default with `exception`, otherwise 200. */
   status?: number;
   /** Shorthand for the platform's error body with this code. */
   exception?: ExceptionCode;
@@ -101,7 +91,7 @@ export function createDemoNetwork({ url, log }: Pick<DemoNetwork, 'url' | 'log'>
   return { url, log, pushChannels: new Set(), ...createContents(url) };
 }
 
-/** Resets all data. Sockets close; push channels stay open, as their phones are still there. */
+/** Resets all data, but keeps push channels: the phones that opened them are still there. */
 export function resetDemoNetwork(network: DemoNetwork): void {
   closeSockets(network);
   Object.assign(network, createContents(network.url));
@@ -113,7 +103,6 @@ export function closeSockets(network: DemoNetwork, userId?: string): void {
   }
 }
 
-/** Unguessable texts: session cookies, link tokens, storage keys. */
 export function createSecret(): string {
   return randomBytes(18).toString('base64url');
 }

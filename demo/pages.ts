@@ -5,7 +5,6 @@ import { createFamily } from './family.ts';
 
 type Html = HtmlEscapedString | Promise<HtmlEscapedString>;
 
-/** The layout of all web pages besides the app. */
 export function showPage(title: string, body: Html): Html {
   return html`<!doctype html>
     <html lang="en">
@@ -36,7 +35,6 @@ const STYLE = `
   button:first-of-type { color: #fff; background: #a85a24 }
 `;
 
-/** The pages of the network that the app links to. */
 export const legalPages = createFamily();
 
 legalPages.get('/privacy', (c) =>

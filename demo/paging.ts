@@ -10,9 +10,8 @@ type Options<Item> = {
 };
 
 /**
- * One page of a list, with a cursor if there are more. The next page continues after the last item sent, so
- * that items that come or go meanwhile cause no duplicates. `show` converts items for the response, only
- * those on the page.
+ * The cursor names the last item sent, not a position: nothing is sent twice when items come or go between
+ * two pages.
  */
 export function page<Item, Key extends string, Shown = Item>(
   c: Call,

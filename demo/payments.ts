@@ -6,7 +6,6 @@ import { showPage } from './pages.ts';
 import { requireFound } from './refusals.ts';
 import { getPaymentUrl, type Payment, type PaymentResult } from './world/payments.ts';
 
-/** Requests a payment, or a card to save. The API returns the `url` as `paymentUrl`. */
 export function requestPayment(
   network: DemoNetwork,
   payment: Omit<Payment, 'id' | 'status'>,
@@ -16,11 +15,10 @@ export function requestPayment(
   return { id, url: getPaymentUrl(id) };
 }
 
-/** One outcome of the payment page: the bank's `result`, and the way `back` to the app. */
 type Ending = {
   label: string;
   result?: PaymentResult;
-  /** Appended to the app's link. Without it nothing leads back, as if the member closed the window. */
+  /** Appended to the app's link. If undefined, nothing leads back: the member closed the window. */
   back?: string;
 };
 
@@ -89,7 +87,6 @@ paymentPages.post('/checkout', async (c) => {
   return c.html(showPage('Close this window', closeWindow(link)));
 });
 
-/** Passes a link to the app that opened this window, as a phone would, and closes it. */
 function closeWindow(link: string | undefined) {
   const detail = JSON.stringify(link ?? null).replaceAll('<', '\\u003c');
   return raw(`<script>
@@ -101,11 +98,9 @@ function closeWindow(link: string | undefined) {
 
 export function createPaymentControls(network: DemoNetwork) {
   return {
-    /** All requested payments, oldest first. */
     payments(): Payment[] {
       return network.world.payments;
     },
-    /** Sets the bank's result without the payment page, such as for a transfer. */
     settlePayment({ id, status }: { id: string; status: PaymentResult }): void {
       settlePayment(
         requireFound(

@@ -10,20 +10,17 @@ import type { World } from './world/world.ts';
 
 export const SESSION_COOKIE = 'lantern_session';
 
-/** The caller, or none. */
 export function getCaller(c: Call): Person | undefined {
   const userId = c.env.network.sessions.get(getCookie(c, SESSION_COOKIE) ?? '');
   return c.env.world.people.find(({ user }) => user.id === userId);
 }
 
-/** The caller, who must be signed in. */
 export function requireCaller(c: Call): Person {
   const person = getCaller(c);
   if (person === undefined) throw new Refusal(401, undefined, 'Sign in first.');
   return person;
 }
 
-/** The location, if the caller may use the feature there; refuses all others. */
 export function requireFeature(c: Call, organizationId: string, feature: Feature): Location {
   const location = requireFound(
     c.env.world.organizations.find(({ id }) => id === organizationId),
@@ -35,7 +32,7 @@ export function requireFeature(c: Call, organizationId: string, feature: Feature
   return location;
 }
 
-/** Refuses callers without the required visibility with a 403, even if signing in would help. */
+/** Responds with 403, not 401, even if signing in would help. */
 export function requireVisible(
   c: Call,
   organizationId: string,
@@ -57,7 +54,6 @@ export function isVisible(
   return visibility === 'networkMembers' && role !== undefined;
 }
 
-/** A member of another location counts as a network member here. */
 export function roleAt(
   world: World,
   person: Person | undefined,
@@ -78,7 +74,6 @@ type Feature = keyof Location extends infer Key
     : never
   : never;
 
-/** The other features have no switch. */
 const SWITCHES: Partial<Record<Feature, (location: Location) => boolean | undefined>> = {
   benefits: (location) => location.benefitsEnabled,
   brivoAccess: (location) => location.brivoConnectionStatus === 'INTEGRATION_CONNECTION_STATUS_CONNECTED',

@@ -11,7 +11,6 @@ export const pictures = createFamily();
 const FOLDER = join(import.meta.dirname, 'pictures');
 const files = readdirSync(FOLDER);
 
-/** What a picture shows, by the first pattern that fits its name. */
 const SUBJECTS: [name: RegExp, subject: string][] = [
   [/^logo/, 'logo'],
   [/^portraits\/f/, 'woman'],
@@ -34,7 +33,6 @@ pictures.get('/:name{(logo|portraits|rooms|art).*\\.png}', async (c) => {
   });
 });
 
-/** Two seconds of a dancing lamp, under any name. */
 pictures.get('/clips/:name{.+\\.webm}', async (c) =>
   c.body(new Uint8Array(await readFile(join(import.meta.dirname, '../gallery/clip.webm'))), 200, {
     'Content-Type': 'video/webm',
@@ -42,7 +40,7 @@ pictures.get('/clips/:name{.+\\.webm}', async (c) =>
   }),
 );
 
-/** Requests for resized pictures; the originals are small enough. */
+/** The app asks for resized pictures; the originals are small enough to be sent instead. */
 export const resizedPictures = createFamily();
 
 resizedPictures.get('/image', (c) => c.redirect(new URL(queryOf(c, 'url'), c.req.url).pathname));

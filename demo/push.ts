@@ -7,11 +7,10 @@ export type Push = {
   /** Without a title, the phone shows nothing: only the app gets the message. */
   title?: string;
   body?: string;
-  /** Opened by a tap: a type such as "CHAT_MESSAGE_PUSH" with the ids it needs. */
+  /** What happened, and what a tap opens: a type such as "CHAT_MESSAGE_PUSH" with the ids it needs. */
   action: Record<string, unknown> & { type: string };
 };
 
-/** Sends to all registered phones of a member, and returns their number. */
 export function sendPush(network: DemoNetwork, userId: string, { title, body = '', action }: Push): number {
   const devices = [...network.devices].filter(([, device]) => device.userId === userId);
   for (const [deviceToken, device] of devices) {
@@ -27,7 +26,7 @@ export function sendPush(network: DemoNetwork, userId: string, { title, body = '
   return devices.length;
 }
 
-/** The browser build's messaging service: one event for each message to its token. */
+/** The messaging service of the app's browser build. */
 export function openPushChannel(c: Context, network: DemoNetwork): Response {
   const deviceToken = c.req.query('deviceToken') ?? '';
   return streamSSE(c, async (stream) => {

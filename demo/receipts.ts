@@ -28,7 +28,6 @@ receipts.get('/:name{.+\\.pdf}', (c) => {
 
 const PDF = { 'Content-Type': 'application/pdf' };
 
-/** A page with a few lines of plain text, as small as a PDF document can be. */
 function createPdf(lines: string[]): Uint8Array<ArrayBuffer> {
   const text = lines.map((line) => `(${line.replace(/[\\()]/g, '\\$&')}) Tj T*`).join('\n');
   const content = `BT /F1 18 Tf 28 TL 60 760 Td\n${text}\nET`;

@@ -2,10 +2,6 @@ import type { ContentfulStatusCode } from 'hono/utils/http-status';
 
 import type { ExceptionCode } from '../src/rules/exceptions.ts';
 
-/**
- * Thrown by a handler to refuse a request: the API responds in the platform's error format. Most codes begin
- * with "EXCEPTION_"; many errors have none.
- */
 export class Refusal extends Error {
   readonly status: ContentfulStatusCode;
   readonly details?: Record<string, unknown>;
@@ -22,7 +18,6 @@ export class Refusal extends Error {
   }
 }
 
-/** The record, or a 404. */
 export function requireFound<Item>(item: Item | undefined, name: string): Item {
   if (item === undefined) throw new Refusal(404, undefined, `${name} was not found.`);
   return item;

@@ -18,19 +18,14 @@ import { openSocket } from './sockets.ts';
 import { breakConnection, applyFault } from './steering.ts';
 import { storage } from './storage.ts';
 
-/** A running demo network, with the controls for tests (see `controls.ts`). */
 export type Demo = Controls & {
-  /** URL of the app, the API (below "/api") and the pages. */
   url: string;
   close(): Promise<void>;
 };
 
 type DemoOptions = {
-  /** 0 or missing: any free port. */
   port?: number;
-  /** Serves all paths that aren't the demo network's. */
   app?: AppSource;
-  /** Gets a line for each mail, and for each request that the API doesn't understand. */
   log?: (line: string) => void;
 };
 
@@ -45,7 +40,6 @@ export async function startDemo({ port = 0, app, log = () => {} }: DemoOptions =
   });
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject);
-    // Not reachable from other machines.
     server.listen(port, '127.0.0.1', resolve);
   });
   const url = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
@@ -92,7 +86,6 @@ export async function startDemo({ port = 0, app, log = () => {} }: DemoOptions =
   };
 }
 
-/** Paths of the real platform; the other own paths are for controlling the demo. */
 const PLATFORM = ['/api', '/storage', '/pictures', '/_next', '/pay', '/receipts', '/privacy', '/terms'];
 const OWN = [...PLATFORM, '/mail', '/demo'];
 

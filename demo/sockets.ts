@@ -8,7 +8,6 @@ import type { DemoNetwork } from './network.ts';
 
 const sockets = new WebSocketServer({ noServer: true, clientTracking: false });
 
-/** Opens a chat socket for the owner of the token, which works once. */
 export function openSocket(
   network: DemoNetwork,
   request: IncomingMessage,
@@ -29,7 +28,6 @@ export function openSocket(
     client.on('close', () => network.sockets.delete(client));
     client.on('error', () => client.terminate());
     client.on('message', (data) => {
-      // A ping only keeps the connection alive and gets no response.
       const frame = readJson(String(data)) as { action?: unknown } | null | undefined;
       if (frame?.action === 'ping') return;
       client.send(JSON.stringify({ type: 'error', error: 'The action is unknown.' }));
@@ -37,7 +35,6 @@ export function openSocket(
   });
 }
 
-/** Sends to every open socket of a user. */
 export function sendFrame(network: DemoNetwork, userId: string, frame: Record<string, unknown>): void {
   for (const [socket, owner] of network.sockets) {
     if (owner === userId) socket.send(JSON.stringify(frame));

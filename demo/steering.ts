@@ -12,24 +12,20 @@ type Stored<Row> = Row extends { id: string }
   ? Pick<Row, 'id'> & { [Field in keyof Row]?: Row[Field] | null }
   : never;
 
-/** Records by table name; only tables with ids. */
 type Records = {
   [Table in keyof World]?: World[Table] extends (infer Row)[] ? Stored<Row>[] : never;
 };
 
-/** Controls the whole network, for tests and through `/demo/...`. */
 export function createSteering(network: DemoNetwork) {
   return {
-    /** Breaks, delays or replaces the next responses of a path. */
     fail(fault: Fault): void {
       network.faults.push(fault);
     },
-    /** Offline, requests fail as they do without a connection. */
     setOnline({ online }: { online: boolean }): void {
       network.online = online;
       if (!online) for (const socket of network.sockets.keys()) socket.terminate();
     },
-    /** Closes every chat socket, as a restart of the service does; unused tokens expire too. */
+    /** Like a restart of the chat service. */
     dropSockets(): void {
       closeSockets(network);
       network.socketTokens.clear();
@@ -38,11 +34,7 @@ export function createSteering(network: DemoNetwork) {
     silenceSockets(): void {
       network.sockets.clear();
     },
-    /**
-     * Updates stored records, and adds those with a new id. New ones must be complete, as from their builder:
-     * `demo.store({ resources: [makeResource({ id: 'attic' })], organizations: [{ id: 'london', media: null
-     * }] })`.
-     */
+    /** Updates records by id, and adds new ones, which must be complete, as from `makeResource`. */
     store(records: Records): void {
       for (const [table, rows] of Object.entries(records)) {
         const stored = network.world[table as keyof World] as { id: string }[];
@@ -61,9 +53,7 @@ export function createSteering(network: DemoNetwork) {
     requests(): ReceivedRequest[] {
       return network.requests;
     },
-    /**
-     * Signs in without a code, as the main member by default. Returns a cookie for Playwright's `addCookies`.
-     */
+    /** Returns a cookie for Playwright's `addCookies`. */
     signIn({ email = MAIN_MEMBER_EMAIL }: { email?: string } = {}) {
       const person = findPerson(network, email) ?? addPerson(network, email);
       const value = openSession(network, person);
@@ -72,7 +62,7 @@ export function createSteering(network: DemoNetwork) {
   };
 }
 
-/** Applies the fault for this request, if any. Returns false if the usual response should follow. */
+/** Returns false if the usual response should follow. */
 export async function applyFault(
   network: DemoNetwork,
   request: IncomingMessage,
@@ -98,14 +88,13 @@ export async function applyFault(
   return true;
 }
 
-/** Fails a request like a lost connection. Browsers retry if they get nothing, so it sends nonsense. */
+/** Browsers repeat a request whose connection closes without a response, so this sends an invalid one. */
 export function breakConnection(request: IncomingMessage): void {
   request.socket.end('?\r\n');
 }
 
 export function recordRequest(network: DemoNetwork, request: ReceivedRequest): void {
   network.requests.push(request);
-  // Limits memory on a network that runs for days.
   if (network.requests.length > 2000) network.requests.splice(0, 1000);
 }
 

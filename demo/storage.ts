@@ -39,7 +39,6 @@ storage.get('/:key{.+}', (c) => {
   });
 });
 
-/** The URL and form fields for uploading one file. */
 export function announceUpload(
   network: DemoNetwork,
   folder: string,
@@ -54,7 +53,6 @@ export function announceUpload(
   return { key, uploadUrl: `${network.url}/storage/uploads`, uploadUrlFields: fields };
 }
 
-/** The URL of an uploaded file, by its key; refuses a file that has not arrived. */
 export function uploadedUrl(network: DemoNetwork, key: string): string {
   if (network.uploads.get(key)?.content === undefined)
     throw new Refusal(400, undefined, 'The file was not uploaded.');

@@ -18,7 +18,7 @@ import { Case, GalleryPage } from './frame';
 
 const types: ButtonRoundType[] = ['filled', 'filled-tonal', 'outlined', 'text'];
 const longLabel = 'Zahlungsmethode für künftige Buchungen und Abonnements hinterlegen';
-// Logs its arguments: none, or an event that the button should have kept to itself.
+// A button must not pass its event on: the log would show it.
 const press = (...given: unknown[]) => console.info(['pressed', ...given].join(' '));
 
 export default function GalleryButtons() {

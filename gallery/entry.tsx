@@ -23,7 +23,6 @@ const Stack = createNativeStackNavigator();
 const load = pages[query.get('page') ?? ''];
 const Page = load ? lazy(load) : Contents;
 
-/** Every component of the kit in its states, for development. */
 export function App() {
   return (
     <ThemeProviderNative>

@@ -6,7 +6,6 @@ import { fontMaterialStyles } from '#/components/fonts';
 import { PageScrollView } from '#/components/layout';
 import { useThemeNative } from '#/components/theme';
 
-/** A scrolling page of the gallery, on the background that the app's screens have. */
 export function GalleryPage({ children }: { children: ReactNode }) {
   const { background } = useThemeNative();
   const navigation = useContext(NavigationContainerRefContext);
@@ -21,7 +20,6 @@ export function GalleryPage({ children }: { children: ReactNode }) {
   );
 }
 
-/** One component or state below its label. */
 export function Case({ label, children, row }: { label: string; children: ReactNode; row?: boolean }) {
   const { tertiary, surfaceVariant } = useThemeNative();
   return (

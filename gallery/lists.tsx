@@ -17,7 +17,6 @@ const people = Array.from({ length: 5000 }, (_, index) => ({
 }));
 const emptyView = <PageBodyNoData title="No members" text="Nobody is here yet." />;
 
-/** 5,000 items, or none, in each of the lists. */
 export default function GalleryLists() {
   const { background } = useThemeNative();
   const [kind, setKind] = useState<keyof typeof kinds>('SectionGroupFlatList');

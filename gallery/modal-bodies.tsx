@@ -32,7 +32,6 @@ import { Case, GalleryPage } from './frame';
 
 const Stack = createNativeStackNavigator();
 
-/** Has its own navigator: these components open modals. */
 export default function GalleryModalBodies() {
   const isDark = useColorScheme() === 'dark';
   const { background, onSurface } = useThemeNative();

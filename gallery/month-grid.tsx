@@ -9,7 +9,6 @@ import { DirectionRoot } from '#/device/direction';
 
 const events = ['Yoga', 'Breakfast for founders', 'Jazz', 'Open house', 'Workshop', 'Drinks', 'Talk', 'Run'];
 
-/** A month as a page: full days, lines between them, weeks that fill the screen. */
 export default function GalleryMonthGrid() {
   const intl = useIntl();
   const { background, onBackground, onSurface38, primary } = useThemeNative();

@@ -1,6 +1,5 @@
 import type { ComponentType } from 'react';
 
-/** The gallery's pages; each file shows some components of the kit. */
 export const pages: Record<string, () => Promise<{ default: ComponentType }>> = {
   buttons: () => import('./buttons'),
   'page-bodies': () => import('./page-bodies'),

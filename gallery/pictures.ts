@@ -21,7 +21,7 @@ export const portrait = draw(
 
 export const clip = Asset.fromModule(require('./clip.webm') as number).uri;
 
-/** Loads from a URL like the platform's pictures: it can be late. */
+/** Loaded by URL, so that a journey can delay it. */
 export const late = new URL(
   `${Asset.fromModule(require('../resources/placeholder-1600x800.png') as number).uri}?late`,
   location.href,

@@ -185,7 +185,10 @@ test('a desk is rented by plan, once, with a card that is new', async ({ page, d
   await page.getByLabel('Legal business name').fill('N. Whitfield, maps');
   await page.getByRole('radio', { name: /Card, Klarna/ }).click();
   const left = page.waitForEvent('popup');
+  demo.fail({ path: '/subscriptions/v1.0/payment_methods', delay: 1000 });
   await button(page, /^Subscribe for £/).click();
+  // The other tab can't be opened meanwhile: nobody would read how the purchase ended.
+  await expect(button(page, 'Booking')).toHaveCount(0);
   await (await left).getByRole('button', { name: 'Leave without paying' }).click();
   await expect(page.getByText('Payment incomplete')).toBeVisible();
   expect(await readMembership(demo)).toMatchObject({

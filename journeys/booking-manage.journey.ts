@@ -212,6 +212,10 @@ test('an unfinished payment is completed, after the bank has declined it once', 
   await pay('Leave without paying');
   await expect(button(page, 'Complete payment')).toBeEnabled();
   await expect(page.getByText('Pending', { exact: true })).toBeVisible();
+  await pay('Pay by bank transfer');
+  await expect(page.getByText(/^Your payment information has been successfully accepted/)).toBeVisible();
+  await expect(button(page, 'Complete payment')).toHaveCount(0);
+  await openBooking(page, 'booking-choir');
   await pay('Pay £132.00');
   await expect(page.getByText('Booking paid successfully.')).toBeVisible();
   await expect(page.getByText('Paid', { exact: true })).toBeVisible();

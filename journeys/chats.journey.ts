@@ -302,6 +302,7 @@ for (const [title, { path, before, load, seen }] of Object.entries(loads)) {
     });
     await load(page, demo);
     await expect(bubble(page, seen)).toBeVisible();
+    await page.unrouteAll({ behavior: 'ignoreErrors' });
   });
 }
 

@@ -81,12 +81,15 @@ test('a price that does not come is asked for again', async ({ page, demo, signI
   await expect(page.getByRole('radio', { name: /^Visa/ })).toBeVisible();
 });
 
-test('who has a subscription already reads so in place of the price', async ({ page, demo, signIn }) => {
+test('who has a subscription by now reads so in place of the price', async ({ page, demo, signIn }) => {
   await signIn();
-  const fault = { status: 409, exception: 'EXCEPTION_CONFLICT', times: 'always' } as const;
-  demo.fail({ path: '/subscriptions/v1.0/payment_methods', ...fault });
   await page.goto('/suite/organizations/london/membership/plans/plan-canal-club');
   await button(page, 'Subscribe').click();
+  await expect(button(page, /^Subscribe for £/)).toBeEnabled();
+  const fault = { status: 409, exception: 'EXCEPTION_CONFLICT', times: 'always' } as const;
+  demo.fail({ path: '/subscriptions/v1.0/payment_methods', ...fault });
+  await button(page, /^Subscribe for £/).click();
+  await page.getByRole('alertdialog').getByRole('button').click();
   await expect(page.getByText(/^You already have an active subscription/)).toBeVisible();
   await expect(page.getByRole('heading', { name: 'Payment' })).toBeVisible();
   await expect(page.getByLabel('Promo code')).toBeVisible();
@@ -164,7 +167,8 @@ test('each ending of the payment page shows how the payment stands, and never th
   await buy(page);
   await page.getByRole('link', { name: 'Go back' }).click();
   await expect.poll(async () => (await readNewPayments(demo)).length).toBe(endings.length + 1);
-  await page.waitForTimeout(500);
+  // Some three seconds after the response, the price is refetched once more, which disables "Book".
+  await page.waitForTimeout(4500);
   expect(popups).toEqual([]);
 
   // A browser that opens no window.

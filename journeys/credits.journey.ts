@@ -41,8 +41,8 @@ test('a package that costs nothing tells its price, and one that nobody can pay 
   await signIn();
   await page.goto(`${membership}/member/credits`);
   const money = { currencyCode: 'GBP', grossAmount: 0, unitAmount: 0 };
-  const card = { id: 'card', type: 'PAYMENT_TYPE_STRIPE', category: 'paymentGateway', isSaved: true };
-  demo.fail({ path: '/credit_options/v1.2', body: { paymentMethods: [card], price: { money } } });
+  const external = { id: 'external', type: 'PAYMENT_TYPE_EXTERNAL', category: 'external' };
+  demo.fail({ path: '/credit_options/v1.2', body: { paymentMethods: [external], price: { money } } });
   await page.getByText('25☆', { exact: true }).click();
   await expect(page.getByRole('button', { name: 'Get for £0.00' })).toBeEnabled();
   await page.goBack();

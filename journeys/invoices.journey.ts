@@ -119,6 +119,8 @@ test('an invoice that was changed meanwhile tells its new price before it is pai
   expect(countPayments(demo)).toBe(0);
   await button(page, 'Pay £500.00').click();
   await expect(button(page, /Visa ending in 4242.*Paid/)).toBeVisible();
+  // The price is refetched once more while the page closes.
+  await page.unrouteAll({ behavior: 'ignoreErrors' });
 });
 
 test('a payment that is gone already is given up without an alert', async ({ page, demo, signIn }) => {

@@ -232,6 +232,20 @@ test('after signing out an open conversation asks to log in, and no push shows',
   await expect(page.getByText('Lunch?')).toBeHidden();
 });
 
+test('a session that was ended on another device asks to log in', async ({ page, context, demo, signIn }) => {
+  await signIn();
+  await page.goto('/suite/organizations/london/support/support-london-2');
+  await expect(page.getByPlaceholder('Add a comment...')).toBeVisible();
+  await waitForPushes(demo);
+  await context.clearCookies();
+  // Refetches the ticket.
+  demo.push({
+    to: nora,
+    action: { type: 'TICKET_PUSH', organizationId: 'london', ticketId: 'support-london-2' },
+  });
+  await expect(page.getByRole('heading', { name: 'Log in required' })).toBeVisible();
+});
+
 test('hostile links open a screen of the app or nothing', async ({ page, log }) => {
   const crashes: string[] = [];
   page.on('pageerror', (error) => crashes.push(String(error)));
@@ -297,11 +311,18 @@ test('when another member is signed in all at once, nothing of the last one stay
   expect((await readStoredCache(page)).includes('Otter & Compass')).toBe(false);
 });
 
-test('a location that does not load leads back to the others', async ({ page, demo }) => {
-  demo.fail({ path: '/organizations/v1.0', status: 500, times: 'always' });
-  await page.goto('/suite/organizations/berlin/desks');
+test('a location that does not load can be asked for again; an unknown one leads back to the others', async ({
+  page,
+}) => {
+  await page.route('**/organizations/v1.0**', (route) => route.fulfill({ status: 500, json: {} }));
+  await page.goto('/suite/organizations/berlin/information');
+  await expect(page.getByText('Something went wrong. Try again.')).toBeVisible();
+  await page.unrouteAll();
+  await page.getByRole('button', { name: 'Retry' }).click();
+  await expect(page.getByRole('heading', { name: 'Alte Glaserei' })).toBeVisible();
+
+  await page.goto('/suite/organizations/nowhere/information');
   await expect(page.getByText("We couldn't find the page you were looking for.")).toBeVisible();
-  await expect(page.getByRole('button', { name: 'Retry' })).toHaveCount(0);
   await page.getByRole('button', { name: 'Return' }).click();
   await expect(page).toHaveURL(/\/suite\/organizations$/);
 });

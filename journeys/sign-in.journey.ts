@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { createCaller } from '../demo/caller.ts';
 import type { Demo } from '../demo/server.ts';
 import { askForCode, expect, followLink, leaveForAWhile, nora, tab, test } from './app.ts';
 
@@ -67,6 +68,14 @@ test('a link that starts the app signs in; a used one asks for a code instead', 
   await page.goto(link);
   await expect(page.getByLabel('Email')).toHaveValue(nora);
   await expect(page.getByRole('button', { name: 'Continue' })).toBeEnabled();
+});
+
+test('a link that is tapped while the app loads signs in', async ({ page, demo }) => {
+  await createCaller(demo)('POST', '/auth/v1.0/code', { email: nora });
+  demo.fail({ path: '/networks', delay: 2500 });
+  await Promise.all([page.waitForRequest('**/networks/**'), page.goto('/suite/account')]);
+  await openLink(page, demo.mails()[0]!.link!);
+  await expect(page.getByText(nora)).toBeVisible();
 });
 
 test('a link that was tapped by a member who is signed in does nothing, also after they have left', async ({

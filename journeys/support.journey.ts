@@ -66,13 +66,13 @@ test('a ticket is opened with a picture, answered and solved', async ({ page, de
     { attachment: { name: 'package.json', size: expect.any(Number), type: 'application/json' } },
   ]);
 
-  // An answer shows with its push. The ticket was marked as seen when it opened.
+  // An answer shows with its push. The ticket was marked as seen when it opened, and is again.
   const seen = () => sent(`/notifications/badges/v1.0/support/tickets/${ticketId}`).length;
   expect(seen()).toBe(1);
   await waitForPushes(demo);
   demo.answerTicket({ by: tomasz, ticketId, text: 'Which side of the stairs?' });
   await expect(page.getByText('Which side of the stairs?', { exact: true })).toBeVisible();
-  expect(seen()).toBe(1);
+  await expect.poll(seen).toBe(2);
 
   const send = page.getByRole('button', { name: 'Submit' });
   demo.fail({ method: 'POST', path: '/support/tickets/v1/comment', status: 403 });

@@ -1,11 +1,10 @@
 import { spawnSync } from 'node:child_process';
 
-// Builds the app and installs it on the connected phone, which then reaches the demo network of this machine.
-
 const run = (command: string) =>
   spawnSync(command, { shell: true, stdio: 'inherit', env: { ...process.env, EXPO_NO_TELEMETRY: '1' } })
     .status ?? 1;
 
+// Lets the phone reach the demo network of this machine.
 if (run('adb reverse tcp:4000 tcp:4000') !== 0) {
   console.error(
     'No phone found. This needs the Android SDK, and a phone or emulator that "adb devices" lists.',

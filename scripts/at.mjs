@@ -1,17 +1,14 @@
-// Runs a command of the project with a shifted clock:
+// Runs a command with a shifted clock, in all its Node processes and in the browser pages of its tests:
 //
 //   node scripts/at.mjs 2026-12-31T23:10 npx playwright test journeys/rooms
 //   node scripts/at.mjs 2028-02-29T09:00 --zone Asia/Tokyo npx vitest run
 //
-// The time is in the given zone, or else the machine's. All Node processes of the command get the same shift,
-// so the demo network, the tests and the browser's pages agree. The browser's zone is that of
-// `playwright.config.ts`.
+// Without a zone, the time is in the machine's. The browser's zone is set in `playwright.config.ts`.
 import { spawn } from 'node:child_process';
 import Module from 'node:module';
 
 import { shiftDate } from './shift-date.mjs';
 
-// A command can run this again with another time.
 if (process.argv[1]?.endsWith('at.mjs')) run(process.argv.slice(2));
 else {
   // Preloaded into the command's processes by NODE_OPTIONS.
@@ -36,7 +33,6 @@ function run([moment, ...command]) {
   child.on('close', (code) => process.exit(code ?? 1));
 }
 
-/** Shifts the clock in all browser pages of the tests, before their own scripts run. */
 function shiftPages(shift) {
   const load = Module._load;
   Module._load = function (name, ...more) {

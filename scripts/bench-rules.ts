@@ -6,8 +6,6 @@ import { getPaymentPrice } from '../src/rules/prices.ts';
 import { listSearch } from '../src/rules/search.ts';
 import { getTransactionMoneyStatusTranslationNew } from '../src/rules/transactions.ts';
 
-// Times the rules for long lists: each figure is the median of several runs on this machine.
-
 print('1,000 rows of date range, price and status', 50, timeRows);
 print('the day of 200 desks with 2,000 bookings', 30, timeDesks);
 print('slowest keystroke of a search over 5,000 people', 30, timeSearch);

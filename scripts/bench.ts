@@ -7,14 +7,11 @@ import { startDemo } from '../demo/server.ts';
 import { measureInEngine } from './engine.ts';
 import { limits, screens, type MeasuredScreen } from './screens.ts';
 
-// `npm run bench`: times the app's start and its screens, in the browser with the processor slowed four times
-// and, if installed, in the phone's own engine (see `engine.ts`). Only compare figures of the same run:
-// machines differ.
+// Only compare figures of the same run: machines differ.
 
 const ROUNDS = 7;
-/** There are many screens. */
 const SCREEN_ROUNDS = 3;
-/** The cache is stored a moment after the last change. */
+/** In milliseconds: the app stores its cache a moment after the last change. */
 const STORED_AFTER = 2500;
 const CHAT_LENGTH = 2000;
 const home = 'Alte Glaserei';
@@ -66,7 +63,6 @@ function printScreens(taken: number[], start: number, place: 'browser' | 'engine
   }
 }
 
-/** Medians of a first start and of the next one. */
 async function measureStart(
   browser: Browser,
   directory: string,
@@ -86,7 +82,7 @@ async function measureStart(
   return { cold: median(cold), warm: median(warm) };
 }
 
-/** Medians for each screen, cached from an earlier start but not opened since. */
+/** Measures the second visit to each screen, which finds its data in the cache. */
 async function measureScreens(browser: Browser): Promise<number[]> {
   const demo = await startDemo({ app: { directory: 'dist/app' } });
   const rounds: number[][] = [];
@@ -110,7 +106,6 @@ async function measureScreens(browser: Browser): Promise<number[]> {
   return screens.map((_, index) => median(rounds.map((taken) => taken[index]!)));
 }
 
-/** Reopens a conversation after scrolling through all of it. */
 async function measureLongChat(browser: Browser): Promise<{ opened: number; keystroke: number }> {
   const demo = await startDemo({ app: { directory: 'dist/app' } });
   const people = ['nora@lantern.example', 'tomasz@lantern.example'] as const;
@@ -172,7 +167,6 @@ async function visit(page: Page, { path, press, text }: MeasuredScreen): Promise
   }
   const before = performance.now();
   await (press ? button.press('Enter') : open());
-  // Excludes other tabs, which are rendered behind.
   const inView = page.locator(':not([aria-hidden=true] *)');
   await page.getByText(text, { exact: true }).and(inView).first().waitFor();
   return performance.now() - before;

@@ -8,8 +8,7 @@
 // For a new message, write `{ id: '', defaultMessage: 'Text' }` and run `--add`. Until a language has a
 // translation, the app shows the English text and the check reports it; import identical texts, too.
 //
-// Files or folders after the first two (`--add src/booking`) exclude what others are editing at the same
-// time.
+// The first two commands also take files or folders, and then leave out all others: `--add src/booking`.
 
 import { createHash } from 'node:crypto';
 import { existsSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
@@ -22,7 +21,7 @@ import { splitMessage, type MessageCatalogue } from '../src/rules/intl.ts';
 /** Texts of one language by identifier, arguments in braces. */
 export type Texts = Record<string, string>;
 
-/** A message as the source has it. `start` and `end` enclose the identifier's literal, quotes included. */
+/** `start` and `end` enclose the identifier's literal with its quotes. */
 type CallSite = { file: string; line: number; id: string; text: string; start: number; end: number };
 
 const root = join(import.meta.dirname, '..');
@@ -31,18 +30,16 @@ const catalogueFolder = join(root, 'src/catalogues');
 // Their English texts were rewritten, but all catalogues keep the old identifiers.
 const identifiersOfEarlierTexts = ['4brwj5', 'YeCn/X'];
 
-/** Derives the identifier from an English text. */
 function messageIdentifier(text: string): string {
   return createHash('sha512').update(text).digest('base64').slice(0, 6);
 }
 
-/** Identifiers for a new message: those of equal texts, several if translations differ, or a new one. */
+/** Several where one English text has different translations. */
 export function findIdentifiers(text: string, english: Texts): string[] {
   const known = Object.keys(english).filter((id) => english[id] === text);
   return known.length > 0 ? known : [messageIdentifier(text)];
 }
 
-/** Finds the messages of a source file, and faults where a part of one is computed. */
 export function findCallSites(file: string, source: string): { callSites: CallSite[]; faults: string[] } {
   const callSites: CallSite[] = [];
   const faults: string[] = [];
@@ -65,7 +62,6 @@ export function findCallSites(file: string, source: string): { callSites: CallSi
   return { callSites, faults };
 }
 
-/** Lists the faults of call sites and catalogues, one line each. */
 export function findFaults(callSites: CallSite[], catalogues: Record<string, Texts>): string[] {
   const { en: english = {}, ...translations } = catalogues;
   const faults: string[] = [];
@@ -105,7 +101,6 @@ export function findFaults(callSites: CallSite[], catalogues: Record<string, Tex
   return faults;
 }
 
-/** Lists the faults of a translation's texts. */
 function findTextFaults(language: string, texts: Texts, english: Texts): string[] {
   return Object.entries(texts).flatMap(([id, text]) => {
     if (!Object.hasOwn(english, id)) return [`${language}: "${id}" is not in the English catalogue`];
@@ -120,7 +115,6 @@ function findTextFaults(language: string, texts: Texts, english: Texts): string[
   });
 }
 
-/** Prints a catalogue file: identifiers sorted by code units, one per line. */
 export function printCatalogue(texts: Texts): string {
   const lines = Object.keys(texts)
     .sort()
@@ -164,7 +158,6 @@ function importTexts(language: string, file: string): void {
   report(faults, `${Object.keys(texts).length} texts taken over into ${language}.`);
 }
 
-/** Reads the catalogue again: others may have added texts since the start. */
 function addTexts(language: string, texts: Texts): void {
   writeFileSync(catalogueFile(language), printCatalogue({ ...readTexts(language), ...texts }));
 }
@@ -182,7 +175,7 @@ function readCallSites(): { callSites: CallSite[]; faults: string[] } {
   };
 }
 
-/** Fills in empty identifiers, from the end of the file so that positions stay valid. */
+/** From the end of the file, so that positions stay valid. */
 function writeIdentifiers(file: string, english: Texts): CallSite[] {
   const path = join(root, file);
   let source = readFileSync(path, 'utf8');
@@ -205,7 +198,7 @@ function findSources(): string[] {
     .map((file) => join('src', file));
 }
 
-/** Whether a file, or a fault that begins with its path, is within the given paths. */
+/** `place` is a file, or a fault that begins with its path. */
 function isWithin(place: string, paths: string[]): boolean {
   return paths.length === 0 || paths.some((path) => place.startsWith(path));
 }

@@ -5,8 +5,6 @@ import { getConfig } from 'expo/config';
 
 import { LocaleKeys } from '../src/rules/locales.ts';
 
-// Checks what the generated native project must have, whatever the settings are.
-
 const read = (file: string) => readFileSync(`android/${file}`, 'utf8');
 const manifest = read('app/src/main/AndroidManifest.xml');
 const { exp } = getConfig(process.cwd(), { skipSDKVersionRequirement: true });

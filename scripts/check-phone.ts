@@ -7,9 +7,6 @@ import { startDemo } from '../demo/server.ts';
 import { findBundle, readBundle, startPhoneInNode } from './phone-in-node.ts';
 import { screens } from './screens.ts';
 
-// Starts the Android bundle of the given folder on a simulated phone and opens screens there, once in English
-// and once in Arabic. All controls must have a name and a role for screen readers.
-
 const directory = process.argv[2] ?? 'dist/phone';
 const compiled = compile(findBundle(directory));
 const bundle = readBundle(directory);

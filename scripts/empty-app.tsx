@@ -1,6 +1,6 @@
 import { Text } from 'react-native';
 
-/** Baseline for the start-up benchmark: an app of the same stack that shows one text. */
+/** What `npm run bench` compares the app with. */
 export function App() {
   return <Text>Empty app</Text>;
 }

@@ -12,14 +12,15 @@ import type { MeasuredScreen } from './screens.ts';
 import type { Answer } from './simulated-phone.ts';
 
 // Measures screens in the phone's own JavaScript engine: the command `hermes`, or the one in HERMES. Its
-// version must match the installed React Native. For screens in development:
+// version must match the installed React Native. To measure single screens of the last build in `dist/phone`,
+// which `npm run bench` makes:
 //
 //   npx node scripts/engine.ts /suite/account/bookings=Schmelzofen    a path, and a text that must appear there
 
 const engine = process.env.HERMES ?? 'hermes';
 const home = 'Alte Glaserei';
 
-/** Times the start of the home and each screen, in milliseconds; nothing without the engine. */
+/** In milliseconds; undefined without the engine. */
 export async function measureInEngine(
   directory: string,
   screens: MeasuredScreen[],
@@ -43,7 +44,7 @@ export async function measureInEngine(
   return { home: start, screens: times };
 }
 
-/** Records responses to the same visits, as the engine has no connection. */
+/** The engine has no connection, so the responses are recorded first. */
 async function recordResponses(bundle: string, screens: MeasuredScreen[]): Promise<Record<string, Answer>> {
   const demo = await startDemo();
   const answers: Record<string, Answer> = {};

@@ -6,7 +6,7 @@ const rule = `
 -keepnames class * extends expo.modules.kotlin.exception.CodedException
 `;
 
-/** Keeps error class names: codes derive from them, and releases shorten names. */
+/** Releases shorten the names of classes, but Expo makes the codes of its errors from them. */
 module.exports = (config) =>
   withDangerousMod(config, [
     'android',

@@ -11,8 +11,8 @@ ${create}    if (savedInstanceState != null) setIntent(android.content.Intent())
 `;
 
 /**
- * Android ends hidden apps, and restarts them with the intent that first started them, which must not be
- * followed again. A new intent arrives before anything listens, so it is stored to be read later.
+ * Android ends apps in the background, and restarts them with the intent that first started them: its link
+ * must not be followed again. A new intent arrives before the restarted app listens, so it is stored.
  */
 module.exports = (config) =>
   withMainActivity(config, (mod) => {

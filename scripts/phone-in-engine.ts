@@ -5,7 +5,6 @@ import { startPhone, type Answer, type Build } from './simulated-phone.ts';
 
 declare const print: (line: string) => void;
 
-/** Prints the time of the home's start and that of each screen, in milliseconds. */
 export async function measureScreens({
   runBundle,
   build,

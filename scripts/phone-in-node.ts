@@ -19,7 +19,7 @@ export const build: Build = {
   nitroVersion: nitro.version,
 };
 
-/** The bundle of an Android export, which must not be bytecode. */
+/** Needs an Android export made with `--no-bytecode`. */
 export function findBundle(directory: string): string {
   const folder = join(directory, '_expo/static/js/android');
   return join(
@@ -31,8 +31,8 @@ export function findBundle(directory: string): string {
 export const readBundle = (directory: string) => readFileSync(findBundle(directory), 'utf8');
 
 /**
- * Runs an Android bundle in a Node context without the globals of Node or browsers, to test files that only
- * phones load. The main member is signed in; `answers` collects the responses of the demo network.
+ * Runs the bundle without the globals of Node and browsers, which phones lack. `answers` collects the
+ * responses of the demo network.
  */
 export function startPhoneInNode({
   bundle,
@@ -55,7 +55,7 @@ export function startPhoneInNode({
       enablePromiseRejectionTracker: () => {},
       getRuntimeProperties: () => ({}),
     },
-    // Its clock may be shifted.
+    // Node's own, whose clock may be shifted.
     Date,
     atob,
     btoa,

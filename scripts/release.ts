@@ -2,9 +2,6 @@ import { spawnSync } from 'node:child_process';
 import { existsSync } from 'node:fs';
 import { isAbsolute } from 'node:path';
 
-// Builds the signed app bundle for the store. Both steps read the settings with the Node.js of their
-// environment, so they share one.
-
 const { env } = process;
 const needs: Record<string, unknown> = {
   URL_API: env.URL_API,
@@ -28,7 +25,7 @@ if (missing.length > 0) {
 const sentry = env.SENTRY_AUTH_TOKEN ? {} : { SENTRY_ALLOW_FAILURE: 'true' };
 const { status } = spawnSync(
   'expo prebuild --platform android --no-install --clean && cd android && ' +
-    // A running Gradle daemon would keep the Node.js that it was started with.
+    // Gradle runs Node.js, too; a running daemon would use the one that it was started with.
     './gradlew --no-daemon bundleRelease',
   { shell: true, stdio: 'inherit', env: { ...env, ...sentry, EXPO_NO_TELEMETRY: '1' } },
 );

@@ -1,15 +1,13 @@
-/** A screen that `npm run bench` measures and `scripts/check-phone.ts` opens. */
 export type MeasuredScreen = {
   path: string;
-  /** The button that opens the screen, if it has no path of its own. */
+  /** The button that opens the screen, if it has no path of its own. A part of its name is enough. */
   press?: string;
-  /** Visible once the screen is rendered. */
+  /** The whole text of one element, visible once the screen is rendered, but not before. */
   text: string;
-  /** For screens that render a lot: a calendar, a plan, a long conversation. */
   isHeavy?: true;
 };
 
-/** Add new screens here. The main member opens them all. */
+/** The main member opens them all. */
 export const screens: MeasuredScreen[] = [
   { path: '/suite/account', press: 'Profile', text: 'First name*' },
   { path: '/suite/account/assignments', text: "Office, Tuner's Office" },
@@ -142,8 +140,8 @@ export const screens: MeasuredScreen[] = [
 ];
 
 /**
- * Limits from the tap to the rendered screen: relative to the start of the home in the phone's engine, and of
- * an empty app in the browser.
+ * The longest time to open a screen, compared with the start of the home (in the phone's engine) or of an
+ * empty app (in the browser).
  */
 export const limits = {
   usual: { engine: 0.4, browser: 1 },

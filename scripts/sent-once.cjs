@@ -21,10 +21,8 @@ const startSendingOnce = `    val network = com.facebook.react.modules.network.O
 ${start}`;
 
 /**
- * Sends requests with a body only once. When a connection breaks, the phone's HTTP library retries by itself,
- * and the platform would carry out a purchase twice. Requests without a body, such as reads, are still
- * retried. Otherwise the HTTP clients are React Native's defaults, except for a shared cache: two would
- * damage each other's files.
+ * Sends requests with a body only once. When a connection breaks, OkHttp retries by itself, and the platform
+ * would carry out a purchase twice. All clients share one cache: two would damage each other's files.
  */
 module.exports = (config) =>
   withMainApplication(config, (mod) => {

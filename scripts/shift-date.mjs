@@ -1,6 +1,4 @@
-/**
- * Shifts the clock. Runs in pages and in the phone's engine, too, so it can't use anything outside itself.
- */
+/** Also runs in browser pages and in the phone's engine, so it can't use anything outside itself. */
 export function shiftDate(shift) {
   const now = Date.now;
   Date.now = () => now() + shift;

@@ -3,16 +3,14 @@ import type { MeasuredScreen } from './screens.ts';
 // Simulates the native code that the app needs to render its screens. Nothing here may use Node: it also runs
 // in the phone's own engine, see `engine.ts`.
 
-/** Metadata of a build. */
 export type Build = { config: { extra?: Record<string, unknown> }; nitroVersion: string };
 
 export type Language = { languageTag: string; isRightToLeft: boolean };
 
 export type SimulatedPhone = {
   waitForText(text: string): Promise<void>;
-  /** Opens a screen, and returns the milliseconds from the tap to its text. */
+  /** Returns the milliseconds from the tap to the screen's text. */
   visit(screen: MeasuredScreen): Promise<number>;
-  /** Closes that screen again. */
   goBack(): Promise<void>;
   /** Pressable views without a name or role for screen readers. */
   getNamelessControls(): string[];
@@ -20,7 +18,6 @@ export type SimulatedPhone = {
 
 export type Answer = { status: number; text: string };
 
-/** Sends a request of the app. */
 export type Send = (
   address: string,
   request: { method: string; headers: [string, string][] },
@@ -34,10 +31,9 @@ type View = { tag: number; type: string; handle: unknown; props: Values; childre
 const screen = { x: 0, y: 0, width: 411, height: 914 };
 const window = { width: 411, height: 914, scale: 1, fontScale: 1, densityDpi: 160 };
 const ignore = () => undefined;
-// Not `performance`: the bundle replaces it by one based on this.
+// Not `performance`, which the bundle replaces by one that calls this.
 const now = Date.now;
 
-/** Starts the app: `runBundle` runs its bundle, which sees `globals` and the engine's built-ins. */
 export function startPhone({
   globals,
   runBundle,
@@ -135,7 +131,6 @@ export function startPhone({
   };
 }
 
-/** React Native's modules: some with the values that the app needs, all others empty. */
 function makeModules(isRightToLeft: boolean) {
   const modules: Record<string, Values> = {
     AppState: { getConstants: () => ({ initialAppState: 'active' }) },
@@ -159,7 +154,7 @@ function makeModules(isRightToLeft: boolean) {
   };
   const loaded = new Map<string, Values>();
   return (name: string) => {
-    // The app is built without these, which their libraries handle.
+    // The app is built without these modules, too: their libraries handle null.
     if (/^(Expo|EXDev|RNEdgeToEdge|NativeUnimoduleProxy)/.test(name)) return null;
     const answer = /FeatureFlags/.test(name) ? () => false : undefined;
     const module = loaded.get(name) ?? withDefaults({ getConstants: () => ({}), ...modules[name] }, answer);
@@ -188,7 +183,6 @@ function makeDisplay() {
         .map(({ type, props }) => `${type} ${JSON.stringify(props).slice(0, 200)}`),
     findControl,
     press: (name: string) => tell(findControl(name)?.handle, 'topClick', {}),
-    /** For the next one, or half a second. */
     waitForDrawing: () =>
       new Promise<void>((resolve) => {
         drawn = resolve;
@@ -245,7 +239,6 @@ const isBehind = ({ props }: View) => props.activityState === 0 || props['aria-h
 const getTexts = (views: View[]) =>
   walk(views, isBehind).flatMap(({ props }) => (typeof props.text === 'string' ? [props.text] : []));
 
-/** Controls that a screen reader finds. Fields and switches have built-in roles. */
 const findControls = (views: View[]) =>
   walk(
     views,
@@ -257,7 +250,7 @@ const isDisabled = ({ props }: View) =>
 const hasOwnRole = ({ type }: View) => /Switch|TextInput/.test(type);
 const hasRole = (view: View) => hasOwnRole(view) || Boolean(view.props.role ?? view.props.accessibilityRole);
 
-/** Without a label, the name is the text inside, minus icons: letters of an icon font. */
+/** Icons are private-use characters (`\p{Co}`) of a font, not part of the name. */
 const getName = ({ props, children }: View) =>
   String(
     props.accessibilityLabel ??
@@ -266,7 +259,6 @@ const getName = ({ props, children }: View) =>
         .replace(/\p{Co}/gu, ''),
   ).trim();
 
-/** Expo's modules are objects in the engine, and some hand out classes. */
 function makeExpo({ config, languageTag, send }: { config: object; languageTag: string; send: Send }) {
   class EventEmitter {
     addListener() {

@@ -1,13 +1,13 @@
 import { spawn } from 'node:child_process';
 import { createInterface } from 'node:readline';
+import { setTimeout } from 'node:timers/promises';
 
 import { startDemo } from '../demo/server.ts';
 import { MAIN_MEMBER_EMAIL } from '../demo/world/people.ts';
 
-// `npm start`: the demo network, and the app in the browser behind the same address.
-
 const port = Number(process.env.PORT ?? 4000);
 const bundlerPort = port + 1;
+const bundlerUrl = `http://localhost:${bundlerPort}`;
 
 const bundler = spawn('expo', ['start', '--localhost', '--port', String(bundlerPort)], {
   env: { ...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', BROWSER: 'none' },
@@ -23,7 +23,17 @@ for (const signal of ['SIGINT', 'SIGTERM'] as const) process.on(signal, () => pr
 
 const { url } = await startDemo({
   port,
-  app: { metro: `http://localhost:${bundlerPort}` },
+  app: { metro: bundlerUrl },
   log: console.log,
 });
+
+// The bundler builds the app at its first request: named before that, the address would open a blank page.
+console.log('\n  Building the app…');
+let page: Response | undefined;
+while (!page?.ok) {
+  await setTimeout(200);
+  page = await fetch(bundlerUrl).catch(() => undefined);
+}
+const script = /<script src="([^"]+)"/.exec(await page.text())?.[1];
+if (script) await (await fetch(new URL(script, bundlerUrl))).text();
 console.log(`\n  ${url}\n\n  Sign in as ${MAIN_MEMBER_EMAIL}; the code comes by mail: ${url}/mail\n`);

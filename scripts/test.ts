@@ -1,9 +1,6 @@
 import { spawn } from 'node:child_process';
 import { mkdirSync, readFileSync, rmSync } from 'node:fs';
 
-// `npm test` runs every step, `npm run check` the quick ones. The last line counts what passed and failed,
-// below the journeys that only passed on retry.
-
 type Counts = { passed: number; failed: number; retried?: string[] };
 type Step = {
   name: string;

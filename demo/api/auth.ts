@@ -20,7 +20,7 @@ auth.get('/v1.0/account', (c) => {
   return c.json({ user, privacyConsentDate, termsConsentDate });
 });
 
-/** The app's report about itself at each start. */
+/** The app reports its version and language. */
 auth.put('/v1.0', (c) => {
   requireCaller(c);
   return c.body(null, 204);
@@ -41,7 +41,6 @@ auth.post('/v1.0/code', async (c) => {
   return c.body(null, 204);
 });
 
-/** Takes the mailed code, or the token of its link. */
 auth.post('/v1.0/signin', async (c) => {
   const { network } = c.env;
   const { code, token, email } = await readBody(c);
@@ -122,7 +121,6 @@ auth.post('/v1.0/email/verify', async (c) => {
   return c.json({ email });
 });
 
-/** Opens a session and returns its cookie's value. */
 export function openSession(network: DemoNetwork, { user }: Person): string {
   const id = createSecret();
   network.sessions.set(id, user.id);
@@ -140,7 +138,6 @@ export function addPerson(network: DemoNetwork, email: string): Person {
   return person;
 }
 
-/** Cleans an address: people type capitals and spaces. */
 export function readEmail(fields: Fields): string {
   const email = cleanEmail(textOf(fields, 'email'));
   const [, domain = ''] = email.split('@');
@@ -153,7 +150,6 @@ function cleanEmail(email: string): string {
   return email.trim().toLowerCase();
 }
 
-/** Only the newest code of an address counts. */
 function createSignIn(network: DemoNetwork, given: Pick<SignIn, 'email' | 'purpose' | 'userId'>) {
   network.signIns = network.signIns.filter(
     ({ email, purpose }) => email !== given.email || purpose !== given.purpose,
@@ -168,7 +164,6 @@ function createSignIn(network: DemoNetwork, given: Pick<SignIn, 'email' | 'purpo
   return signIn;
 }
 
-/** A code or link works once. */
 function takeSignIn(network: DemoNetwork, isIt: (signIn: SignIn) => boolean): SignIn | undefined {
   const signIn = network.signIns.find((candidate) => candidate.expires > Date.now() && isIt(candidate));
   network.signIns = network.signIns.filter((candidate) => candidate !== signIn);

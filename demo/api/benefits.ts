@@ -3,12 +3,12 @@ import { createFamily, readBody, textOf } from '../family.ts';
 import { page } from '../paging.ts';
 import { requireFeature, permissionError, requireCaller } from '../permissions.ts';
 import { requireFound, Refusal } from '../refusals.ts';
-import { addCatalogue } from './catalogues.ts';
+import { addOffers } from './offers.ts';
 import { showUser } from './users.ts';
 
 export const benefits = createFamily();
 
-addCatalogue(benefits, {
+addOffers(benefits, {
   feature: 'benefits',
   names: ['benefit', 'benefits'],
   paths: { offers: '/v1', translation: '/v1.0/:id/translation' },
@@ -16,7 +16,6 @@ addCatalogue(benefits, {
   getOffers: (world) => world.benefits,
 });
 
-/** A member's applications for one benefit. */
 benefits.get('/applications/v1', (c) => {
   const { user } = requireCaller(c);
   const { benefitRef, userRef } = c.req.query();
@@ -54,7 +53,7 @@ benefits.post('/applications/v1', async (c) => {
   return c.json({ application });
 });
 
-/** All of a member's applications, newest first. Without the final slash, the path lists one benefit's. */
+/** The final slash matters: without it, the path lists the applications for one benefit. */
 benefits.get('/applications/v1/', (c) => {
   const person = requireCaller(c);
   const { world } = c.env;

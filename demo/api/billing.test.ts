@@ -15,7 +15,7 @@ test('an invoice can be paid once, and only by its owner', async () => {
   const nora = createCaller(demo, MAIN_MEMBER_EMAIL);
   const path = '/billing/invoices/v0.1/invoice-wr-0311';
   const { bill, billItems } = (await nora('GET', `${path}/items`)).body;
-  // Its own two items, and the room.
+  // Two items of its own, and the room booking charged to it.
   expect(billItems).toHaveLength(3);
   const { paymentMethods, price } = (await nora('GET', `${path}/payment_methods`)).body;
   expect(price).toEqual({ moneyGrossAmount: bill.amount, currencyCode: 'GBP' });

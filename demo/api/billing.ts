@@ -20,7 +20,6 @@ import { type BoughtItem, listBoughtItems, showBillItem } from './purchases.ts';
 
 export const billing = createFamily();
 
-/** The invoices of a company or of a membership, the newest first. */
 billing.get('/invoices/v0.2', (c) => {
   const { companyRef, membershipRef } = c.req.query();
   const ownerId = companyRef ?? membershipRef;
@@ -35,7 +34,6 @@ billing.get('/invoices/v0.2', (c) => {
   );
 });
 
-/** The next invoice of a subscription, as it stands now. */
 billing.get('/invoices/v0.1/upcoming', (c) => {
   const { world } = c.env;
   const subscriptionRef = queryOf(c, 'subscriptionRef');
@@ -86,7 +84,6 @@ billing.get('/invoices/v0.1/upcoming', (c) => {
   return c.json({ bill, billItems, upcomingItems });
 });
 
-/** Bookings for a later subscription period. */
 billing.get('/invoices/v0.1/items/scheduled', (c) => {
   const account = findSubscriber(c);
   const next = account?.subscription?.nextInterval;
@@ -165,7 +162,6 @@ function findSubscriber(c: Call): StoredCompany | StoredMembership | undefined {
   );
 }
 
-/** An account's purchases for its next invoice. */
 function listUnbilled(c: Call, { id, organizationRef }: StoredCompany | StoredMembership): BoughtItem[] {
   return listBoughtItems(c).filter(
     ({ charge: made, organizationRef: place }) =>
@@ -181,7 +177,6 @@ function isBookedFor(item: BoughtItem, startDate: string): boolean {
   return 'booking' in item && item.booking.startDate >= startDate;
 }
 
-/** Invoices are only for their owner: the member, or the company's managers. */
 export function requireOwner(c: Call, ownerId: string | null | undefined): void {
   if (!listInvoiced(c).some(({ id }) => id === ownerId)) throw permissionError();
 }
@@ -201,7 +196,6 @@ function findInvoice(c: Call): StoredInvoice {
   return invoice;
 }
 
-/** The invoice's own items, and the purchases on it. */
 function listItems(c: Call, invoice: StoredInvoice): BillItem[] {
   const bought = listBoughtItems(c).filter((item) => item.charge.invoiceRef === invoice.id);
   return [...bought.map((item) => showBillItem(c, item)), ...invoice.items];
@@ -258,7 +252,6 @@ function quoteInvoice(c: Call, invoice: StoredInvoice): Quote {
   };
 }
 
-/** The caller's unpaid invoices, for the home. */
 export function listDueInvoices(c: Call): Bill[] {
   const { world } = c.env;
   const accounts = listInvoiced(c);

@@ -7,7 +7,6 @@ import type { StoredBooking } from '../world/bookings.ts';
 import { showBookedResource } from './resources.ts';
 import { areColleagues, findUser, showParticipant } from './users.ts';
 
-/** A booking as the caller may see it: note and payment are only for its owner and the staff. */
 export function showBooking(c: Call, booking: StoredBooking): Booking {
   const { world } = c.env;
   const viewer = getCaller(c);

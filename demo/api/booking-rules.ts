@@ -30,7 +30,6 @@ import { type StoredResource, WHOLE_DAY } from '../world/resources.ts';
 import { findCompany, manages } from './companies.ts';
 import { findLocation } from './organizations.ts';
 
-/** Times, quantity and owner, from a body or query. */
 export function readReservation(c: Call, fields: Fields, ownerId: unknown): Reservation {
   const [startDate, endDate] = [fields.startDate, fields.endDate].map((value) => {
     const date = new Date(typeof value === 'string' ? value : NaN);
@@ -41,12 +40,11 @@ export function readReservation(c: Call, fields: Fields, ownerId: unknown): Rese
   if (!Number.isInteger(quantity) || quantity < 1) throw new Refusal(400, 'EXCEPTION_BOOKING_INVALID');
   const { user } = requireCaller(c);
   const userRefOwner = typeof ownerId === 'string' ? ownerId : user.id;
-  if (userRefOwner !== user.id && !actsFor(c, userRefOwner)) throw permissionError();
+  if (userRefOwner !== user.id && !mayBookFor(c, userRefOwner)) throw permissionError();
   return { startDate: startDate!, endDate: endDate!, quantity, userRefOwner };
 }
 
-/** Managers book for their company's members, and administrators for everybody at their location. */
-function actsFor(c: Call, userId: string): boolean {
+function mayBookFor(c: Call, userId: string): boolean {
   const person = requireCaller(c);
   return c.env.world.memberships.some(
     ({ userRef, companyRef, organizationRef }) =>
@@ -56,10 +54,7 @@ function actsFor(c: Call, userId: string): boolean {
   );
 }
 
-/**
- * Whether a change affects times or quantity. Only for bookings that members made themselves; after the
- * deadline, only to extend them.
- */
+/** Returns whether times or quantity change. */
 export function checkChange(booking: StoredBooking, { startDate, endDate, quantity }: Reservation): boolean {
   const isStartSame = startDate === booking.startDate;
   const isQuantitySame = quantity === booking.quantity;
@@ -105,12 +100,11 @@ export function checkUse(
   }
 }
 
-/** Refuses invalid or conflicting bookings. `current` is the booking being changed. */
 export function checkReservation(
   c: Call,
   resource: StoredResource,
   reservation: Reservation,
-  current?: StoredBooking,
+  bookingToChange?: StoredBooking,
 ): void {
   const { world } = c.env;
   const location = findLocation(c, resource.organizationRef);
@@ -142,7 +136,7 @@ export function checkReservation(
     throw new Refusal(400, 'EXCEPTION_BOOKING_BOOKER_INVALID');
   }
   const others = world.bookings.filter(
-    (booking) => booking.resourceRef === resource.id && booking !== current && !booking.deleteDate,
+    (booking) => booking.resourceRef === resource.id && booking !== bookingToChange && !booking.deleteDate,
   );
   const places = resource.capacity - getResourceAssignedCapacityInDate(rented, dateObject, timezoneId);
   if (!hasPlace(resource, reservation, others, places)) throw new Refusal(409, 'EXCEPTION_BOOKING_CONFLICT');
@@ -178,7 +172,6 @@ function checkTime(
   }
 }
 
-/** A room takes one booking at a time, with preparation between two; others have `places`. */
 function hasPlace(
   { type, preparationMinutes }: StoredResource,
   { startDate, endDate, quantity }: Reservation,

@@ -59,7 +59,6 @@ chats.delete('/v1.0/messages/:id', (c) => {
 chats.get('/v1.0/:id', (c) => {
   const person = requireCaller(c);
   const { id } = findUser(c.env.world, c.req.param('id')).user;
-  // Two people who have not written to each other have no chat.
   requireFound(messagesBetween(c.env.world, person.user.id, id)[0], 'The chat');
   return c.json({ chat: showChat(c.env.world, person, id) });
 });
@@ -79,16 +78,13 @@ chats.put('/v1.0/:id/messages/read', (c) => {
   return c.json({ chat: showChat(c.env.world, person, other.user.id) });
 });
 
-/** People are named by their e-mail address or id. */
 export function createChatControls(network: DemoNetwork) {
   return {
-    /** Lets a member write to another one. */
     writeMessage({ from, to, text }: { from: string; to: string; text: string }): StoredMessage {
       return writeMessage(network, findAnybody(network.world, from), findAnybody(network.world, to), {
         text,
       });
     },
-    /** Lets a member read what another one has written. */
     readChat({ reader, writer }: { reader: string; writer: string }): void {
       readChat(network, findAnybody(network.world, reader), findAnybody(network.world, writer));
     },
@@ -152,7 +148,6 @@ function readChat(network: DemoNetwork, reader: Person, writer: Person): void {
   tellBoth(network, last, (chat) => ({ type: 'chatSeen', chat }));
 }
 
-/** Sends each side its own view of the chat, on all its devices. */
 function tellBoth(
   network: DemoNetwork,
   { userRefSender, userRefReceiver }: StoredMessage,
@@ -178,7 +173,6 @@ function showChat(world: World, owner: Person, otherId: string) {
   };
 }
 
-/** Oldest first. */
 function messagesBetween(world: World, one: string, other: string): StoredMessage[] {
   return world.chats.messages
     .filter(
@@ -196,7 +190,7 @@ function partnersOf(world: World, id: string): string[] {
   return [...new Set(partners)];
 }
 
-/** Now, but later than the given time: the app sorts by these texts and compares them with read marks. */
+/** Now, or just after `previous`: the app sorts by these texts and compares them with read marks. */
 function nextDate(previous = ''): string {
   const now = new Date().toISOString();
   return now > previous ? now : new Date(Date.parse(previous) + 1).toISOString();

@@ -56,7 +56,6 @@ export function worksFor(c: Call, person: Person, company: StoredCompany): boole
   );
 }
 
-/** True for company managers and location admins. */
 export function manages(c: Call, person: Person, company: StoredCompany): boolean {
   const isManager = c.env.world.memberships.some(
     ({ userRef, companyRef, companyPermission }) =>
@@ -69,7 +68,6 @@ function showOwn(c: Call, company: StoredCompany): StoredCompany {
   return { ...getDebt(c.env.world, company.id), ...company };
 }
 
-/** The public fields of a company, without its finances. */
 function showCompany({
   id,
   title,

@@ -19,7 +19,6 @@ import { findAnybody, showParticipant, showUser } from './users.ts';
 
 export const events = createFamily();
 
-/** Upcoming events first and past ones last; or by start, for a month of the calendar. */
 events.get('/v1', (c) => {
   const { order, 'endDate[gt]': after = '', 'startDate[lt]': before = '9' } = c.req.query();
   const { id } = requireFeature(c, queryOf(c, 'locationRef'), 'events');
@@ -36,7 +35,6 @@ events.get('/v1', (c) => {
   );
 });
 
-/** The tickets of an event, or a member's own, latest event first. */
 events.get('/tickets/v1', (c) => {
   const { eventRef, includeDeleted, userRef } = c.req.query();
   const { tickets } = c.env.world;
@@ -83,7 +81,7 @@ events.post('/tickets/v1', async (c) => {
   return c.json({ ticket: showTicket(c, ticket) });
 });
 
-/** If the caller may see the owner, the ticket has the full profile. */
+/** Unlike in lists, the ticket has its owner's full profile. */
 events.get('/tickets/v1/:id', (c) => {
   const stored = findTicket(c);
   const ticket = showTicket(c, stored);
@@ -117,7 +115,6 @@ events.get('/v1.2/:id/payment_methods', (c) => {
 
 export function createEventControls(network: DemoNetwork) {
   return {
-    /** Lets a member join an event for free, even if it is full. */
     joinEvent({ by, eventId }: { by: string; eventId: string }): void {
       const userRef = findAnybody(network.world, by).user.id;
       network.world.tickets.push(makeTicket({ id: network.createId('ticket'), eventRef: eventId, userRef }));
@@ -125,7 +122,6 @@ export function createEventControls(network: DemoNetwork) {
   };
 }
 
-/** Only the ticket's owner gets the payment. */
 export function showTicket(
   c: Call,
   { charge: paid, userRefDeletedBy, ...ticket }: StoredTicket,
@@ -199,13 +195,12 @@ function listPrice({ price: { money, credits } }: StoredEvent): ListPrice {
   };
 }
 
-/** Sort keys are texts, so past events count backwards. */
+/** Sort keys are texts: those of past events count down, so that the latest is first. */
 function getRelevance({ startDate, endDate }: StoredEvent): string {
   const isOver = Date.parse(endDate ?? startDate) < Date.now();
   return isOver ? `2 ${1e14 - Date.parse(startDate)}` : `1 ${startDate}`;
 }
 
-/** The event, if the caller may see it. */
 function findVisibleEvent(c: Call, id: string): StoredEvent {
   const event = findEvent(c, id);
   requireFeature(c, event.locationRef, 'events');

@@ -24,7 +24,6 @@ const MEDIA_SIZE = 50 * 1024 * 1024;
 
 export const feed = createFamily();
 
-/** Pinned posts first, then the newest. */
 feed.get('/posts/v1', (c) => {
   const { id } = requireFeature(c, queryOf(c, 'locationRef'), 'stream');
   const hashtag = c.req.query('hashtag');
@@ -82,7 +81,6 @@ feed.get('/posts/v1/:id/likes', (c) => {
 feed.post('/posts/v1/:id/likes', (c) => like(c, findPost(c), true));
 feed.delete('/posts/v1/:id/likes', (c) => like(c, findPost(c), false));
 
-/** The newest first. */
 feed.get('/posts/v1/:id/comments', (c) => {
   const { id, locationRef } = findPost(c);
   requireFeature(c, locationRef, 'streamComments');
@@ -129,7 +127,6 @@ feed.get('/v1.0/posts/:id/translation', (c) =>
   c.json({ text: translate(findPost(c).text, queryOf(c, 'locale')) }),
 );
 
-/** The most used first. */
 feed.get('/v1.0/hashtags', (c) => {
   const { id } = requireFeature(c, queryOf(c, 'organizationRef'), 'stream');
   const counts = new Map<string, number>();
@@ -148,7 +145,7 @@ feed.get('/v1.0/og', (c) => {
   return c.json({ og });
 });
 
-/** For pictures and videos. Stores their dimensions for the posts that will show them. */
+/** Also for videos. */
 feed.post('/v1.0/images/upload_url', async (c) => {
   requireCaller(c);
   const { height, type, width } = await readBody(c, 'image');
@@ -163,7 +160,6 @@ feed.post('/v1.0/images/upload_url', async (c) => {
   return c.json({ image });
 });
 
-/** Lets other members, named by e-mail address or id, use the feed. */
 export function createFeedControls(network: DemoNetwork) {
   return {
     writeComment({ from, postId, text }: { from: string; postId: string; text: string }): StoredComment {
@@ -235,7 +231,6 @@ function writeComment(
   return comment;
 }
 
-/** Adds a badge until the post is seen, and sends a push. */
 function tell(
   network: DemoNetwork,
   userRef: string,
@@ -258,7 +253,6 @@ function like(c: Call, record: { likedBy: string[] }, isLiked: boolean): Respons
   return c.body(null, 204);
 }
 
-/** The post of the request, or another one, if the caller may see its feed. */
 function findPost(c: Call, postId = c.req.param('id')): StoredPost {
   const post = requireFound(
     c.env.world.posts.find(({ id }) => id === postId),
@@ -307,7 +301,6 @@ function showLikes(likedBy: string[], viewer: Person | undefined) {
   return { liked: viewer !== undefined && likedBy.includes(viewer.user.id), likes: likedBy.length };
 }
 
-/** A comment mentions people by their ids. */
 function findMentions(world: World, text: string): Mention[] {
   const ids = [...text.matchAll(/@([a-z0-9_-]+)/g)].map(([, id]) => id);
   return world.people

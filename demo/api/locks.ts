@@ -67,7 +67,6 @@ ironwifi.get('/v1.0/networks_ssids', (c) => {
 
 export function createLockControls(network: DemoNetwork) {
   return {
-    /** Gives a member a Brivo Mobile Pass in another app, which must be removed first. */
     holdBrivoPassElsewhere({ email }: { email: string }): void {
       network.world.brivoPassesElsewhere.push(findAnybody(network.world, email).user.id);
     },

@@ -29,7 +29,6 @@ membershipRequests.get('/v1.0', (c) => {
   return c.json({ membershipRequests: pending.map((request) => showRequest(c, request)) });
 });
 
-/** Asks to join a location, or invites somebody to one's company. */
 membershipRequests.post('/v1.1', async (c) => {
   const person = requireCaller(c);
   const body = await readBody(c);
@@ -64,7 +63,6 @@ membershipRequests.delete('/v1.0/:id', (c) => {
   return c.body(null, 204);
 });
 
-/** Accepts approved invitations once the invited person signs in. */
 export function acceptInvitations(network: DemoNetwork, userId: string): void {
   for (const request of network.world.membershipRequests) {
     if (request.userRef === userId && request.isApproved) accept(network, request);
@@ -129,7 +127,6 @@ function askToJoin(
   return { userRef: person.user.id, companyRef: null, isApproved: false };
 }
 
-/** Refuses joining or asking twice. */
 function refuseDuplicate(
   c: Call,
   userId: string | undefined,

@@ -52,7 +52,6 @@ memberships.patch('/v1.0/:id', async (c) => {
   return c.json({ membership: showOwn(c, seat) });
 });
 
-/** Takes the member out of the company; the membership stays. */
 memberships.delete('/v1.4/:id/company', (c) => {
   const seat = findMembership(c, c.req.param('id'));
   const person = requireCaller(c);
@@ -63,7 +62,7 @@ memberships.delete('/v1.4/:id/company', (c) => {
   return c.body(null, 204);
 });
 
-/** There are no printers: the counts are random, but stable for each member. */
+/** The demo network has no printers: the counts are made up, and stay the same for a member. */
 memberships.get('/v1.3/:id/printers/pages', (c) => {
   const seat = findMembership(c, c.req.param('id'));
   if (requireCaller(c).user.id !== seat.userRef) throw permissionError();
@@ -87,7 +86,6 @@ function findMembership(c: Call, id: string): StoredMembership {
   );
 }
 
-/** Adds the member's private fields: balances and billing details. */
 function showOwn(c: Call, seat: StoredMembership) {
   return { ...getDebt(c.env.world, seat.id), ...seat, ...showMembership(c, seat) };
 }

@@ -3,7 +3,7 @@ import { Refusal } from '../refusals.ts';
 
 export const mobile = createFamily();
 
-// Accepts every build; tests can fake the refusal of an old version.
+// Accepts every version. Tests fake the refusal of an old one.
 mobile.get('/v1.0/version', (c) => {
   queryOf(c, 'type');
   if (!/^\d+$/.test(queryOf(c, 'versionCode')))

@@ -54,7 +54,6 @@ notifications.patch('/v1.0/preferences', async (c) => {
   return c.json(notificationPreferences);
 });
 
-/** A phone belongs to its last signed-in member. */
 notifications.put('/v1.0/device_token', async (c) => {
   const { user } = requireCaller(c);
   const deviceToken = textOf(await readBody(c), 'deviceToken');
@@ -65,11 +64,9 @@ notifications.put('/v1.0/device_token', async (c) => {
 
 export function createNotificationControls(network: DemoNetwork) {
   return {
-    /** Sends a push message to a member's phones and returns their number. */
     push({ to, ...push }: Push & { to: string }): { devices: number } {
       return { devices: sendPush(network, findAnybody(network.world, to).user.id, push) };
     },
-    /** Gives a member one more unseen item. */
     addBadge({ to, ...badge }: Omit<Badge, 'userRef'> & { to: string }): void {
       network.world.badges.push({ ...badge, userRef: findAnybody(network.world, to).user.id });
     },
@@ -81,7 +78,6 @@ function ownBadges(c: Call): Badge[] {
   return c.env.world.badges.filter(({ userRef }) => userRef === user.id);
 }
 
-/** Removes the member's seen badges and responds with the others. */
 function see(c: Call, isSeen: (badge: Badge) => boolean): Response {
   const seen = new Set(ownBadges(c).filter(isSeen));
   c.env.world.badges = c.env.world.badges.filter((badge) => !seen.has(badge));

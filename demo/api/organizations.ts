@@ -23,7 +23,6 @@ export function findLocation(c: Call, id: string): Location {
   );
 }
 
-/** The Wi-Fi password is for the network's members only. */
 function show(c: Call, location: Location): Partial<Location> {
   const isMember = roleAt(c.env.world, getCaller(c), location.id) !== undefined;
   return isMember ? location : { ...location, wifiPassword: undefined };

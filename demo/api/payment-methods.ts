@@ -8,7 +8,6 @@ import { type CardSetup, makeSavedCard, type SavedCard } from '../world/saved-ca
 import { findCompany, manages } from './companies.ts';
 import { findLocation } from './organizations.ts';
 
-/** Payment methods stored by gateways. The paths belong to several families. */
 export const paymentMethods = createFamily();
 
 type Owner = Pick<SavedCard, 'ownerRef' | 'organizationRef'>;
@@ -55,7 +54,6 @@ paymentMethods.delete('/integrations/:gateway/v1.0/payment_methods/:id', (c) => 
   return c.body(null, 204);
 });
 
-/** Starts to save a new card on the gateway's page. */
 paymentMethods.post('/integrations/:gateway/v1.0/setups', async (c) => {
   const body = await readBody(c);
   const pgType = c.req.param('gateway') as PaymentGateway;
@@ -86,7 +84,6 @@ paymentMethods.delete('/integrations/stripe/v1.0/setups/:id', (c) => {
   return c.body(null, 204);
 });
 
-/** Creates a page for saving a card or account, and returns its path. */
 function askForCard(c: Call, card: SavedCard, setup?: CardSetup): string {
   const { network, world } = c.env;
   return requestPayment(network, {
@@ -135,7 +132,7 @@ function findCard(c: Call): SavedCard {
   return card;
 }
 
-/** Refuses all but the member, or the company's managers. */
+/** Refuses everybody but the owner: a member, or the managers of a company. */
 function requireOwner(c: Call, { ownerRef }: Owner): void {
   if (requireCaller(c).user.id !== ownerRef) ofCompany(c, ownerRef);
 }

@@ -9,7 +9,6 @@ import { translate } from './translations.ts';
 
 export const plans = createFamily();
 
-/** A location's plans, or those that rent one of its resources. */
 plans.get('/v1', (c) => {
   const { entire, resourceRef } = c.req.query();
   const here =

@@ -12,7 +12,6 @@ import { findLocation } from './organizations.ts';
 import { findResource, showBookedResource } from './resources.ts';
 import { showUser } from './users.ts';
 
-/** A purchase with its charge. */
 export type BoughtItem = { charge: Charge; organizationRef: string } & (
   | { booking: StoredBooking }
   | { ticket: StoredTicket }
@@ -46,7 +45,6 @@ export function listBoughtItems(c: Call): BoughtItem[] {
   ];
 }
 
-/** The purchase nested in an invoice item or transaction. */
 export function showPurchased(
   c: Call,
   item: BoughtItem,
@@ -99,7 +97,6 @@ export function showPurchased(
   };
 }
 
-/** A purchase as an item of its invoice, or of the next one. */
 export function showBillItem(c: Call, item: BoughtItem): BillItem {
   const { amount, createDate, currencyCode, id, invoiceRef, payerRef, userRef } = item.charge;
   const account = findAccount(c.env.world, payerRef);

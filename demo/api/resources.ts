@@ -30,7 +30,6 @@ resources.get('/v1.0/:id/translation', (c) =>
   c.json({ text: translate(findResource(c, c.req.param('id')).description, queryOf(c, 'locale')) }),
 );
 
-/** A booking's price for its owner, and the payment methods. */
 resources.get('/v1.1/:id/payment_methods', (c) => {
   const { promocode, userRef, ...query } = c.req.query();
   const resource = findResource(c, c.req.param('id'));
@@ -50,7 +49,6 @@ resources.get('/v1.1/:id/payment_methods', (c) => {
   } satisfies CheckoutQuote<BookingPrice>);
 });
 
-/** The resource, if the caller may see it. */
 export function findResource(c: Call, id: string): StoredResource {
   const resource = requireFound(
     c.env.world.resources.find((other) => other.id === id),
@@ -60,7 +58,6 @@ export function findResource(c: Call, id: string): StoredResource {
   return resource;
 }
 
-/** For use in bookings. */
 export function showBookedResource(c: Call, id: string): ResourceSummary | undefined {
   const resource = c.env.world.resources.find((other) => other.id === id);
   if (resource === undefined) return undefined;
@@ -87,7 +84,6 @@ function showResource(c: Call, { popularity: _, ...resource }: StoredResource): 
   };
 }
 
-/** Prices after the member's subscription discount. */
 function discountPrices(
   c: Call,
   { money, credits, organizationRef, type }: Omit<StoredResource, 'popularity'>,

@@ -123,7 +123,7 @@ test.each([
   ['room-fermata', span(3), 'BOOKING_PARTIAL_DAY_NOT_ALLOWED'],
   ['room-ostinato', span(3), 'BOOKING_BOOKER_INVALID'],
   ['desk-canal-windows', { ...span(3), quantity: 13 }, 'BOOKING_CONFLICT'],
-  ['room-una-corda', span(3, '10:00', '17:00'), 'PAYMENT_FAILED', 'card-empty'],
+  ['room-una-corda', span(3, '10:00', '17:00'), 'PAYMENT_FAILED', 'card-declined'],
 ] as const)('%s %j is refused: %s', async (resourceRef, asked, exception, methodId?: string) => {
   const { body } = await book(resourceRef, asked, methodId);
   expect(body.details?.exception).toBe(`EXCEPTION_${exception}`);

@@ -19,7 +19,6 @@ import { findAnybody, findUser, fullName } from './users.ts';
 /** Bookings of every type of resource: the platform began with rooms. */
 export const roomBookings = createFamily();
 
-/** A member's bookings, or those of a location or resource. Paged only with a `limit`. */
 roomBookings.get('/v1.3', (c) => {
   const { limit, order, userRef } = c.req.query();
   return c.json(
@@ -64,14 +63,12 @@ roomBookings.post('/v1.3', async (c) => {
 
 roomBookings.get('/v1.2/:id', (c) => c.json({ booking: showBooking(c, findBooking(c)) }));
 
-/** A booking's price at another time or for more people. */
 roomBookings.get('/v1.0/:id/price', (c) => {
   const booking = findOwnBooking(c);
   const { tax, total } = quoteChange(c, booking, readReservation(c, c.req.query(), booking.userRefOwner));
   return c.json({ price: { ...total, ...(total.money && { money: { ...tax, ...total.money } }) } });
 });
 
-/** Takes the whole record with its changes. */
 roomBookings.put('/v1.3/:id', async (c) => {
   const booking = findOwnBooking(c);
   const sent = await readBody(c, 'booking');
@@ -94,7 +91,6 @@ roomBookings.delete('/v1.1/:id', (c) => {
   return c.json({ refund: refund(c.env.world, booking.charge, isTooLate) });
 });
 
-/** Removes one attendee. Only for the booking's owner and the invited person. */
 roomBookings.delete('/v1.0/attendees/:id', (c) => {
   const { user } = requireCaller(c);
   const id = c.req.param('id');
@@ -110,7 +106,6 @@ roomBookings.delete('/v1.0/attendees/:id', (c) => {
 
 export function createBookingControls(network: DemoNetwork) {
   return {
-    /** Books for a member as the staff can: free of charge, even if taken. */
     book({ by, ...fields }: Partial<StoredBooking> & { by: string }): StoredBooking {
       const { id: userRefOwner } = findAnybody(network.world, by).user;
       const booking = makeBooking({ id: network.createId('booking'), userRefOwner, ...fields });
@@ -125,7 +120,7 @@ function listOwn(c: Call, userRef: string): StoredBooking[] {
   return c.env.world.bookings.filter(({ userRefOwner }) => userRefOwner === userRef);
 }
 
-/** Includes canceled bookings. All dates have one format, so they compare as texts. */
+/** Includes canceled bookings. */
 function listOfPlaces(c: Call): StoredBooking[] {
   const { organizationRef, resourceRef, resourceType, ...limits } = c.req.query();
   const types = resourceType?.split(',');
@@ -140,6 +135,7 @@ function listOfPlaces(c: Call): StoredBooking[] {
       )
       .map(({ id }) => id),
   );
+  // Sorts after every date.
   const LATEST = '9';
   const {
     'startDate[lt]': startsBefore = LATEST,
@@ -163,7 +159,6 @@ function findBooking(c: Call): StoredBooking {
   return booking;
 }
 
-/** The booking, if the caller owns it and it isn't canceled. */
 function findOwnBooking(c: Call): StoredBooking {
   const booking = findBooking(c);
   if (booking.userRefOwner !== requireCaller(c).user.id) throw permissionError();
@@ -175,7 +170,6 @@ function quoteChange(c: Call, { charge: { promocode }, resourceRef }: StoredBook
   return getQuote(c.env.world, getBookingSale(c.env.world, findResource(c, resourceRef), to), { promocode });
 }
 
-/** Fields editable at any time. */
 function writeDetails(c: Call, booking: StoredBooking, sent: Fields): void {
   if (typeof sent.title === 'string') booking.title = sent.title;
   if (typeof sent.memo === 'string') booking.memo = sent.memo;
@@ -192,7 +186,6 @@ function writeDetails(c: Call, booking: StoredBooking, sent: Fields): void {
   }
 }
 
-/** Sends a push message, unless members add themselves. */
 function tellInvited(c: Call, { id, organizationRef, title }: StoredBooking, userRef: string): void {
   const person = requireCaller(c);
   if (userRef === person.user.id) return;

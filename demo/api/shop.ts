@@ -10,13 +10,13 @@ import { page } from '../paging.ts';
 import { permissionError, requireCaller } from '../permissions.ts';
 import { requireFound, Refusal } from '../refusals.ts';
 import { makeOrder, type StoredOption, type StoredOrder } from '../world/shop.ts';
-import { addCatalogue } from './catalogues.ts';
+import { addOffers } from './offers.ts';
 import { findLocation } from './organizations.ts';
 import { showUser } from './users.ts';
 
 export const shop = createFamily();
 
-addCatalogue(shop, {
+addOffers(shop, {
   feature: 'services',
   names: ['product', 'products'],
   paths: { offers: '/products/v1', translation: '/v1.0/products/:id/translation' },
@@ -24,7 +24,6 @@ addCatalogue(shop, {
   getOffers: ({ products }) => products,
 });
 
-/** A member's own orders, the newest first. */
 shop.get('/orders/v1', (c) => {
   const { user } = requireCaller(c);
   const { status, userRef } = c.req.query();

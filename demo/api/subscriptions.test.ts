@@ -82,7 +82,7 @@ test('a paid plan adds its credits and day passes, and appears in the histories'
     creditsBalance: 20,
     creditsBalanceExpiring: 20,
     dayPassesBalance: 8,
-    subscription: { items: [{ plan: { title: 'Canal club' }, quantity: 2 }] },
+    subscription: { credits: 20, dayPasses: 8, items: [{ plan: { title: 'Canal club' }, quantity: 2 }] },
   });
   const list = async (path: string) =>
     (await mika('GET', `/transactions/${path}?organizationRef=london&userRef=user-mika`)).body;

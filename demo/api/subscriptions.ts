@@ -71,6 +71,7 @@ subscriptions.post('/v1.0/purchase', async (c) => {
   const { amount, grossAmount } = quote.total.money!;
   const subscription = extend(account.subscription, {
     id,
+    timezoneId: findLocation(c, plan.locationRef).timezoneId,
     plan,
     quantity,
     startDate,
@@ -119,7 +120,6 @@ subscriptions.post('/v1.0/purchase', async (c) => {
   return c.json({ subscription: { ...subscription, transaction }, paymentUrl: request?.url });
 });
 
-/** Cancels a purchase with an open payment. */
 subscriptions.post('/v1.0/:id/cancel', (c) => {
   const { world } = c.env;
   const { user } = requireCaller(c);
@@ -137,7 +137,6 @@ subscriptions.post('/v1.0/:id/cancel', (c) => {
   return c.body(null, 204);
 });
 
-/** Quotes a plan for an account, whose current subscription must have the same period. */
 function quotePlan(
   c: Call,
   plan: StoredPlan,
@@ -179,14 +178,12 @@ function quotePlan(
   };
 }
 
-/** The member's membership at a location, and its company. */
 function findAccounts(c: Call, organizationId: string): { seat?: StoredMembership; company?: StoredCompany } {
   const { user } = requireCaller(c);
   const here = listPayers(c.env.world, user.id).filter(({ seat }) => seat.organizationRef === organizationId);
   return { seat: here[0]?.seat, company: here[0]?.company };
 }
 
-/** The subscription's owner: a membership or company, created if missing. */
 function openAccount(c: Call, organizationRef: string, body: Fields): StoredMembership | StoredCompany {
   const { network, world } = c.env;
   const { user } = requireCaller(c);
@@ -218,7 +215,6 @@ function readIdentity(sent: unknown): Fields {
     : pick(fieldsOf(sent, 'billing'), ['legalName', 'taxId', 'billingAddress', 'businessAddress']);
 }
 
-/** Whether the resource, or that many of its places, is free from `startDate` on. */
 function isFree(
   c: Call,
   { id, capacity }: StoredResource,
@@ -235,6 +231,7 @@ function isFree(
 
 type Addition = {
   id: string;
+  timezoneId: string;
   plan: StoredPlan;
   quantity: number;
   startDate: string;
@@ -242,12 +239,11 @@ type Addition = {
   assignments: StoredSubscription['assignments'];
 };
 
-/** A new subscription, or the running one with one more plan. */
 function extend(
   running: StoredSubscription | undefined,
-  { id, plan, quantity, startDate, isRepeated, assignments }: Addition,
+  { id, timezoneId, plan, quantity, startDate, isRepeated, assignments }: Addition,
 ): StoredSubscription {
-  const { title, price, credits, dayPasses, discounts, period } = plan;
+  const { title, price, credits, dayPasses, discounts, period, commitmentCycles, customTax } = plan;
   const after = (count: number) =>
     new Date(Date.parse(startDate) + count * DAYS[period] * 86_400_000).toISOString();
   const base =
@@ -256,17 +252,26 @@ function extend(
       id,
       startDate,
       endDate: isRepeated ? null : after(1),
+      timezoneId,
       period: SUBSCRIPTION_PERIODS[period],
       currentInterval: { startDate, endDate: after(1) },
       nextInterval: isRepeated ? { startDate: after(1), endDate: after(2) } : undefined,
       discounts: discounts ?? {},
     });
-  const item = { id: `${id}-item`, plan: { title }, quantity, price, createDate: new Date().toISOString() };
+  const item = {
+    id: `${id}-item`,
+    plan: { title },
+    quantity,
+    price,
+    customTax,
+    commitmentEndDate: commitmentCycles > 1 ? after(commitmentCycles) : null,
+    createDate: new Date().toISOString(),
+  };
   return {
     ...base,
     price: (base.price ?? 0) + price * quantity,
-    credits: (base.credits ?? 0) + credits,
-    dayPasses: (base.dayPasses ?? 0) + dayPasses,
+    credits: (base.credits ?? 0) + credits * quantity,
+    dayPasses: (base.dayPasses ?? 0) + dayPasses * quantity,
     items: [...base.items, item],
     assignments: [...base.assignments, ...assignments],
   };

@@ -27,7 +27,6 @@ const ATTACHMENT_SIZE = 25 * 1024 * 1024;
 
 export const support = createFamily();
 
-/** A member's tickets at a location; the staff see all. */
 support.get('/tickets/v1', (c) => {
   requireCaller(c);
   const { id } = requireFeature(c, queryOf(c, 'locationRef'), 'support');
@@ -44,7 +43,7 @@ support.get('/tickets/v1', (c) => {
   );
 });
 
-/** Open to members who can't read tickets: they request bookings and plans this way. */
+/** Needs no access to support: members also request bookings and plans this way. */
 support.post('/tickets/v1', async (c) => {
   const { network, world } = c.env;
   const requester = requireCaller(c);
@@ -103,7 +102,7 @@ support.delete('/tickets/v1/comment/:id', async (c) => {
   return c.body(null, 204);
 });
 
-/** The URL is in `upload` here, not beside the key. The file's details are stored for its comment. */
+/** Unlike for other files, the URL isn't beside the key. */
 support.post('/v1.0/tickets/attachments/upload_url', async (c) => {
   requireCaller(c);
   const sent = await readBody(c, 'attachment');
@@ -122,7 +121,7 @@ support.post('/v1.0/tickets/attachments/upload_url', async (c) => {
   return c.json({ attachment: { key }, upload: { url: uploadUrl, fields: uploadUrlFields } });
 });
 
-/** Acts as the staff, named by e-mail address or id; without a name, as the platform itself. */
+/** Without `by`, the platform itself acts. */
 export function createSupportControls(network: DemoNetwork) {
   const findStored = (ticketId: string) =>
     requireFound(
@@ -134,7 +133,6 @@ export function createSupportControls(network: DemoNetwork) {
     answerTicket({ by, ticketId, text }: { by: string; ticketId: string; text: string }) {
       return addActivity(network, findStored(ticketId), findAuthor(by), { type: 'comment', text }, text);
     },
-    /** Assigns a ticket to somebody of the staff, or unassigns it. */
     assignTicket({ by, ticketId, to }: { by?: string; ticketId: string; to?: string }) {
       const ticket = findStored(ticketId);
       const userRefAssigneeBefore = ticket.userRefAssignee;
@@ -159,7 +157,6 @@ export function createSupportControls(network: DemoNetwork) {
   };
 }
 
-/** Notifies everybody on the other side: a badge until they have seen it, and a push message. */
 function addActivity(
   network: DemoNetwork,
   ticket: StoredSupportTicket,
@@ -234,7 +231,7 @@ function showTicket(
   const viewer = requireCaller(c);
   return {
     ...ticket,
-    // Only members of the location have a membership to show.
+    userRequester: showUser(world, viewer, userRefRequester),
     ...(isMember(world, userRefRequester, ticket.locationRef) && {
       membershipRequester: { user: showUser(world, viewer, userRefRequester) },
     }),

@@ -26,7 +26,7 @@ transactions.get('/v1.3/money', (c) => {
       c,
       'transactionsMoney',
       listMoney(c).filter(({ ownerId }) => owners.includes(ownerId)),
-      // Sorted by id, not by date.
+      // Not by date, so that the app must sort them itself.
       { by: ({ record }) => record.id, show: ({ record }) => record },
     ),
   );
@@ -71,7 +71,6 @@ for (const { names, path, prefix } of [
     );
   });
 
-  /** Charges of a later subscription period. */
   transactions.get(`${path}/scheduled`, (c) => {
     const subscriptionRef = queryOf(c, 'subscriptionRef');
     const payer = requireFound(
@@ -97,10 +96,8 @@ for (const { names, path, prefix } of [
   });
 }
 
-/** A transaction with its payer or payee: a company, a membership or, for money, a user. */
 type Owned<Item> = { ownerId: string | undefined; record: Item };
 
-/** The requested owners' ids. */
 function findOwners(c: Call, { isOnlyForManagers = false } = {}): (string | undefined)[] {
   const { user } = requireCaller(c);
   const { companyRef, organizationRef, userRef } = c.req.query();
@@ -161,7 +158,6 @@ function listMoney(c: Call): Owned<TransactionMoney>[] {
     }));
 }
 
-/** Callers only read their own records, so all others are skipped. */
 function listPayerIds(c: Call): (string | undefined)[] {
   return listPayers(c.env.world, requireCaller(c).user.id).map(({ account }) => account.id);
 }
@@ -207,7 +203,6 @@ function showMoney(c: Call, charge: Charge): Omit<TransactionMoney, 'type'> {
 
 type Balance = TransactionCredits | TransactionDayPasses;
 
-/** Changes of balances: by purchases, refunds and everything else. */
 function listBalances(c: Call): Owned<Balance>[] {
   const { companies, transactions: others } = c.env.world;
   const payerIds = listPayerIds(c);

@@ -23,7 +23,6 @@ const CHANGEABLE = [
 
 export const users = createFamily();
 
-/** Takes the whole record with its changes, but saves only the fields that its owner may change. */
 users.put('/v1.0/my', async (c) => {
   const { user } = requireCaller(c);
   const sent = await readBody(c, 'user');
@@ -101,24 +100,20 @@ export function findUser(world: World, id: string): Person {
   );
 }
 
-/** For controls: a person by e-mail address or id. */
 export function findAnybody(world: World, emailOrId: string): Person {
   const person = world.people.find(({ user }) => user.id === emailOrId || user.email === emailOrId);
   if (person === undefined) throw new Error(`Nobody here is "${emailOrId}".`);
   return person;
 }
 
-/** The name in mails and push messages. Korean and Chinese names start with the surname. */
+/** Korean and Chinese names start with the surname. */
 export function fullName({ user }: Person): string {
   const names = [user.name ?? '', user.surname ?? ''];
   if (/[\p{Script=Han}\p{Script=Hangul}]/u.test(names.join(''))) return names.reverse().join('');
   return names.filter((name) => name !== '').join(' ');
 }
 
-/**
- * A booker or attendee, unless hidden from the viewer by privacy settings. `company` is the one at the
- * location.
- */
+/** Undefined if the person's privacy settings hide them from the viewer. */
 export function showParticipant(
   world: World,
   viewer: Person | undefined,
@@ -177,7 +172,6 @@ function findCompanyOf(world: World, userId: string, organizationId: string): St
   return seat?.companyRef == null ? undefined : world.companies.find(({ id }) => id === seat.companyRef);
 }
 
-/** A person as somebody else may see them. */
 export function showUser(world: World, viewer: Person | undefined, id: string): User {
   const { user, blocks } = findUser(world, id);
   const { name, surname, photoUrl, about, deleteDate } = user;

@@ -13,7 +13,7 @@ export const visitors = createFamily();
 
 const PAGE = 25;
 
-/** The visits that a member receives, latest first. Pages use a token instead of a cursor. */
+/** Unlike in other lists, a token leads to the next page. */
 visitors.get('/visits/v1', (c) => {
   const { user } = requireCaller(c);
   const { id } = requireFeature(c, queryOf(c, 'locationRef'), 'visitors');
@@ -48,7 +48,9 @@ visitors.get('/visits/v1/:id', (c) => c.json({ visit: showVisit(c, findVisit(c))
 
 visitors.put('/visits/v1/:id', async (c) => {
   const visit = findOwnVisit(c);
-  visit.date = readDate(await readBody(c, 'visit'));
+  const sent = await readBody(c, 'visit');
+  // An unchanged date may be long ago.
+  if (sent.date !== visit.date) visit.date = readDate(sent);
   return c.json({ visit: showVisit(c, visit) });
 });
 
@@ -70,7 +72,6 @@ visitors.get('/v1.0/requests', (c) => {
 
 visitors.get('/v1.0/requests/:id', (c) => c.json({ visitRequest: findRequest(c) }));
 
-/** Returns only the new visit's ids. */
 visitors.post('/v1.1/requests/:id/approve', (c) => {
   const { id: visitRequestRef, organizationRef, ...request } = closeRequest(c);
   const id = c.env.network.createId('visit');
@@ -98,10 +99,9 @@ visitors.post('/v1.0/requests/:id/reject', (c) => {
 });
 
 export function createVisitorControls(network: DemoNetwork) {
-  const { world } = network;
   return {
-    /** A guest asks to visit a member, who gets a push message and a badge. */
     askToVisit({ to }: { to: string }): VisitRequest {
+      const { world } = network;
       const { user } = findAnybody(world, to);
       const request = makeVisitRequest({ id: network.createId('visit-request'), userRefHost: user.id });
       const { id: visitRequestId, organizationRef: organizationId } = request;
@@ -118,10 +118,9 @@ export function createVisitorControls(network: DemoNetwork) {
       });
       return request;
     },
-    /** The guest checks in at the door; the host gets a push message. */
     checkIn({ visitId }: { visitId: string }): void {
       const visit = requireFound(
-        world.visits.find(({ id }) => id === visitId),
+        network.world.visits.find(({ id }) => id === visitId),
         'The visit',
       );
       visit.checkInDate = new Date().toISOString();
@@ -146,14 +145,12 @@ const createCode = (c: Call) => String(1000 + c.env.world.visits.length);
 
 function readDate(fields: Record<string, unknown>): string {
   const date = textOf(fields, 'date');
-  // More than a day ago is too late.
   if (!(Date.parse(date) > Date.now() - 86_400_000)) {
     throw new Refusal(400, 'EXCEPTION_VISIT_DATE_NOT_VALID');
   }
   return date;
 }
 
-/** For host and guest only. */
 function findVisit(c: Call): StoredVisit {
   const { user } = requireCaller(c);
   const visit = requireFound(

@@ -7,7 +7,6 @@ import { findLocation } from './organizations.ts';
 
 export const widgets = createFamily();
 
-/** The member's current and next items. */
 widgets.get('/v1.0', (c) => {
   return c.json({ items: [...nextBookings(c), ...nextTickets(c), ...nextInvoices(c), ...nextVisits(c)] });
 });
@@ -32,7 +31,6 @@ function nextTickets(c: Call) {
     }));
 }
 
-/** The first invoice due. */
 function nextInvoices(c: Call) {
   return listDueInvoices(c)
     .slice(0, 1)
@@ -42,11 +40,10 @@ function nextInvoices(c: Call) {
     }));
 }
 
-/** Visits by the member. */
 function nextVisits(c: Call) {
   const { user } = requireCaller(c);
   const own = c.env.world.visits.filter(({ userRefVisitor }) => userRefVisitor === user.id);
-  return soonest(own, ({ date }) => ({ startDate: date, endDate: date }), 1).map(
+  return soonest(own, ({ date }) => ({ startDate: date }), 1).map(
     ({ checkInDate = null, code, date, id, locationRef }) => {
       const { timezoneId, title, visitorsCheckOutEnabled } = findLocation(c, locationRef);
       const organization = { id: locationRef, timezoneId, title, visitorsCheckOutEnabled };
@@ -64,7 +61,10 @@ function soonest<Item extends { id: string; deleteDate?: string | null }>(
 ): Item[] {
   const now = new Date().toISOString();
   return items
-    .filter((item) => item.deleteDate == null && (getTime(item).endDate ?? '') > now)
+    .filter((item) => {
+      const { endDate, startDate } = getTime(item);
+      return item.deleteDate == null && (endDate ?? startDate) > now;
+    })
     .sort((one, other) => Date.parse(getTime(one).startDate) - Date.parse(getTime(other).startDate))
     .slice(0, count);
 }

@@ -9,7 +9,6 @@ import type { Accounts } from './payers.ts';
 import { PURPOSES_OF_RESOURCES } from './purposes.ts';
 import { listAssignments } from './rentals.ts';
 
-/** The booking fields that determine its price. */
 export type Reservation = Pick<StoredBooking, 'startDate' | 'endDate' | 'quantity' | 'userRefOwner'>;
 
 export function getBookingSale(
@@ -41,7 +40,6 @@ export function getBookingSale(
   };
 }
 
-/** The tier for a length in minutes; the first one also holds for shorter bookings. */
 export function findTier(tiers: PriceTier[], minutes: number): PriceTier {
   return (
     tiers.findLast(({ from }) => from <= minutes) ?? tiers[0] ?? { from: 0, flatAmount: 0, unitAmount: 0 }

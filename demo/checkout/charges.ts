@@ -5,17 +5,14 @@ import { type Charge, makeCharge } from '../world/charges.ts';
 import type { StoredCompany } from '../world/companies.ts';
 import type { StoredMembership } from '../world/memberships.ts';
 import { createChargePayment, getPaymentId, type Payment } from '../world/payments.ts';
-import { EMPTY_CARD_ID, makeSavedCard } from '../world/saved-cards.ts';
+import { DECLINED_CARD_ID, makeSavedCard } from '../world/saved-cards.ts';
 import type { StoredTransaction } from '../world/transactions.ts';
 import type { World } from '../world/world.ts';
 import { findAccount } from './payers.ts';
 import { roundCredits, type Total } from './prices.ts';
 import type { Quote } from './quote.ts';
 
-/**
- * Charges a quote with one of its payment methods. A new card waits for the gateway's page, and `settle` gets
- * the result.
- */
+/** `settle` is only called for a new card, with the result of its payment page. */
 export function charge(
   world: World,
   { sale, total, tax, answer }: Quote,
@@ -52,7 +49,7 @@ export function charge(
         timezoneId: method.timezoneId,
       });
     }
-  } else if (method.id === EMPTY_CARD_ID) {
+  } else if (method.id === DECLINED_CARD_ID) {
     throw new Refusal(402, 'EXCEPTION_PAYMENT_FAILED', 'Your card has insufficient funds.');
   } else if (method.category === 'paymentGateway' && !method.isSaved && made.amount > 0) {
     made.status = 'pending';
@@ -71,14 +68,12 @@ export function charge(
   return made;
 }
 
-/** The total in the category's unit. */
 export function getAmount({ money, credits, dayPasses }: Total, category: Charge['paymentCategory']): number {
   if (category === 'free') return 0;
   if (category === 'credits') return credits?.amount ?? 0;
   return (category === 'dayPasses' ? dayPasses?.amount : money?.grossAmount) ?? 0;
 }
 
-/** Charges or refunds the difference after a change. Card payments can't change. */
 export function changeAmount(world: World, made: Charge, amount: number): void {
   const difference = amount - made.amount;
   if (difference === 0) return;
@@ -92,7 +87,6 @@ export function changeAmount(world: World, made: Charge, amount: number): void {
   made.amount = amount;
 }
 
-/** Cancels a charge, and refunds it unless it is too late. */
 export function refund(world: World, made: Charge, isTooLate: boolean): BookingRefund | undefined {
   const { paymentCategory, amount, currencyCode } = made;
   if (made.status !== 'succeeded') {
@@ -110,7 +104,7 @@ export function refund(world: World, made: Charge, isTooLate: boolean): BookingR
   return { [paymentCategory]: left };
 }
 
-/** Adds credits or day passes to a balance and its history. Those of a plan expire with its period. */
+/** Credits and day passes of a plan expire with its period. */
 export function grant(
   world: World,
   account: StoredMembership | StoredCompany,

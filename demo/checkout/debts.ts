@@ -3,7 +3,6 @@ import { getOwnerId, type StoredInvoice } from '../world/invoices.ts';
 import type { World } from '../world/world.ts';
 import { roundMoney } from './prices.ts';
 
-/** The sum of an invoice: its own items, and the purchases on it. */
 export function getInvoiceAmount(
   { bookings, orders, tickets }: World,
   { currencyCode, id, items }: StoredInvoice,
@@ -16,10 +15,6 @@ export function getInvoiceAmount(
   );
 }
 
-/**
- * The debt of a membership or company, and whether charging its card failed. Values stored by a test override
- * these.
- */
 export function getDebt(
   world: World,
   accountId: string,

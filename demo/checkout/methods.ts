@@ -7,18 +7,16 @@ import { isAllowed, listPayers, type Payer } from './payers.ts';
 import type { ListPrice } from './prices.ts';
 import { PURPOSES, type Purpose } from './purposes.ts';
 
-/** A purchase to be quoted, with its buyer. */
 export type Sale = {
   purpose: Purpose;
   location: Location;
   /** An empty price can't be paid, unlike "free". */
   price: ListPrice | 'free';
   buyerId: string;
-  /** A start in a later subscription period is paid with the credits of that period. */
+  /** If it is in a later subscription period, the credits or day passes of that period pay. */
   startDate?: string;
 };
 
-/** All payment methods of the buyer, those with a balance first. */
 export function listPaymentMethods(world: World, sale: Sale): PaymentMethod[] {
   const { price, location, buyerId } = sale;
   if (price === 'free') return [FREE];
@@ -39,7 +37,6 @@ export function listPaymentMethods(world: World, sale: Sale): PaymentMethod[] {
   ];
 }
 
-/** Matches a purchase's method: saved ones by id, others by type and, for balances, by owner. */
 export function matchesMethod({ paymentMethodId, paymentType, membershipRefOwner }: Fields) {
   return ({ id, isSaved, membershipRefOwner: owner, type }: PaymentMethod): boolean =>
     paymentMethodId === undefined
@@ -47,7 +44,6 @@ export function matchesMethod({ paymentMethodId, paymentType, membershipRefOwner
       : id === paymentMethodId;
 }
 
-/** The promo code of a ticket or order. */
 export function readPromocode(payment: Fields | undefined): unknown {
   const [discount] = Array.isArray(payment?.discounts) ? payment.discounts : [];
   return discount === undefined
@@ -167,7 +163,6 @@ function offerSavedCards(
     }));
 }
 
-/** One for each gateway that the location uses. */
 function offerNewCards(location: Location): PaymentMethod[] {
   return Object.entries(GATEWAYS)
     .filter(

@@ -2,12 +2,10 @@ import type { PaymentPermissionType } from '../../src/rules/records/payment-meth
 import type { StoredCompany } from '../world/companies.ts';
 import type { StoredMembership } from '../world/memberships.ts';
 
-/** Possible renters and payers. */
 export type Accounts = { companies: StoredCompany[]; memberships: StoredMembership[] };
 
-/** A membership, or its company, whose credits, day passes, invoice and cards a member may use. */
+/** Pays for a member: their membership, or its company. */
 export type Payer = {
-  /** The membership, or the company. */
   account: StoredMembership | StoredCompany;
   seat: StoredMembership;
   company?: StoredCompany;

@@ -2,10 +2,10 @@ import type { Coupon } from '../../src/rules/records/checkout.ts';
 import type { CustomTax } from '../../src/rules/records/plans.ts';
 import type { Location } from '../world/locations.ts';
 
-/** The full price before discounts. It can't be paid by a method whose field is missing. */
+/** Before discounts. If a field is missing, nobody can pay that way. */
 export type ListPrice = { money?: number; credits?: number; dayPasses?: number };
 
-/** One buyer's price. `amount` is as listed by the location, `grossAmount` as charged. */
+/** `amount` is without tax, unless the location's prices include it; `grossAmount` is charged. */
 export type Total = {
   money?: { amount: number; grossAmount: number };
   credits?: { amount: number };
@@ -35,7 +35,6 @@ export function getTotal(
   return total;
 }
 
-/** The tax of a location; a plan may have a rate of its own. */
 export function getTax(location: Location, customTax?: CustomTax | null): Tax {
   const { currencyCode, taxEnabled, taxRate, taxIsInclusive = false } = location;
   if (!taxEnabled) return { currencyCode, taxIsInclusive: false };
@@ -50,7 +49,6 @@ function addTax(net: number, { currencyCode, taxRate = 0, taxIsInclusive }: Tax)
   };
 }
 
-/** Rounds to cents; the won has none. */
 export function roundMoney(amount: number, currencyCode: string): number {
   return round(amount, currencyCode === 'KRW' ? 0 : 2);
 }

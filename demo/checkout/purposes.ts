@@ -16,7 +16,6 @@ export type Purpose =
   | 'creditPackages'
   | 'plans';
 
-/** Names of each kind of purchase in discounts, coupons, invoices and permissions. */
 export const PURPOSES: Record<Purpose, Names> = {
   rooms: { discount: 'rooms', coupon: 'rooms', invoice: 'rooms', company: 'roomBookings', card: 'booking' },
   desks: { discount: 'desks', coupon: 'desks', invoice: 'desks', company: 'deskBookings', card: 'booking' },
@@ -42,7 +41,6 @@ type Names = {
   card?: keyof SavedPaymentMethodPermissions;
 };
 
-/** Offices count as desks. */
 export const PURPOSES_OF_RESOURCES: Record<ResourceType, Purpose> = {
   room: 'rooms',
   hotDesk: 'desks',

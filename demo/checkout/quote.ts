@@ -15,12 +15,11 @@ import {
 } from './prices.ts';
 import { PURPOSES, type Purpose } from './purposes.ts';
 
-/** A purchase's price and payment methods. Purchases compute it again, so both agree to the cent. */
 export type Quote = {
   sale: Sale;
   total: Total;
   tax: Tax;
-  /** Fields shared by all families; each adds its own price. */
+  /** The part of the response that all purchases share; each family adds its own price. */
   answer: Required<Pick<CheckoutQuote<never>, 'paymentMethods' | 'subscriptionDiscount'>> &
     Pick<CheckoutQuote<never>, 'coupon' | 'promocode'>;
 };
@@ -49,7 +48,6 @@ export function getQuote(
   };
 }
 
-/** The buyer's total after subscription discounts. */
 export function getSaleTotal(
   world: Accounts,
   { buyerId, location, price, purpose }: Sale,
@@ -60,27 +58,25 @@ export function getSaleTotal(
   return { percentOff, tax, total: price === 'free' ? FREE : getTotal(price, { percentOff, coupon }, tax) };
 }
 
-/** The price in the format of tickets, orders and credit packages. `one` is the list price of one. */
-export function showItemPrice({ answer, tax, total }: Quote, one: ListPrice): ItemPrice {
+export function showItemPrice({ answer, tax, total }: Quote, unitPrice: ListPrice): ItemPrice {
   const share = 1 - (answer.subscriptionDiscount?.money?.percentOff ?? 0) / 100;
   return {
     money: total.money && {
       ...tax,
       ...total.money,
       enabled: true,
-      unitAmount: roundMoney((one.money ?? 0) * share, tax.currencyCode),
+      unitAmount: roundMoney((unitPrice.money ?? 0) * share, tax.currencyCode),
     },
     credits: total.credits && {
       ...total.credits,
       enabled: true,
-      unitAmount: roundCredits((one.credits ?? 0) * share),
+      unitAmount: roundCredits((unitPrice.credits ?? 0) * share),
     },
   };
 }
 
 const FREE: Total = { money: { amount: 0, grossAmount: 0 } };
 
-/** The best discount at a location, in percent: from the buyer's own subscription or the company's. */
 export function getPercentOff(
   world: Accounts,
   { location, purpose, userId }: { location: Location; purpose: Purpose; userId: string | undefined },

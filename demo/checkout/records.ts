@@ -89,7 +89,7 @@ export function showPayment(world: World, charge: Charge, refundable: boolean): 
     dispute: disputeDate === undefined ? undefined : { createDate: disputeDate },
     request: getRequest(charge),
     refundable,
-    // Set after any refund; `refunds` has the amounts of money.
+    // Set after any refund, but empty for money: `refunds` has its amounts.
     refund:
       givenBack > 0
         ? {
@@ -106,7 +106,6 @@ export function showPayment(world: World, charge: Charge, refundable: boolean): 
   };
 }
 
-/** The gateway's page for a pending charge. */
 export function getRequest(charge: Charge): (Payment['request'] & { id: string; url: string }) | undefined {
   const { amount, currencyCode, paymentCategory, status } = charge;
   if (paymentCategory !== 'paymentGateway' || (status !== 'pending' && status !== 'processing')) {

@@ -1,7 +1,6 @@
 import type { ResourceAssignment } from '../../src/rules/records/resources.ts';
 import type { Accounts } from './payers.ts';
 
-/** The rentals of a resource, or of some of its places. */
 export function listAssignments(
   { companies, memberships }: Accounts,
   resourceId: string,

@@ -1,7 +1,6 @@
 import type { NotificationBadge } from '../../src/rules/records/notifications.ts';
 import { MAIN_MEMBER_ID } from './people.ts';
 
-/** Something that a member has not seen yet. */
 export type Badge = NotificationBadge & { userRef: string };
 
 export function createBadges(): Badge[] {

@@ -10,7 +10,6 @@ type StoredBenefitCategory = OfferCategory & { locationRef: string };
 
 type StoredBenefit = With<Benefit, 'application' | 'createDate'>;
 
-/** A stored application, with only ids of the benefit and the applicant. */
 type StoredApplication = With<Omit<BenefitApplication, 'benefit' | 'user'>, 'benefitRef'> & {
   userRef: string;
 };
@@ -72,7 +71,6 @@ export function createBenefits(
   });
 }
 
-/** The main member applies about once a month. */
 export function createApplications(days: Days): StoredApplication[] {
   return Array.from({ length: 31 }, (_, index) => ({
     number: 231 - index,

@@ -13,7 +13,6 @@ import { createRandom, type Random } from './random.ts';
 import { type StoredResource, WHOLE_DAY } from './resources.ts';
 import type { With } from './with.ts';
 
-/** A stored booking, with only ids of people, resources and locations. */
 export type StoredBooking = With<
   Omit<Booking, 'paymentType' | 'paymentCategory' | 'transaction' | 'billItem' | 'attendees'>,
   'title' | 'memo' | 'quantity' | 'createDate' | 'userRefCreator' | 'refundThreshold'
@@ -23,7 +22,6 @@ export type StoredBooking = With<
   charge: Charge;
 };
 
-/** By default: the main member, a small room, tomorrow at this time. */
 export function makeBooking(fields: Partial<StoredBooking> = {}): StoredBooking {
   const { id = 'booking-new', userRefOwner = MAIN_MEMBER_ID, createDate = inHours(0) } = fields;
   return {
@@ -67,7 +65,6 @@ export function createBookings(world: {
 
 type Sources = Parameters<typeof createBookings>[0];
 
-/** The main member's bookings: three years, with every possible state in these days. */
 function createOwnBookings(world: Sources): StoredBooking[] {
   const { organizations, resources, days } = world;
   const book = (
@@ -157,7 +154,6 @@ function createOwnBookings(world: Sources): StoredBooking[] {
       title: 'On an invoice that is already out',
       charge: { invoiceRef: 'invoice-wr-0311' },
     }),
-    // Booked for her by the staff.
     book('booking-by-tomasz', 'room-sostenuto', [2, '15:00', '16:00'], 'free', {
       title: 'Welcome back',
       userRefCreator: 'user-tomasz',
@@ -166,7 +162,6 @@ function createOwnBookings(world: Sources): StoredBooking[] {
   ];
 }
 
-/** The main member's usual bookings and payment types. */
 const HABITS: [resourceRef: string, ...means: Means[]][] = [
   ['desk-canal-windows', 'dayPasses', 'ownCredits', 'card'],
   ['desk-canal-windows', 'dayPasses', 'companyCredits'],
@@ -178,7 +173,6 @@ const HABITS: [resourceRef: string, ...means: Means[]][] = [
   ['desk-hinterhaus', 'dayPasses', 'atTheDesk'],
 ];
 
-/** A span between half hours that includes now. */
 function aroundNow({ now }: Days) {
   const last = Math.floor((now.getTime() * 2) / HOUR) * (HOUR / 2);
   return {
@@ -187,7 +181,6 @@ function aroundNow({ now }: Days) {
   };
 }
 
-/** Others book between 9:00 and 17:30, more often the more popular a resource is. */
 function createOthersBookings(
   { days, organizations }: Sources,
   resource: StoredResource,
@@ -205,7 +198,6 @@ function createOthersBookings(
         !booking.deleteDate &&
         isIntervalInInterval(booking.startDate, booking.endDate, startDate, endDate),
     );
-  // Larger resources have up to three bookings at a time.
   const parties = isRoom || capacity < 3 ? 1 : 3;
   const most = Math.max(1, Math.floor(capacity / 4));
   return EVERYDAY.flatMap((day) =>
@@ -246,7 +238,6 @@ function halfAnHourAfter(date: string): string {
 
 type Span = { startDate: string; endDate: string };
 
-/** From three days ago to four weeks ahead, except the day on which the locations are closed. */
 const EVERYDAY = Array.from({ length: 32 }, (_, index) => index - 3).filter((day) => day !== CLOSED_DAY);
 
 const HALF_HOURS = 17;

@@ -2,10 +2,6 @@ import type { PaymentCategory, PaymentStatus, PaymentType } from '../../src/rule
 import { MAIN_COMPANY_ID } from './companies.ts';
 import { MAIN_MEMBER_ID } from './people.ts';
 
-/**
- * The payment of a booking, ticket or order. Stored once, and shown in both the older and newer formats of
- * the API.
- */
 export type Charge = {
   id: string;
   /** The buyer. */
@@ -20,15 +16,13 @@ export type Charge = {
   promocode?: string;
   createDate: string;
   status: PaymentStatus;
-  /** The gateway's name for the card. */
   label?: string;
-  /** Date of a charge in a later period. */
+  /** Set if the charge is due in a later subscription period. */
   scheduleDate?: string;
   timezoneId?: string;
   disputeDate?: string;
   /** The issued invoice with this charge, whose amount is then fixed. */
   invoiceRef?: string;
-  /** Oldest first. */
   refunds: { amount: number; createDate: string }[];
 };
 

@@ -22,7 +22,6 @@ function makeMessage(fields: Partial<StoredMessage> = {}): StoredMessage {
   };
 }
 
-/** The main member's chats with a dozen people; the latest messages of two are unread. */
 export function createChats(url: string, days: Days): Chats {
   const conversations = Object.entries(CONVERSATIONS).flatMap(([other, lines], index) => {
     return lines.map((line, position) => ({
@@ -32,7 +31,6 @@ export function createChats(url: string, days: Days): Chats {
       minutesAgo: getAge(index) + (lines.length - 1 - position) * 7,
     }));
   });
-  // One long thread, to scroll back in.
   const longThread = Array.from({ length: 90 }, (_, line) => ({
     other: FRIEND,
     isMine: line % 3 === 1,
@@ -68,7 +66,7 @@ export function createChats(url: string, days: Days): Chats {
   };
 }
 
-/** The first two conversations are still unread; the other side has read all, or all but its newest. */
+/** The first two have an unread message. The other side has read all, or all but the newest message. */
 function readSeen(days: Days): Chats['seen'] {
   const dates = Object.keys(CONVERSATIONS).flatMap((other, index) => {
     const newest = getAge(index);

@@ -4,7 +4,6 @@ import type { Location } from './locations.ts';
 import type { StoredSubscription } from './plans.ts';
 import { createRandom } from './random.ts';
 
-/** A member company of a location. */
 export type StoredCompany = Omit<Company, 'subscription'> & {
   organizationRef: string;
   createDate: string;
@@ -66,7 +65,6 @@ export function createCompanies(locations: Location[], days: Days): StoredCompan
   });
 }
 
-/** The company of somebody in a location's crowd; the first of its staff manages it. */
 export function findEmployer(userId: string): { companyRef: string; isManager: boolean } | undefined {
   const [, place, digits] = /^user-(.+)-(\d+)$/.exec(userId) ?? [];
   const number = Number(digits);
@@ -81,7 +79,6 @@ export function findEmployer(userId: string): { companyRef: string; isManager: b
   };
 }
 
-/** The main member manages it. */
 export const MAIN_COMPANY_ID = 'company-otter-compass';
 
 const COUNTRIES: Record<string, string> = {
@@ -94,7 +91,7 @@ const COUNTRIES: Record<string, string> = {
 
 type Draft = Pick<StoredCompany, 'id' | 'organizationRef' | 'title'> & {
   legalName: string;
-  /** A range of numbers in the location's crowd. */
+  /** Numbers of people: in London, 7 is "user-london-7". */
   staff: [first: number, last: number];
 };
 

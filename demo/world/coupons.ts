@@ -1,6 +1,5 @@
 import type { Coupon } from '../../src/rules/records/checkout.ts';
 
-/** A promo code and its discount. */
 type Promocode = { code: string; coupon: Coupon };
 
 export function createPromocodes(): Promocode[] {
@@ -20,7 +19,6 @@ export function createPromocodes(): Promocode[] {
         durationInMonths: 3,
       }),
     },
-    // Makes everything free.
     { code: 'ONTHEHOUSE', coupon: makeCoupon({ type: null, percentOff: 100 }) },
   ];
 }

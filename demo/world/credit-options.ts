@@ -1,10 +1,8 @@
 import type { CreditOption } from '../../src/rules/records/transactions.ts';
 import type { Charge } from './charges.ts';
 
-/** Credits that a location sells. */
 export type StoredCreditOption = CreditOption & { organizationRef: string };
 
-/** Credits or a plan that somebody has bought for a membership or a company. */
 export type AccountPurchase = {
   id: string;
   ownerRef: string;

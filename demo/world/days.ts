@@ -6,12 +6,10 @@ import {
 
 /** Times relative to the network's creation, so that its data is always current. */
 export type Days = {
-  /** Creation time. */
   now: Date;
-  /** ISO text, `minutes` before now. */
   minutesAgo(minutes: number): string;
   daysAgo(count: number): string;
-  /** ISO text of a wall-clock time ("09:30"), `daysFromToday` by the calendar of that time zone. */
+  /** Takes a local time such as "09:30", and returns ISO text. */
   at(daysFromToday: number, time: string, timeZone: string): string;
 };
 

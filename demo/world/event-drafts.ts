@@ -1,6 +1,5 @@
 import type { StoredEvent } from './events.ts';
 
-/** An event's non-default fields. */
 export type EventDraft = Partial<Omit<StoredEvent, 'price'>> & {
   locationRef: string;
   title: string;
@@ -9,13 +8,11 @@ export type EventDraft = Partial<Omit<StoredEvent, 'price'>> & {
   on: [day: number, from: string, to: string, lastDay?: number];
   money?: number;
   credits?: number;
-  /** Without a limit there is always room. */
   limit?: number;
   /** Free places of `limit`. */
   left?: number;
 };
 
-/** Events with special cases, by id. */
 export const EVENTS: Record<string, EventDraft> = {
   'event-soup': {
     locationRef: 'london',
@@ -92,7 +89,6 @@ export const EVENTS: Record<string, EventDraft> = {
     on: [12, '19:00', '22:00'],
     applicationType: 'request',
   },
-  // An unfinished draft.
   'event-bare': {
     locationRef: 'london',
     title: 'Something with bees',
@@ -124,7 +120,6 @@ export const EVENTS: Record<string, EventDraft> = {
   },
 };
 
-/** Recurring evenings. */
 export const SERIES: Omit<EventDraft, 'on'>[] = [
   {
     locationRef: 'london',

@@ -8,13 +8,11 @@ import { MAIN_MEMBER_ID } from './people.ts';
 import { createRandom } from './random.ts';
 import type { With } from './with.ts';
 
-/** A stored event, whose attendees are counted from the tickets. */
 export type StoredEvent = With<
   Omit<Event, 'attendees' | 'joined' | 'price'>,
   'locationRef' | 'limitedAttendees' | 'createDate' | 'refundThreshold'
 > & { price: Record<'credits' | 'money', { enabled: boolean; amount: number }> };
 
-/** A stored ticket, with only ids of the person and the event. */
 export type StoredTicket = With<Omit<EventTicket, 'event' | 'payment'>, 'createDate' | 'role'> & {
   eventRef: string;
   userRef: string;
@@ -43,7 +41,6 @@ export function makeEvent(fields: Partial<StoredEvent> = {}): StoredEvent {
   };
 }
 
-/** By default, the main member's free ticket for the current event. */
 export function makeTicket(fields: Partial<StoredTicket> = {}): StoredTicket {
   const { id = 'ticket-new', userRef = MAIN_MEMBER_ID, createDate = new Date().toISOString() } = fields;
   return {
@@ -57,7 +54,6 @@ export function makeTicket(fields: Partial<StoredTicket> = {}): StoredTicket {
   };
 }
 
-/** A lunch running now, some special cases, and evenings over a year: 300 events in all. */
 export function createEvents(url: string, locations: Location[], days: Days): StoredEvent[] {
   const create = (id: string, draft: EventDraft): StoredEvent => {
     const { on, picture, money = 0, credits = 0, limit, left: _, ...fields } = draft;
@@ -71,7 +67,6 @@ export function createEvents(url: string, locations: Location[], days: Days): St
       startDate,
       endDate: days.at(lastDay, to, timezoneId),
       limitedAttendees: { enabled: limit !== undefined, limit: limit ?? 0 },
-      // Announced ten weeks before, the farthest ones last week.
       createDate: new Date(
         Math.min(Date.parse(startDate) - 70 * DAY, days.now.getTime() - 7 * DAY),
       ).toISOString(),
@@ -82,7 +77,7 @@ export function createEvents(url: string, locations: Location[], days: Days): St
       ...fields,
     });
   };
-  const night = findLongNight(days, 'Europe/London');
+  const night = getDaysUntilClockChange(days, 'Europe/London');
   const special = [
     create('event-lunch', {
       locationRef: 'london',
@@ -110,13 +105,11 @@ export function createEvents(url: string, locations: Location[], days: Days): St
   return [...special, ...evenings];
 }
 
-/** Days until the next clock change in a zone. */
-function findLongNight(days: Days, timezoneId: string): number {
+function getDaysUntilClockChange(days: Days, timezoneId: string): number {
   const offset = (day: number) => zoneOffset(days.at(day, '12:00', timezoneId), timezoneId);
   return Array.from({ length: 365 }, (_, day) => day).find((day) => offset(day) !== offset(day + 1)) ?? 30;
 }
 
-/** Each event has a host and guests; the main member goes to many. */
 export function createTickets(locations: Location[], events: StoredEvent[]): StoredTicket[] {
   return events.flatMap((event) => {
     const { id: eventRef, locationRef, limitedAttendees } = event;
@@ -185,7 +178,6 @@ const HOSTS: Record<string, string> = { london: 'user-tomasz', berlin: 'user-ing
 
 const USUAL: Means[] = ['card', 'ownBill'];
 
-/** Tickets in every possible state. */
 const OWN_TICKETS: Record<string, Going> = {
   'event-lunch': { means: 'free' },
   'event-festival': { means: 'card', isPending: true },

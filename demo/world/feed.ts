@@ -5,7 +5,6 @@ import { MAIN_MEMBER_ID } from './people.ts';
 import { createRandom } from './random.ts';
 import type { With } from './with.ts';
 
-/** A stored post, with the ids of its author and of those who like it. */
 export type StoredPost = With<
   Omit<FeedPost, 'comments' | 'liked' | 'likes' | 'membership' | 'user'>,
   'locale' | 'media' | 'text'
@@ -44,7 +43,6 @@ export function makeComment(fields: Partial<StoredComment> = {}): StoredComment 
   };
 }
 
-/** Weeks of posts for each location. The newest show everything that a post can contain. */
 export function createPosts(url: string, days: Days): StoredPost[] {
   return Object.entries(DRAFTS).flatMap(([locationRef, { locale, drafts, smallTalk }]) =>
     [...drafts, ...smallTalk, ...smallTalk, ...smallTalk].map(
@@ -92,7 +90,6 @@ export function createComments(posts: StoredPost[], days: Days): StoredComment[]
   });
 }
 
-/** The preview that the platform finds for a link in a post; none for "gone.example". */
 export function createPreview(url: string, address: string): Og | undefined {
   const { hostname, pathname } = new URL(/^https?:/i.test(address) ? address : `https://${address}`);
   if (hostname === 'gone.example') return undefined;
@@ -101,7 +98,6 @@ export function createPreview(url: string, address: string): Og | undefined {
   return {
     url: address,
     title: title ?? `${name || 'Welcome'} | ${hostname}`,
-    // A preview without a picture.
     ...(name === 'rules' ? {} : { image: `${url}/pictures/art/link-${encodeURIComponent(name)}.png` }),
   };
 }
@@ -117,11 +113,9 @@ function makeMedia(url: string, path: string, mime: string, width: number, heigh
 
 type Draft = Partial<StoredPost> & {
   text: string;
-  /** By default, somebody from the crowd. */
   by?: string;
   clips?: number;
   pictures?: number;
-  /** The link previewed below the text. */
   link?: string;
 };
 

@@ -30,7 +30,6 @@ const HEIGHT = 860;
 const WALL = 40;
 const DEPTH = 170;
 
-/** Rooms along both long walls, offices at the ends of the hall, and the desks in its middle. */
 function drawPlan(resources: StoredResource[]): FloorPlanNode {
   const ofType = (...types: string[]) => resources.filter(({ type }) => types.includes(type));
   const rooms = ofType('room');
@@ -57,7 +56,6 @@ function drawPlan(resources: StoredResource[]): FloorPlanNode {
   };
 }
 
-/** Draws rooms side by side; `doorY` is the wall with their doors. */
 function drawRow(rooms: StoredResource[], y: number, doorY: number): FloorPlanNode[] {
   const width = (WIDTH - 2 * WALL) / rooms.length;
   return rooms.flatMap((room, index) => {
@@ -73,7 +71,6 @@ function drawOffice(office: StoredResource, x: number): FloorPlanNode[] {
   return [shape(office, rectangle(x, 260, 150, HEIGHT - 520))];
 }
 
-/** Ten in a row; a table with many seats is as wide as two desks. */
 function drawDesks(desks: StoredResource[]): FloorPlanNode[] {
   let column = 0;
   return desks.map((desk) => {

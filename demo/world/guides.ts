@@ -128,7 +128,6 @@ const TEXTS: Text[] = [
     organizationRef: 'sao-paulo',
     title: 'Regulamento interno, versão completa',
     locale: 'pt',
-    // A very long text: 200 KB.
     text: Array.from(
       { length: 1300 },
       (_, index) =>

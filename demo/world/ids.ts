@@ -1,4 +1,4 @@
-/** Makes a readable id: "room-una-corda". Non-Latin titles need one of their own. */
+/** Such as "room-una-corda". A title without Latin letters needs an id of its own. */
 export function createId(kind: string, title: string): string {
   const words = title
     .toLowerCase()

@@ -5,17 +5,15 @@ import type { Days } from './days.ts';
 import type { Location } from './locations.ts';
 import type { With } from './with.ts';
 
-/** A stored invoice. Purchases on it are found by their charge's `invoiceRef`. */
+/** Purchases on an invoice aren't in `items`: their charge has an `invoiceRef`. */
 export type StoredInvoice = With<
   Omit<Bill, 'status' | 'timezoneId' | 'pdfUrl' | 'paymentType' | 'paymentMethod' | 'transaction'>,
   'createDate'
 > & {
   items: BillItem[];
-  /** Its payment, made or started. */
   charge?: Charge;
 };
 
-/** The company or membership that is invoiced. */
 export function getOwnerId({ companyRef, membershipRef }: StoredInvoice): string | null | undefined {
   return companyRef ?? membershipRef;
 }
@@ -94,7 +92,7 @@ export function createInvoices({
   });
 }
 
-/** Items added by the staff without a subscription, which are not on an invoice yet. */
+/** Added by the staff, but not on an invoice yet. */
 export function createPendingItems(days: Days): BillItem[] {
   return [
     {
@@ -112,7 +110,6 @@ type DraftItem = Pick<BillItem, 'type' | 'title' | 'grossAmount'> & Partial<Bill
 
 type Draft = Pick<Bill, 'title' | 'appliedBalance' | 'autoChargeFailed'> & {
   at?: string;
-  /** A company or a membership. */
   owner?: string;
   /** Days ago; none for drafts. */
   issued?: number;
@@ -124,7 +121,6 @@ type Draft = Pick<Bill, 'title' | 'appliedBalance' | 'autoChargeFailed'> & {
   paid?: Partial<Omit<Charge, 'refunds'>> & { refunds?: { amount: number }[] };
 };
 
-/** An item added by the staff. */
 function custom(title: string, unitAmount: number, quantity = 1): DraftItem {
   return {
     type: 'BILL_ITEM_TYPE_CUSTOM',
@@ -142,10 +138,9 @@ function credits(amount: number, grossAmount: number): DraftItem {
 
 const OWN = 'membership-nora-london';
 
-/** Invoices of the main member, then of her company, in every state. */
 const DRAFTS: Draft[] = [
   { title: 'WR-0313', items: [custom('Locker key', 15)] },
-  // Includes a room booking.
+  // The booking "booking-invoiced" is on it, too.
   { title: 'WR-0311', issued: 2, items: [custom('Framed map', 48, 2), credits(10, 45)] },
   { title: 'WR-0309', issued: 9, due: 7, autoChargeFailed: true, items: [custom('Lost key card', 20)] },
   { title: 'WR-0304', issued: 12, items: [custom('Paper samples', 64.5)], paid: { status: 'pending' } },

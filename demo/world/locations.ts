@@ -3,7 +3,6 @@ import type { Schedule, Weekday } from '../../src/rules/records/schedules.ts';
 import type { Days } from './days.ts';
 import type { With } from './with.ts';
 
-/** A location as stored. */
 export type Location = With<
   Organization,
   'timezoneId' | 'currencyCode' | 'descriptionLocale' | 'description' | 'media'
@@ -14,7 +13,6 @@ export type Location = With<
   externalPaymentsEnabled?: boolean;
 };
 
-/** A location with every feature on. */
 export function makeLocation(fields: Partial<Location> = {}): Location {
   return {
     ...EVERYTHING_ON,
@@ -56,7 +54,6 @@ type Draft = Omit<Location, 'media' | 'schedule'> & { pictures: string[]; hours?
 const CONNECTED = 'INTEGRATION_CONNECTION_STATUS_CONNECTED';
 const DISCONNECTED = 'INTEGRATION_CONNECTION_STATUS_DISCONNECTED';
 
-/** All features on: some public, to attract new members, the others for members. */
 const EVERYTHING_ON = {
   benefitsEnabled: true,
   deskBookingEnabled: true,

@@ -3,7 +3,7 @@ import { createId } from './ids.ts';
 
 export type StoredLock = Omit<Lock, 'isUnlocked'> & {
   system: DoorSystem;
-  /** When the lock closes again, in milliseconds since 1970. */
+  /** In milliseconds since 1970. */
   unlockedUntil: number;
 };
 

@@ -5,24 +5,20 @@ import { MAIN_MEMBER_ID, type Place } from './people.ts';
 import type { StoredSubscription } from './plans.ts';
 import { createRandom } from './random.ts';
 
-/** A stored membership, with only ids of people, companies and locations. */
 export type StoredMembership = Omit<Membership, 'user' | 'organization' | 'subscription'> & {
   userRef: string;
   createDate: string;
   subscription?: StoredSubscription;
 };
 
-/** A request to join, as stored. */
 export type StoredMembershipRequest = Pick<MembershipRequest, 'id' | 'comment'> & {
   organizationRef: string;
   companyRef: string | null;
   userRef: string;
   userRefCreator: string;
-  /** Needs no review by the location's staff. */
   isApproved: boolean;
 };
 
-/** A fresh membership: nothing bought, nothing owed. */
 export function makeMembership(fields: Partial<StoredMembership> = {}): StoredMembership {
   return {
     id: 'membership-new',
@@ -46,7 +42,6 @@ export function makeMembership(fields: Partial<StoredMembership> = {}): StoredMe
   };
 }
 
-/** "membership-nora-london": at most one per person and location. */
 export function createMemberships(places: Place[], days: Days): StoredMembership[] {
   return places.map(({ userId, organizationId, roleType }) => {
     const id = `membership-${userId.replace('user-', '')}-${organizationId}`;
@@ -74,10 +69,10 @@ export function createMemberships(places: Place[], days: Days): StoredMembership
   });
 }
 
-/** A user's memberships. Indexed, as every response with people looks them up, even for thousands. */
+/** Indexed: every response with people looks them up, even for thousands. */
 export function findMemberships(seats: StoredMembership[], userId: string | undefined): StoredMembership[] {
   let known = seatsByUser.get(seats);
-  // Size is enough: a membership never changes user.
+  // Comparing the length is enough: memberships are only added, and never change their user.
   if (known?.size !== seats.length) {
     known = { size: seats.length, byUser: new Map() };
     for (const seat of seats) {
@@ -95,7 +90,6 @@ const seatsByUser = new WeakMap<
   { size: number; byUser: Map<string, StoredMembership[]> }
 >();
 
-/** The main member has invited a colleague to her company, and has asked to join a third location. */
 export function createMembershipRequests(): StoredMembershipRequest[] {
   return [
     {

@@ -1,4 +1,3 @@
-/** A name as its owner writes it, and its Latin letters for the e-mail address. */
 export type Name = { native: string; latin: string };
 export type Locale = 'en' | 'de' | 'ar' | 'ko' | 'pt';
 
@@ -54,7 +53,6 @@ export const NAMES: Record<Locale, Record<'f' | 'm' | 'surnames', Name[]>> = {
   },
 };
 
-/** Texts for people's profiles. */
 export const ABOUT: Record<Locale, readonly string[]> = {
   en: [
     'Accountant for people who are afraid of accountants.',

@@ -1,6 +1,5 @@
 import type { Charge } from './charges.ts';
 
-/** A payment on a page of its own. */
 export type Payment = {
   id: string;
   title: string;
@@ -8,13 +7,11 @@ export type Payment = {
   amount?: number;
   currencyCode?: string;
   status: PaymentResult | 'open';
-  /** Updates the purchase. */
   settle(status: PaymentResult): void;
 };
 
 export type PaymentResult = 'success' | 'failure' | 'pending' | 'processing';
 
-/** The payment page for a charge by a new card. */
 export function createChargePayment(
   charge: Charge,
   title: string,
@@ -35,7 +32,7 @@ export function createChargePayment(
   };
 }
 
-/** The app appends this to the network's payment URL, and opens the page. */
+/** The app appends this to the network's payment URL. */
 export function getPaymentUrl(id: string): string {
   return `/checkout?payment=${id}`;
 }
@@ -44,7 +41,6 @@ export function getPaymentId({ id }: Charge): string {
   return id.replace('charge-', 'payment-');
 }
 
-/** The main member's open payments. */
 export function createPayments(bought: { charge?: Charge }[]): Payment[] {
   return bought
     .flatMap(({ charge }) => charge ?? [])

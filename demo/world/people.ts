@@ -4,7 +4,6 @@ import type { Days } from './days.ts';
 import { ABOUT, type Locale, NAMES } from './names.ts';
 import { createRandom, type Random } from './random.ts';
 
-/** A person with an account, as the platform keeps it. `user` is the part that others may see. */
 export type Person = {
   user: Profile;
   privacyConsentDate: string | null;
@@ -20,7 +19,6 @@ export type Profile = User & {
   photoUrl: string | null;
 };
 
-/** A person's place at a location, from which a membership is made. */
 export type Place = { userId: string; organizationId: string; roleType: RoleType };
 
 /** The member whom most journeys sign in as: at home in London, also a member in Berlin. */
@@ -43,7 +41,6 @@ export function makeUser(fields: Partial<Profile> = {}): Profile {
   };
 }
 
-/** By default, a person who has just confirmed an e-mail address. */
 export function makePerson({ user, ...fields }: Partial<Person> = {}): Person {
   return {
     user: user ?? makeUser(),
@@ -91,7 +88,6 @@ export function createPeople(url: string, days: Days): { people: Person[]; place
         {
           id,
           ...names,
-          // Some people leave out optional fields.
           ...(random.chance(0.05) ? { surname: '' } : {}),
           about: random.chance(0.45) ? random.pick(ABOUT[locale]) : '',
           portrait: random.chance(0.82) ? portrait : undefined,
@@ -107,7 +103,7 @@ export function createPeople(url: string, days: Days): { people: Person[]; place
   return { people, places };
 }
 
-/** The main member has chats with somebody who deleted their account and somebody who blocked her. */
+/** Both have chats with the main member. */
 function meetTheUnavailable(people: Person[]): void {
   const find = (id: string) => people.find(({ user }) => user.id === id)!;
   const gone = find('user-london-5');
@@ -115,7 +111,6 @@ function meetTheUnavailable(people: Person[]): void {
   find('user-london-6').blocks.push(MAIN_MEMBER_ID);
 }
 
-/** The record that remains of a deleted account. */
 export function withoutPersonalData(id: string, deleteDate: string): Profile {
   return { id, name: '', surname: '', email: '', photoKey: null, photoUrl: null, deleteDate };
 }
@@ -181,7 +176,6 @@ const KNOWN: Known[] = [
     portrait: 'm',
     homes: [['sao-paulo', 'ADMIN_ROLE_TYPE']],
   },
-  // A newcomer.
   {
     id: 'user-mika',
     name: 'Mika',

@@ -8,11 +8,9 @@ export type StoredPlan = With<
   'title' | 'description' | 'price' | 'credits' | 'dayPasses' | 'commitmentCycles' | 'selfSignup'
 > & {
   locationRef: string;
-  /** Set if the plan rents a whole resource or one of its places. */
   rents?: 'entire' | 'place';
 };
 
-/** A stored subscription, kept in its membership or company. */
 export type StoredSubscription = With<
   Subscription,
   'timezoneId' | 'currentInterval' | 'assignments' | 'discounts' | 'payWithInvoice' | 'items'
@@ -48,7 +46,6 @@ export function createPlans(locations: Location[], days: Days): StoredPlan[] {
   );
 }
 
-/** Names of plan periods in subscriptions and resources. */
 export const SUBSCRIPTION_PERIODS = {
   day: 'DAY',
   week: 'WEEK',

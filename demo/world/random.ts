@@ -3,7 +3,6 @@
  * picks from lists that don't grow with the tables, so that a new record changes no other.
  */
 export type Random = {
-  /** From 0 to 1, excluding 1. */
   next(): number;
   /** A whole number, both ends included. */
   between(least: number, most: number): number;

@@ -1,12 +1,10 @@
 import type { PriceTier } from '../../src/rules/records/resources.ts';
 import type { ResourceDraft } from './resources.ts';
 
-/** London has everything, the other locations a little of each kind. */
 export function listResources(): Record<string, ResourceDraft[]> {
   return { london: [...createRooms(), ...createDesks(), ...createOtherPlaces()], ...ELSEWHERE };
 }
 
-/** Longer bookings are cheaper by the hour. */
 const LONG_AND_SHORT: PriceTier[] = [
   { from: 0, flatAmount: 0, unitAmount: 24 },
   { from: 240, flatAmount: 15, unitAmount: 16 },
@@ -16,7 +14,6 @@ function byTheDay(flatAmount: number): PriceTier[] {
   return [{ from: 0, flatAmount, unitAmount: 0 }];
 }
 
-/** Rooms with special cases; the others have prices in money and credits. */
 const ROOMS: (Partial<ResourceDraft> & { title: string; capacity: number })[] = [
   {
     title: 'Una Corda',
@@ -43,7 +40,6 @@ const ROOMS: (Partial<ResourceDraft> & { title: string; capacity: number })[] = 
     credits: 7,
     refundThreshold: 'twoDays',
   },
-  // Free, for short calls; released without a check-in.
   {
     title: 'Presto',
     floorRef: 'floor-canal',
@@ -61,7 +57,7 @@ const ROOMS: (Partial<ResourceDraft> & { title: string; capacity: number })[] = 
     maximumTime: 60,
     bookingStepMinutes: 15,
   },
-  // Has preparation time; its shortest booking is no whole number of steps.
+  // The shortest booking is no whole number of steps.
   {
     title: 'Intermezzo',
     floorRef: 'floor-canal',
@@ -156,7 +152,6 @@ const OTHER_ROOMS = {
 function createRooms(): ResourceDraft[] {
   const others = Object.entries(OTHER_ROOMS).flatMap(([floorRef, titles]) =>
     titles.map((title) => {
-      // The longer the name, the larger the room.
       const capacity = title.length;
       return { title, floorRef, capacity, money: capacity * 4, credits: capacity / 2 };
     }),
@@ -168,7 +163,6 @@ function createRooms(): ResourceDraft[] {
   }));
 }
 
-/** Two long tables, and 58 desks whose number decides how they are paid. Every third is dedicated. */
 function createDesks(): ResourceDraft[] {
   const numbered = Array.from({ length: 58 }, (_, index): ResourceDraft => {
     const number = index + 1;
@@ -259,7 +253,7 @@ function createOtherPlaces(): ResourceDraft[] {
       capacity: 8,
       plans: ['plan-office-seat'],
     },
-    // Only available on request to the staff.
+    // Without plans, members can only contact the staff about these two.
     { type: 'office', title: 'Felt', floorRef: 'floor-canal', capacity: 2 },
     { type: 'office', title: 'Bridge', floorRef: 'floor-canal', capacity: 10 },
     {
@@ -277,7 +271,6 @@ function createOtherPlaces(): ResourceDraft[] {
   ];
 }
 
-/** Opening hours of a resource's own, every day. */
 function createHours(from: string, to: string): ResourceDraft['schedule'] {
   const days = {
     monday: true,

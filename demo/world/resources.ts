@@ -5,7 +5,7 @@ import type { Location } from './locations.ts';
 import { type StoredPlan, SUBSCRIPTION_PERIODS } from './plans.ts';
 import type { With } from './with.ts';
 
-/** A stored resource. Its prices are without discounts. */
+/** `tiersDiscounted` is stored without discounts: responses subtract the member's. */
 export type StoredResource = With<
   Omit<Resource, 'organization' | 'assignments'>,
   | 'organizationRef'
@@ -23,7 +23,6 @@ export type StoredResource = With<
   plans: { enabled: boolean; tiers: NonNullable<NonNullable<Resource['plans']>['tiers']> };
   dayPassesEnabled: boolean;
   autoRelease: NonNullable<Resource['autoRelease']>;
-  /** Its floor plan. */
   floorRef?: string;
   /** Share of a day booked by others, from 0 to 1. */
   popularity: number;
@@ -31,7 +30,6 @@ export type StoredResource = With<
 
 type Prices = { enabled: boolean; tiersDiscounted: PriceTier[] };
 
-/** `minimumTime` of whole-day bookings. */
 export const WHOLE_DAY = 24 * 60;
 
 export function makeResource(fields: Partial<StoredResource> = {}): StoredResource {
@@ -63,13 +61,12 @@ export function makeResource(fields: Partial<StoredResource> = {}): StoredResour
   };
 }
 
-/** A resource's special fields; all others follow from its type. A number is a price per hour. */
+/** `money` and `credits` as a number are a price per hour. */
 export type ResourceDraft = Partial<Omit<StoredResource, 'money' | 'credits' | 'plans'>> & {
   type: ResourceType;
   title: string;
   money?: number | PriceTier[];
   credits?: number | PriceTier[];
-  /** Plans that rent it. */
   plans?: string[];
 };
 

@@ -2,7 +2,6 @@ import type { PaymentMethodSetup, SavedPaymentMethod } from '../../src/rules/rec
 import { MAIN_COMPANY_ID } from './companies.ts';
 import { MAIN_MEMBER_ID } from './people.ts';
 
-/** A card that a gateway keeps for a member or a company at a location. */
 export type SavedCard = SavedPaymentMethod & { ownerRef: string; organizationRef: string };
 
 export function makeSavedCard(fields: Partial<SavedCard> = {}): SavedCard {
@@ -15,20 +14,19 @@ export function makeSavedCard(fields: Partial<SavedCard> = {}): SavedCard {
     card: { type: 'visa' },
     isDefault: false,
     pgType: 'stripe',
-    // Company cards are for all members until the managers decide.
     permissions: { booking: 'everyone', event: 'everyone', service: 'everyone', credits: 'everyone' },
     ...fields,
   };
 }
 
 /** Always declined, with the bank's message. */
-export const EMPTY_CARD_ID = 'card-empty';
+export const DECLINED_CARD_ID = 'card-declined';
 
 export function createSavedCards(): SavedCard[] {
   return [
     makeSavedCard({ id: 'card-nora', isDefault: true }),
     makeSavedCard({
-      id: EMPTY_CARD_ID,
+      id: DECLINED_CARD_ID,
       label: 'Mastercard ending in 0002',
       card: { type: 'mastercard' },
     }),
@@ -47,9 +45,7 @@ export function createSavedCards(): SavedCard[] {
   ];
 }
 
-/**
- * A card or account that its owner must confirm or the gateway still checks. Its page is created on request.
- */
+/** A card or account that its owner must still confirm, or that the gateway still checks. */
 export type CardSetup = PaymentMethodSetup & { ownerRef: string; organizationRef: string };
 
 export function createCardSetups(): CardSetup[] {

@@ -22,7 +22,6 @@ type StoredProduct = With<Omit<Product, 'options'>, 'locale' | 'media' | 'create
   options: StoredOption[];
 };
 
-/** A stored order, with only ids of the buyer, the product and its option. */
 export type StoredOrder = With<Omit<ShopOrder, 'product' | 'option' | 'user' | 'payment'>, 'status'> & {
   productRef: string;
   optionRef: string;
@@ -65,7 +64,6 @@ function makeProduct(fields: Partial<StoredProduct> = {}): StoredProduct {
   };
 }
 
-/** By default, the main member's free order of a locker. */
 export function makeOrder(fields: Partial<StoredOrder> = {}): StoredOrder {
   const { id = 'order-new', userRef = MAIN_MEMBER_ID } = fields;
   return {
@@ -127,7 +125,6 @@ export function createProducts(
   });
 }
 
-/** Makes a very long shop for the big location. */
 function createStationery(): Goods[] {
   return MATERIALS.flatMap(([category, price], index) =>
     FORMATS.map(([format, times], position) => ({
@@ -181,7 +178,6 @@ const FORMATS: [title: string, times: number][] = [
   'cushion 12',
 ].map((line) => [line.replace(/ \d+$/, ''), Number(line.match(/\d+$/)?.[0])]);
 
-/** The main member's orders, newest first. */
 export function createOrders(locations: Location[], products: StoredProduct[], days: Days): StoredOrder[] {
   return Array.from({ length: 47 }, (_, index) => {
     const number = 1047 - index;
@@ -200,7 +196,6 @@ export function createOrders(locations: Location[], products: StoredProduct[], d
     const option = product.options[optionNumber - 1]!;
     const { currencyCode } = locations.find((location) => location.id === product.locationRef)!;
     const quantity = random.pick([1, 1, 2, 3]);
-    // A few recent ones, then about one in three weeks.
     const createDate = days.minutesAgo(index < 4 ? 40 + index * 7 * 60 : (index - 3) * 23 * DAY);
     return makeOrder({
       id,
@@ -228,7 +223,6 @@ export function createOrders(locations: Location[], products: StoredProduct[], d
 
 const DAY = 24 * 60;
 
-/** Usual purchases. */
 const HABITS: [productId: string, optionNumber: number][] = [
   ['product-locker', 1],
   ['product-canal-postcards', 1],
@@ -246,7 +240,6 @@ type Draft = {
   isCanceled?: boolean;
 };
 
-/** The newest orders, in every possible state. */
 const DRAFTS: Draft[] = [
   { status: 'new', isPending: true },
   { status: 'new' },

@@ -27,7 +27,6 @@ export function makeSubscription(fields: Partial<StoredSubscription> = {}): Stor
   };
 }
 
-/** The rental of a resource by a subscription. */
 export function makeAssignment(
   { id, type, title, coverUrl, capacity }: StoredResource,
   quantity: number | 'entire',
@@ -102,7 +101,6 @@ const EVERYTHING = {
 };
 
 type Draft = {
-  /** A company or a membership. */
   holder: string;
   plan: string;
   /** Days from today. */
@@ -112,10 +110,6 @@ type Draft = {
   payWithInvoice?: boolean;
 };
 
-/**
- * The main member's company has an office in London; she has a desk there, and a smaller plan in Berlin. Some
- * of the others start later or have ended.
- */
 const SUBSCRIPTIONS: Draft[] = [
   {
     holder: MAIN_COMPANY_ID,

@@ -10,13 +10,12 @@ import { MAIN_MEMBER_ID } from './people.ts';
 import { createRandom } from './random.ts';
 import type { With } from './with.ts';
 
-/** A stored ticket for a location's staff, with only ids of people. */
 export type StoredSupportTicket = With<
-  Omit<SupportTicket, 'userAssignee' | 'membershipRequester' | 'membershipAssignee'>,
+  Omit<SupportTicket, 'userRequester' | 'userAssignee' | 'membershipRequester' | 'membershipAssignee'>,
   'description' | 'status' | 'type' | 'updateDate'
 > & { userRefRequester: string; userRefAssignee?: string };
 
-/** Something that happened on a ticket; without a `userRef` the platform did it by itself. */
+/** Without a `userRef`, the platform did it by itself. */
 export type StoredTicketActivity = Pick<TicketActivity, 'createDate' | 'id' | 'type'> & {
   ticketRef: string;
   userRef?: string;
@@ -54,7 +53,6 @@ export function makeTicketActivity(fields: Partial<StoredTicketActivity> = {}): 
   };
 }
 
-/** Tickets with their histories: the main member's own, then the crowd's. */
 export function createSupport(url: string, days: Days) {
   const tickets: StoredSupportTicket[] = [];
   const activities: StoredTicketActivity[] = [];
@@ -186,7 +184,6 @@ const createDrafts = (): Record<string, Draft[]> => ({
   ],
 });
 
-/** Enough for the staff to need several pages and filters. */
 function createCrowd(): Draft[] {
   return Array.from({ length: 24 }, (_, index) => {
     const random = createRandom(`ticket ${index}`);

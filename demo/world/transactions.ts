@@ -2,9 +2,8 @@ import type { TransactionCredits, TransactionDayPasses } from '../../src/rules/r
 import { MAIN_COMPANY_ID } from './companies.ts';
 import type { Days } from './days.ts';
 
-/** Changes of balances other than by purchases. */
+/** Changes of balances that are neither payments nor their refunds: those come from charges. */
 export type StoredTransaction = (TransactionCredits | TransactionDayPasses) & {
-  /** The balance's membership or company. */
   ownerRef: string;
 };
 

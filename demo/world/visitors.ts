@@ -5,7 +5,6 @@ import { MAIN_MEMBER_ID } from './people.ts';
 import { createRandom } from './random.ts';
 import type { With } from './with.ts';
 
-/** A stored visit of a guest, with only ids of its place and host. */
 export type StoredVisit = With<
   Omit<Visit, 'location' | 'organization' | 'organizationRef' | 'userHost'>,
   'createDate' | 'locationRef'
@@ -38,7 +37,6 @@ export function makeVisitRequest(fields: Partial<VisitRequest> = {}): VisitReque
   };
 }
 
-/** The main member is visited twice a week, and visits another location herself. */
 export function createVisits(locations: Location[], days: Days): StoredVisit[] {
   const { timezoneId } = locations.find(({ id }) => id === 'london')!;
   const received = Array.from({ length: 60 }, (_, index) => {

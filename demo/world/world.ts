@@ -29,9 +29,6 @@ import { createSupport } from './support.ts';
 import { createTransactions } from './transactions.ts';
 import { createVisitRequests, createVisits } from './visitors.ts';
 
-/**
- * Creates all tables of a demo network, each from its own file. A new family of requests adds its table here.
- */
 export function createWorld({ url, now }: { url: string; now: Date }) {
   const days = createDays(now);
   const organizations = createLocations(url, days);
@@ -66,7 +63,6 @@ export function createWorld({ url, now }: { url: string; now: Date }) {
     tickets,
     posts,
     comments: createComments(posts, days),
-    /** Pictures and videos announced for posts. */
     postMedia: [] as MediaItem[],
     productCategories,
     products,
@@ -85,7 +81,6 @@ export function createWorld({ url, now }: { url: string; now: Date }) {
     payments: createPayments([...bookings, ...tickets, ...orders, ...invoices]),
     supportTickets: support.tickets,
     ticketActivities: support.activities,
-    /** Files announced for ticket comments. */
     ticketFiles: [] as TicketActivityAttachment[],
     visits: createVisits(organizations, days),
     visitRequests: createVisitRequests(days),

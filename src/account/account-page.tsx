@@ -7,14 +7,12 @@ import type { User } from '#/rules/records/users';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 import { useSession } from '#/shell/session';
 
-/** A page of the account tab. Signed out, it asks to log in. */
 export function AccountPage({
   page,
   titleText,
   hasTitleSignedOut = true,
   children,
 }: {
-  /** The page's name in the analytics. */
   page: string;
   titleText: string;
   hasTitleSignedOut?: boolean;
@@ -32,7 +30,6 @@ export function AccountPage({
   );
 }
 
-/** Sections in one column, limited in width. */
 export function AccountPageSections({ children }: { children: ReactNode }) {
   return (
     <PageBodySections>

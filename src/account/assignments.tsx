@@ -105,7 +105,6 @@ function AssignmentRow({
   );
 }
 
-/** Pages by resource type. Other types can't be opened from here. */
 const resourcePages: Partial<Record<ResourceType, string>> = {
   dedicatedDesk: '/suite/organizations/:organizationId/desks/:resourceId',
   hotDesk: '/suite/organizations/:organizationId/desks/:resourceId',
@@ -116,7 +115,6 @@ const resourcePages: Partial<Record<ResourceType, string>> = {
 
 type Holder = Pick<Company | Membership, 'organizationRef' | 'subscription'>;
 
-/** Groups subscriptions with assignments by location, in order of first occurrence. */
 function groupByLocation(holders: Holder[]) {
   const groups = new Map<string, (AssigningSubscription & { assignments: Assignment[] })[]>();
   for (const { organizationRef = '', subscription } of holders) {

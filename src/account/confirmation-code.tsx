@@ -8,7 +8,6 @@ import { useFieldSending } from './field-sending';
 
 const CODE_LENGTH = 6;
 
-/** The code from an email, verified once its last character is typed. */
 export function useConfirmationCode({
   code,
   onChange,
@@ -20,14 +19,14 @@ export function useConfirmationCode({
 }) {
   const validity = useValidity({ VALIDATION_FIELD_CODE: {} });
   const {
+    fieldError,
     isSending: isVerifying,
-    refusal,
     send,
   } = useFieldSending('The code was not accepted:', () => validity.refuse('VALIDATION_FIELD_CODE'));
 
   return {
     isVerifying,
-    refusal,
+    fieldError,
     fieldProps: {
       ...validity.getFieldProps('VALIDATION_FIELD_CODE', (text) => {
         const newCode = text.slice(0, CODE_LENGTH);

@@ -56,7 +56,6 @@ function EmailStep({
   const { requestEmailCode } = useAccountChanges();
 
   const requestCode = async () => {
-    // A change of letter case counts, too.
     if (email === currentEmail) return void close();
     try {
       await requestEmailCode(email);
@@ -71,6 +70,7 @@ function EmailStep({
           }),
         });
       }
+      // `useEmail` marks the field.
       throw error;
     }
   };

@@ -3,21 +3,19 @@ import { isEmailEmptyOrValid, isEmailFilledAndValid } from '#/rules/validators';
 
 import { useFieldSending } from './field-sending';
 
-/** An email field whose address the platform must accept. */
 export function useEmail({
   email,
   onChange,
   send,
   isMistyped = () => false,
-  hasTextForAll,
+  marksAnyFailure,
 }: {
   email: string;
   onChange: (email: string) => void;
   send: () => Promise<void>;
-  /** Marks likely typos on blur. They can be sent anyway. */
+  /** Tested when the field is left, but not on submit. */
   isMistyped?: (email: string) => boolean;
-  /** The error text also fits connection errors. */
-  hasTextForAll?: boolean;
+  marksAnyFailure?: boolean;
 }) {
   const validity = useValidity({
     VALIDATION_FIELD_EMAIL: {
@@ -26,15 +24,15 @@ export function useEmail({
     },
   });
 
-  const { isSending, refusal, ...sending } = useFieldSending(
+  const { fieldError, isSending, ...sending } = useFieldSending(
     'The address was not accepted:',
     () => validity.refuse('VALIDATION_FIELD_EMAIL'),
-    { hasTextForAll },
+    { marksAnyFailure },
   );
   return {
     isSending,
     isValid: validity.isValid,
-    refusal,
+    fieldError,
     submit() {
       if (validity.check()) void sending.send(send);
     },

@@ -53,7 +53,6 @@ export const PageAccountBenefitApplications = makeHistory({
 });
 
 type HistoryOptions<Item> = {
-  /** The page's name in the analytics. */
   page: string;
   title: Message;
   hasTitleSignedOut?: boolean;

@@ -17,8 +17,6 @@ import { displayResourceLocation, getBookedResourceLabel } from '#/rules/resourc
 import { getBookingStatus, getOrderStatus } from '#/rules/row-status';
 import { useNow } from '#/shell/clock';
 
-// Rows are memoised: these lists grow for years.
-
 export const ListButtonBooking = memo(function ListButtonBooking({ item: booking }: { item: Booking }) {
   const intl = useIntl();
   const { billItem, id, organizationRef, paymentType, quantity, resource, transaction } = booking;
@@ -95,7 +93,6 @@ export const ListButtonApplication = memo(function ListButtonApplication({
   );
 });
 
-/** "#1047 " */
 function getNumberText(number: number | string | null | undefined): string {
   return number == null ? '' : `#${number} `;
 }

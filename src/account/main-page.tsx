@@ -120,7 +120,6 @@ type HistoryLink = {
   label: Message;
   icon: string;
   href: string;
-  /** Shown if any location has one of them: the member may have used it there. */
   features?: (keyof Organization)[];
 };
 
@@ -183,10 +182,10 @@ function SectionSettings() {
   );
 }
 
-/** Opens the app's language setting. Needs Android 13. */
 function ListItemButtonLanguage() {
   const intl = useIntl();
   const openSettings = useOpenSettings();
+  // Android has a language setting for each app since version 13.
   if (appInfo.apiLevel < 33) return null;
   return (
     <ButtonFull

@@ -10,7 +10,6 @@ import { AccountPage, AccountPageSections } from './account-page';
 import { useOpenSettings } from './open-settings';
 import { useNotificationPreferences } from './queries';
 
-/** Email preferences. Pushes are allowed in the system's settings. */
 export function PageAccountNotifications() {
   const intl = useIntl();
   return (

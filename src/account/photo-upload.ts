@@ -4,7 +4,6 @@ import { useFailureAlert } from '#/components/task';
 import { fillPath } from '#/rules/paths';
 import { useUpload, type PickedImage } from '#/shell/uploads';
 
-/** Uploads a photo as soon as it is picked. The last choice wins, deletion included. */
 export function usePhotoUpload({
   userId,
   photoUrl,
@@ -13,7 +12,6 @@ export function usePhotoUpload({
 }: {
   userId: string;
   photoUrl?: string | null;
-  /** Called with the new photo's storage key, or null after a deletion. */
   onChange: (photoKey: string | null) => void;
   onFailure: () => void;
 }) {
@@ -27,7 +25,6 @@ export function usePhotoUpload({
   const lastChoice = useRef(0);
 
   return {
-    /** The local picture if it is new, otherwise the platform's. */
     url,
     isUploading,
     async upload(picture: PickedImage) {

@@ -21,7 +21,6 @@ declare module '#/components/navigation' {
 
 export const ModalAccountPrivacy = withMiddlewareLoginRequired(AccountPrivacy);
 
-/** The profile's visibility. */
 function AccountPrivacy() {
   const intl = useIntl();
   const close = useCloseModal();
@@ -53,7 +52,7 @@ function AccountPrivacy() {
         rightButtons={[getModalSaveButton({ intl, isLoading: isSending, onPress: submit })]}
       />
       <ModalBodyFields>
-        {/* Never locked. The save ignores later changes. */}
+        {/* A lock of their own keeps these usable during the save, but changes made then aren't saved. */}
         <FieldLock>
           <VisibilitySelect
             label={intl.formatMessage({ id: 'EpmUaX', defaultMessage: 'Name visibility' })}

@@ -18,7 +18,6 @@ import { useAccountChanges } from './queries';
 
 type ProfileForm = ReturnType<typeof useProfileForm>;
 
-/** The form state of the member's profile. Saving waits for a photo's upload. */
 export function useProfileForm({ onSaved }: { onSaved: () => void }) {
   const userLoggedIn = useUserLoggedIn();
   const { saveUser } = useAccountChanges();
@@ -27,7 +26,6 @@ export function useProfileForm({ onSaved }: { onSaved: () => void }) {
   const [changes, setChanges] = useState<Partial<User>>({});
   const change = (more: Partial<User>) => setChanges((before) => ({ ...before, ...more }));
   const values = { ...userLoggedIn, ...changes };
-  /** From the press until the response. */
   const [isSaving, setIsSaving] = useState(false);
 
   const photo = usePhotoUpload({

@@ -11,7 +11,6 @@ import type { MediaSource } from '#/device/pickers';
 import { useMediaPicker } from '#/shell/media-picker';
 import type { PickedImage } from '#/shell/uploads';
 
-/** A round photo with the menu to take, choose or delete it. */
 export function UserPhotoUploadWithPlaceholder({
   buttonDeleteLabel,
   diameter = 120,
@@ -24,11 +23,9 @@ export function UserPhotoUploadWithPlaceholder({
   buttonDeleteLabel: string;
   diameter?: number;
   isLoading?: boolean;
-  /** The person's name. */
   label: string;
   url?: string | null;
   onPhotoDeletePress: () => void;
-  /** Called for each picture. */
   onPhotoUploadPress: (picture: PickedImage) => void;
 }) {
   const intl = useIntl();

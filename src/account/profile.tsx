@@ -39,7 +39,7 @@ function AccountEdit() {
       />
       <ModalBodyFields>
         <ProfilePhoto form={form} />
-        {/* Never locked: a save waiting for a photo includes later edits. */}
+        {/* A lock of their own keeps these usable while a save awaits a photo. Edits after that are lost. */}
         <FieldLock>
           <ProfileNames form={form} />
           <ProfileAbout form={form} />

@@ -1,2 +1,1 @@
-/** Changes the member's record, also in the cached account. */
 export { useAccountChanges } from './queries';

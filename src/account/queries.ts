@@ -32,7 +32,6 @@ export function getApplicationsPath(userRef: string): string {
 
 export type Credentials = { code?: string; email?: string; token?: string };
 
-/** Signs in and out. A sign-in clears the cached account. */
 export function useSessionChanges() {
   const { mutate } = useAccount();
   const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
@@ -40,13 +39,14 @@ export function useSessionChanges() {
     requestCode: (email: string) => fetchNetworkPost('/auth/v1.0/code', { email }),
     async signIn(credentials: Credentials & Record<string, unknown>) {
       await fetchNetworkPost('/auth/v1.0/signin', credentials);
+      // `undefined` means loading. With `null`, pages would ask to log in until the account has loaded.
       await mutate(undefined, { revalidate: false });
     },
     async signOut() {
       try {
         await fetchNetworkGet('/auth/v1.0/signout');
       } catch (error) {
-        // The platform may have done it.
+        // The member may be signed out all the same, if only the response was lost.
         void mutate();
         throw error;
       }
@@ -55,13 +55,11 @@ export function useSessionChanges() {
     signOutOthers: () => fetchNetworkPost('/auth/v1.0/signout/other'),
     async deleteAccount(userRef: string) {
       await fetchNetworkDelete(fillPath('/users/v1.1/:userRef', { userRef }), {});
-      // Clearing the account signs out the whole app.
       await mutate(null, { revalidate: false });
     },
   };
 }
 
-/** Changes the member's account. */
 export function useAccountChanges() {
   const user = useAccountUser();
   const { editAnswer } = useEditRecords();
@@ -71,12 +69,12 @@ export function useAccountChanges() {
     editAnswer<Account>(ACCOUNT_PATH, (account) => ({ ...account, ...changed }));
 
   return {
-    /** Sends the whole record. */
     async saveUser(changes: Partial<User>) {
+      // The platform takes the whole record, although the demo network accepts less.
       const { user: saved } = await fetchNetworkPut<{ user: User }>('/users/v1.0/my', {
         user: { ...user, ...changes },
       });
-      show({ user: { ...user, ...changes, ...saved } });
+      show({ user: saved ?? { ...user!, ...changes } });
     },
     async giveConsent(consent: 'privacy' | 'terms') {
       const field = `${consent}ConsentDate` as const;
@@ -93,7 +91,6 @@ export function useAccountChanges() {
 
 type NotificationPreferences = Partial<Record<string, boolean>>;
 
-/** Email preferences. Changes are optimistic: undone if the request fails. */
 export function useNotificationPreferences() {
   const { fetchNetworkPatch } = useNetworkFetchers();
   const path = '/notifications/v1.0/preferences';

@@ -124,7 +124,6 @@ function SectionAccount({ userRef }: { userRef: string }) {
   );
 }
 
-/** A destructive action with a confirmation. */
 function SectionDestructive({
   header,
   footer,

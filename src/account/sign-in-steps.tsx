@@ -28,11 +28,11 @@ export function AuthStepEmail({
   const intl = useIntl();
   const networkTitle = useNetworkTitle();
   const { requestCode } = useSessionChanges();
-  const { fieldProps, isSending, isValid, refusal, submit } = useEmail({
+  const { fieldError, fieldProps, isSending, isValid, submit } = useEmail({
     email,
     onChange,
     isMistyped: isEmailEndingWithCon,
-    hasTextForAll: true,
+    marksAnyFailure: true,
     async send() {
       await requestCode(email);
       onCodeSent();
@@ -57,7 +57,7 @@ export function AuthStepEmail({
           {...fieldProps}
           autoFocus
           autoComplete="email"
-          textErrorAndroid={getEmailErrorText({ email, error: refusal, intl })}
+          textErrorAndroid={getEmailErrorText({ email, error: fieldError, intl })}
           textHelperAndroid={intl.formatMessage(
             {
               id: 'utils-auth-email-description',
@@ -86,7 +86,7 @@ export function AuthStepCode({
   onSubmit: (code: string) => Promise<void>;
 }) {
   const intl = useIntl();
-  const { fieldProps, isVerifying, refusal } = useConfirmationCode({ code, onChange, verify: onSubmit });
+  const { fieldError, fieldProps, isVerifying } = useConfirmationCode({ code, onChange, verify: onSubmit });
   const resending = useResending(email);
 
   const wrongEmail = (
@@ -106,7 +106,7 @@ export function AuthStepCode({
       >
         <ConfirmationCodeField
           field={fieldProps}
-          textError={isTooManyAttempts(refusal) ? getTooManyAttemptsText(intl) : undefined}
+          textError={isTooManyAttempts(fieldError) ? getTooManyAttemptsText(intl) : undefined}
           textHelper={
             <Message
               id="utils-auth-code-description"
@@ -132,7 +132,6 @@ export function AuthStepCode({
   );
 }
 
-/** Offers another code 10 seconds after each one, since emails can take a while. */
 function useResending(email: string) {
   const { requestCode } = useSessionChanges();
   const [state, setState] = useState<'not-yet' | 'possible' | 'running' | 'sent'>('not-yet');
@@ -157,7 +156,6 @@ function useResending(email: string) {
   };
 }
 
-/** The error text of the email field. A likely typo outranks the request's error. */
 function getEmailErrorText({ email, error, intl }: { email: string; error: unknown; intl: AppIntl }): string {
   if (isEmailEndingWithCon(email)) {
     return intl.formatMessage(

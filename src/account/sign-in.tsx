@@ -17,7 +17,6 @@ import { AuthStepCode, AuthStepEmail } from './sign-in-steps';
 
 declare module '#/components/navigation' {
   interface ModalParams {
-    /** `callbackOnAuthSuccess` continues the member's action. */
     ModalAuthPopup: { callbackOnAuthSuccess?: () => void; email?: string; token?: string } | undefined;
   }
 }
@@ -46,7 +45,7 @@ function PageBody() {
     setCode('');
   };
   const signInWithLink = useEffectEvent(() => signIn({ email: params.email, token: params.token }));
-  // Runs for each link, also if it is tapped again after a failure.
+  // `params` is a new object for each tapped link, so the same link can be tried again.
   useEffect(() => {
     if (!params.token) return;
     signInWithLink().catch((error: unknown) => {
@@ -70,7 +69,6 @@ function PageBody() {
   );
 }
 
-/** Signs in and closes the modal. Welcome steps and the pending action follow automatically. */
 function useSignIn({ onSuccess }: { onSuccess?: () => void }) {
   const intl = useIntl();
   const navigation = useNavigation();
@@ -92,7 +90,7 @@ function useSignIn({ onSuccess }: { onSuccess?: () => void }) {
     }
   };
 
-  // Signed in although the request failed: only its response was lost.
+  // A sign-in can succeed although its request failed, if only the response was lost.
   const closeForMember = useEffectEvent(() => {
     if (close()) void triggerAccountGet();
   });

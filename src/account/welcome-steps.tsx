@@ -101,7 +101,7 @@ export function PageBodyStep3Profile({ onNext }: StepProps) {
       onPress={form.save}
     >
       <ProfilePhoto form={form} />
-      {/* Never locked: a save waiting for a photo includes later edits. */}
+      {/* A lock of their own keeps these usable while a save awaits a photo. Edits after that are lost. */}
       <FieldLock>
         <ProfileNames form={form} />
         <ProfilePhoneNumber form={form} />
@@ -163,7 +163,6 @@ export function PageBodyStep5Done({ onNext }: StepProps) {
   );
 }
 
-/** A consent, given by "Continue". */
 function ConsentPage({
   consent,
   icon,
@@ -222,7 +221,6 @@ function NetworkIcon() {
   );
 }
 
-/** Opens a web page of the network. */
 function NetworkPageLink({ path, children }: { path: string; children: string }) {
   const domain = useNetworkDomain();
   return (

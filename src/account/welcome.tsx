@@ -29,7 +29,6 @@ declare module '#/components/navigation' {
 
 export const ModalApplicationWelcome = withMiddlewareLoginRequired(ApplicationWelcome);
 
-/** The welcome wizard: consents and profile. Each step is saved at once, without a way back. */
 function ApplicationWelcome() {
   const intl = useIntl();
   const close = useCloseModal();

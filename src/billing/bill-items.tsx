@@ -10,7 +10,6 @@ import type { BillItem } from '#/rules/records/invoices';
 
 import { ListItemButtonInvoiceItem } from './invoice-rows';
 
-/** The items of an invoice, issued or not. */
 export function SectionBillItems({
   items,
   timezoneId,

@@ -114,12 +114,10 @@ const ButtonMoney = memo(function ButtonMoney({ item }: RowProps<TransactionMone
   );
 });
 
-/** A kind of transactions. */
 type Kind<Transaction> = {
   list: { path: string; name: string };
   Row: ComponentType<RowProps<Transaction>>;
   arrange?: (transactions: Transaction[]) => Transaction[];
-  /** For memberships of any type. */
   isForAll?: true;
 };
 
@@ -134,11 +132,8 @@ const money: Kind<TransactionMoney> = {
   isForAll: true,
 };
 
-/** The owner of the listed transactions. */
 type Owner = {
-  /** Whether the member has access. */
   hasAccess: (membership: Membership) => boolean;
-  /** The owner's query parameters. */
   getQuery: (member: { membership: Membership; userRef: string }) => Query;
 };
 
@@ -164,7 +159,6 @@ export const PageOrganizationMembershipCompanyTransactionsDayPasses = makeHistor
   owner: ofCompany,
 });
 
-/** For the company's managers. */
 export const PageOrganizationMembershipCompanyTransactionsMoney = makeHistory({
   page: 'Membership Company Transactions Money',
   kind: money,
@@ -198,7 +192,6 @@ function makeHistory<Transaction extends { id: string }>({
   kind: { arrange, isForAll, list, Row },
   owner,
 }: {
-  /** The page's name in the analytics. */
   page: string;
   kind: Kind<Transaction>;
   owner: Owner;

@@ -25,10 +25,8 @@ import {
 import { BodyWithFetch } from './record-body';
 
 type Params = {
-  /** The item, or its id. */
   billItem?: BillItem;
   billItemId?: string;
-  /** Of the invoice. */
   timezoneId?: string;
 };
 
@@ -40,7 +38,6 @@ declare module '#/components/navigation' {
 
 export const ModalOrganizationInvoiceItemDetails = withMiddlewareLoginRequired(InvoiceItemDetails);
 
-/** The details of an invoice item. */
 function InvoiceItemDetails() {
   const intl = useIntl();
   const { billItem, billItemId, timezoneId } = useRoute<Params>().params;
@@ -70,7 +67,6 @@ function BodyInvoiceItem({
   showLinks = false,
   timezoneId,
 }: ItemProps & {
-  /** Shows a button to the invoice. */
   showLinks?: boolean;
 }) {
   const intl = useIntl();
@@ -152,7 +148,6 @@ function BillItemDetails({ billItem, timezoneId }: ItemProps) {
   );
 }
 
-/** Links to the item's invoice, issued or not. */
 function SectionLink({ billItem }: Pick<ItemProps, 'billItem'>) {
   const intl = useIntl();
   const linkTo = useLinkTo();

@@ -17,7 +17,6 @@ import { useSession } from '#/shell/session';
 import { BUTTON_FULL_BILL_HEIGHT, ButtonFullInvoice } from './invoice-rows';
 import { getInvoicesPath } from './queries';
 
-/** The invoices of the member's company, for its managers. */
 export function PageOrganizationMembershipCompanyInvoices() {
   return (
     <InvoicesPage page="Membership Company Invoices">
@@ -26,7 +25,6 @@ export function PageOrganizationMembershipCompanyInvoices() {
   );
 }
 
-/** The member's own invoices. */
 export function PageOrganizationMembershipUserInvoices() {
   const { chargeCardEnabled, id: organizationId } = useOrganization();
   const { membership } = useSWRMembershipInOrganization({ organizationId });
@@ -112,7 +110,6 @@ function InvoiceList({ firstPath }: { firstPath: string }) {
   );
 }
 
-/** Sorts by title, descending. */
 function sortInvoices(bills: Bill[]): Bill[] {
   return [...bills].sort((a, b) => compareByName(b, a));
 }

@@ -24,7 +24,6 @@ import { PayBar, SectionsInvoicePayment, useInvoicePayment } from './invoice-pay
 import { ButtonsRowCenteredWrap } from './invoice-rows';
 import { getInvoicePath, getUpcomingInvoicePath, useInvoice } from './queries';
 
-/** An invoice of the member or of their company, or the next one of a subscription. */
 export function PageOrganizationMembershipInvoice() {
   const intl = useIntl();
   const { id: organizationId } = useOrganization();
@@ -155,7 +154,6 @@ function SectionDates({ bill: { dueDate, finalizeDate, timezoneId, voidDate } }:
   );
 }
 
-/** How the member will get an invoice that is not issued yet. */
 function getUpcomingInvoiceFooterText({
   bill: { autoCreateDate, paymentMethod, timezoneId },
   intl,
@@ -195,7 +193,6 @@ function getUpcomingInvoiceFooterText({
       );
 }
 
-/** Tells the currency and exchange rate that the invoice will have. */
 function SectionAlternativeCurrencyNote({
   bill: { companyRef, membershipRef },
   membership,

@@ -14,6 +14,7 @@ import { useNavigation } from '#/components/navigation';
 import { useTask } from '#/components/task';
 import { alertSuccess } from '#/device/alerts';
 import { logGABeginCheckoutEvent, logGAPurchaseEvent } from '#/device/analytics';
+import { playSuccessHaptic } from '#/device/haptics';
 import { getDateTimeConfig } from '#/rules/date-texts';
 import { getExceptionCode } from '#/rules/exceptions';
 import { isInvoiceUnpaid } from '#/rules/invoices';
@@ -24,7 +25,6 @@ import { getSettlementText } from '#/rules/transactions';
 
 import { getInvoiceQuotePath, useInvoiceRequests } from './queries';
 
-/** Starts, continues and cancels the payment of an issued invoice. */
 export function useInvoicePayment(bill: Bill) {
   const intl = useIntl();
   const { cancelPayment, pay: requestPayment } = useInvoiceRequests(bill.id);
@@ -37,8 +37,6 @@ export function useInvoicePayment(bill: Bill) {
   const payment = useUnfinishedPayment({
     status: bill.transaction?.money?.status,
     moves: [],
-    onPaid: mark.settle,
-    onDeclined: mark.settle,
     paidText: { id: 'uQDIC6', defaultMessage: 'The invoice has been paid successfully.' },
   });
 
@@ -59,10 +57,11 @@ export function useInvoicePayment(bill: Bill) {
             paymentType: method.type,
           }),
       });
-      const request = getRequest(paid.bill);
+      const request = getPaymentRequest(paid.bill);
+      mark.setPage(paid.paymentUrl);
       if (!method.isSaved) return payment.complete({ ...request, url: paid.paymentUrl });
       mark.settle();
-      payment.succeed();
+      playSuccessHaptic();
       void logGAPurchaseEvent({ currency: request.currencyCode, items: [], value: request.amount });
     });
   };
@@ -78,7 +77,7 @@ export function useInvoicePayment(bill: Bill) {
           }),
         });
       } catch (error) {
-        // Already canceled.
+        // The payment was canceled before.
         if (getExceptionCode(error) !== 'EXCEPTION_INVOICE_HAS_NO_TRANSACTION') throw error;
       }
       mark.settle();
@@ -95,15 +94,13 @@ export function useInvoicePayment(bill: Bill) {
 
 type InvoicePayment = ReturnType<typeof useInvoicePayment>;
 
-/** The gateway's open payment request, if there is one. */
-function getRequest({ transaction }: Bill) {
+function getPaymentRequest({ transaction }: Bill) {
   const { amount, currencyCode, payment } = transaction?.money ?? {};
   return { amount, currencyCode, url: payment?.url };
 }
 
 type PaymentProps = { bill: Bill; payment: InvoicePayment };
 
-/** An invoice's payment, or ways to pay. */
 export function SectionsInvoicePayment({ bill, payment }: PaymentProps) {
   const intl = useIntl();
   if (bill.amount <= 0 || bill.voidDate) return null;
@@ -117,7 +114,7 @@ export function SectionsInvoicePayment({ bill, payment }: PaymentProps) {
               cancellation={payment.cancellation}
               isPaddingLeftAndroid={false}
               payment={payment}
-              request={getRequest(bill)}
+              request={getPaymentRequest(bill)}
             />
           </SectionGroup>
         ) : null}
@@ -165,7 +162,6 @@ function SectionInvoicePaymentDetails({
   );
 }
 
-/** The "Pay" button of an invoice without a payment. */
 export function PayBar({ payment: { isPaying, pay, quote } }: Pick<PaymentProps, 'payment'>) {
   const intl = useIntl();
   const price = quote.answer?.price;

@@ -24,7 +24,6 @@ type ButtonFullProps = ComponentProps<typeof ButtonFull>;
 
 export const BUTTON_FULL_BILL_HEIGHT = BUTTON_FULL_HEIGHT;
 
-/** An invoice with its status and issue date. */
 export function ButtonFullInvoice({ bill, ...props }: ButtonFullProps & { bill: Bill }) {
   const intl = useIntl();
   const theme = useThemeNative();
@@ -35,7 +34,6 @@ export function ButtonFullInvoice({ bill, ...props }: ButtonFullProps & { bill: 
       description={getInvoiceStatusDetailedTranslated(intl, bill)}
       descriptionStyleColor={isInvoiceUnpaid(bill) ? theme.error : undefined}
       renderIconLeft={({ size }) => icon && <MaterialIcon {...icon} size={size} />}
-      // The status is below: two currencies need the width.
       renderLabel={(label) => (
         <>
           {label}
@@ -69,7 +67,6 @@ function getStatusIcon(
   }
 }
 
-/** Has a warning if an automatic charge failed. */
 function IssueDate({ bill }: { bill: Bill }) {
   const intl = useIntl();
   const { onSurface38 } = useThemeNative();
@@ -91,7 +88,6 @@ function IssueDate({ bill }: { bill: Bill }) {
   );
 }
 
-/** An invoice item with its amount. Its label may wrap, since it ends with the time. */
 export function ListItemButtonInvoiceItem({
   description,
   label,
@@ -119,12 +115,10 @@ export function ListItemButtonInvoiceItem({
   );
 }
 
-/** A row about invoices. */
 export function ButtonFullReceipt(props: ButtonFullProps) {
   return <ButtonFull {...props} iconLeftNameAndroid="receipt" />;
 }
 
-/** A few small centred buttons, which may wrap. */
 export function ButtonsRowCenteredWrap(props: ViewProps) {
   return <View {...props} style={styles.buttons} />;
 }

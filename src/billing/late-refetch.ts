@@ -1,6 +1,6 @@
 import { useReFocusEffect } from '#/components/navigation';
 
-/** Refetches soon after a return: the platform needs a moment to count a purchase. */
+/** Refetches two seconds after a return to the screen: the platform needs a moment to count a purchase. */
 export function useLateRefetch(refetch: () => Promise<unknown>, { isOn = true }: { isOn?: boolean } = {}) {
   useReFocusEffect(() => {
     if (!isOn) return;

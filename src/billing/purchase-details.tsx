@@ -15,9 +15,6 @@ import type {
   TransactionMoney,
 } from '#/rules/records/transactions';
 
-// Details of the purchase behind an invoice item or transaction. Any field may be missing.
-
-/** The booking, ticket or order that was paid for. */
 export function TransactionDetails({ purchased: { booking, eventUser, order } }: { purchased: Purchased }) {
   if (booking) return <SectionDetailsBooking booking={booking} />;
   if (eventUser) return <SectionDetailsTicket eventUser={eventUser} />;
@@ -95,7 +92,6 @@ function SectionDetailsOrder({ order }: { order: NonNullable<Purchased['order']>
   );
 }
 
-/** The start and end of a booking or plan. */
 export function ListItemsSpan({
   endDate,
   startDate,
@@ -123,7 +119,6 @@ export function ListItemsSpan({
   );
 }
 
-/** The first discount that was given. */
 export function ListItemLabelValueDiscount({ discounts }: { discounts: Discount[] | null | undefined }) {
   const intl = useIntl();
   const { coupon, promocode } = discounts?.[0] ?? {};
@@ -153,7 +148,6 @@ export function ListItemLabelValueDiscount({ discounts }: { discounts: Discount[
 
 type Created = BillItem | TransactionCredits | TransactionDayPasses | TransactionMoney;
 
-/** Tells who created an invoice item or transaction, for a section's footer. Undefined if nobody did. */
 export function describeCreator({ type, userCreatedBy }: Pick<Created, 'type' | 'userCreatedBy'>) {
   const text = Object.hasOwn(creatorTexts, type) ? creatorTexts[type] : undefined;
   return text && userCreatedBy ? (

@@ -10,16 +10,14 @@ import { useQuery } from '#/shell/request-cache';
 type InvoiceAnswer = {
   bill?: Bill | null;
   billItems?: BillItem[] | null;
-  /** Items still to be added. */
+  /** Not invoiced yet: will join this invoice. */
   upcomingItems?: BillItem[] | null;
 };
 
-/** The invoices of a company or of a membership. */
 export function getInvoicesPath(owner: { companyRef: string } | { membershipRef: string }): string {
   return fillPath('/billing/invoices/v0.2', {}, owner);
 }
 
-/** The next invoice of a subscription, which is not issued yet. */
 export function getUpcomingInvoicePath(subscriptionRef: string | undefined): string {
   return fillPath('/billing/invoices/v0.1/upcoming', {}, { subscriptionRef });
 }
@@ -28,22 +26,20 @@ export function getInvoicePath(billId: string): string {
   return fillPath('/billing/invoices/v0.1/:billId/items', { billId });
 }
 
-/** An invoice and its items. */
 export function useInvoice(path: string) {
+  // The `id` would only find a copy in a list.
   const query = useRecord<Bill>({ path, name: 'bill', id: '' });
   const { billItems, upcomingItems } = useQuery<InvoiceAnswer>(path).data ?? {};
   return { query, billItems: billItems ?? [], upcomingItems: upcomingItems ?? [] };
 }
 
-/** The path of an invoice's price and methods. */
 export function getInvoiceQuotePath(billId: string): string {
   return fillPath('/billing/invoices/v0.1/:billId/payment_methods', { billId });
 }
 
-/** The invoice, and the path at which to pay it if it is still unpaid. */
+/** `paymentUrl` is the path of the gateway's page. It is missing if nothing is left to pay. */
 type InvoicePaid = { bill: Bill; paymentUrl?: string | null };
 
-/** Pays an invoice, and cancels a started payment. */
 export function useInvoiceRequests(billId: string) {
   const { fetchNetworkPost } = useNetworkFetchers();
   const { editAnswer } = useEditRecords();
@@ -61,13 +57,13 @@ export function useInvoiceRequests(billId: string) {
     },
     async cancelPayment() {
       await fetchNetworkPost(fillPath('/billing/invoices/v0.2/:billId/cancel_payment', { billId }));
-      // The gateway needs a moment.
+      // The gateway needs a moment to cancel it.
       setTimeout(() => refetchMoved(['money']), 2000);
     },
   };
 }
 
-/** Paths of single records, by the name that each has in its response. */
+/** By the name of the record in the response. */
 const records = {
   billItem: '/billing/invoices/v0.1/items/:id',
   transaction: '/transactions/v1.0/money/:id',
@@ -81,7 +77,6 @@ export function useBillingRecord<Item extends { id: string }>(name: BillingRecor
   return useRecord<Item>({ path: fillPath(records[name], { id }), name, id });
 }
 
-/** Transactions of a company or member: each list's path, and its name in the response. */
 export const transactionLists = {
   credits: { path: '/transactions/v1.3/credits', name: 'transactionsCredits' },
   dayPasses: { path: '/transactions/v1.1/day_passes', name: 'transactionsDayPasses' },

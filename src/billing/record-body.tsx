@@ -4,7 +4,6 @@ import { PageBodyLoading, PageBodyNotLoaded } from '#/components/page-bodies';
 
 import { useBillingRecord, type BillingRecordName } from './queries';
 
-/** The body of a modal that was opened with only the id of its record. */
 export function BodyWithFetch<Item extends { id: string }>({
   children,
   id,

@@ -3,7 +3,6 @@ import type { ComponentProps } from 'react';
 import { Button3Lines } from '#/components/list-buttons';
 import { fixedColors, useThemeNative } from '#/components/theme';
 
-/** A transaction in a list: red if it failed, green if it is incoming. */
 export function ButtonTransaction({
   isStatusFailed,
   isTypeIncoming,

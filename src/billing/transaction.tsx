@@ -40,7 +40,6 @@ type AnyTransaction = TransactionCredits | TransactionDayPasses | TransactionMon
 
 declare module '#/components/navigation' {
   interface ModalParams {
-    /** The transaction, or its id. If several ids are given, the first one counts. */
     ModalOrganizationTransaction:
       | { transaction: AnyTransaction }
       | { transactionCreditsId?: string; transactionDayPassId?: string; transactionMoneyId?: string };
@@ -49,7 +48,6 @@ declare module '#/components/navigation' {
 
 export const ModalOrganizationTransaction = withMiddlewareLoginRequired(TransactionModal);
 
-/** One transaction of money, credits or day passes. */
 function TransactionModal() {
   const intl = useIntl();
   useTrackMixpanelPageViewedEvent({ page: 'Transaction' });
@@ -210,7 +208,6 @@ function BodyTransactionMoney({ transaction }: { transaction: TransactionMoney }
   );
 }
 
-/** A refund, and who made it. */
 function ButtonRefund({ refund }: { refund: MoneyRefund }) {
   const intl = useIntl();
   const { amount, createDate, currencyCode, initiator, userCreator } = refund;
@@ -262,7 +259,6 @@ function ListItemStatus({ status }: { status: string | undefined }) {
   );
 }
 
-/** The status of credits or day passes, and the date if they are charged later. */
 function ListItemsState({ transaction }: { transaction: TransactionCredits | TransactionDayPasses }) {
   const intl = useIntl();
   const { scheduleDate, status, timezoneId } = transaction;

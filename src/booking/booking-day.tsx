@@ -23,7 +23,6 @@ import { useRouteDay } from './route-day';
 
 type Place = { kind: ResourceKind; resource: Resource };
 
-/** A resource on the route's day: its bookings, and what the member can book. */
 export function useBookingDay({ kind, resource }: Place) {
   const navigation = useNavigation();
   const now = useNow();
@@ -40,7 +39,6 @@ export function useBookingDay({ kind, resource }: Place) {
   const holder = { dateObject: day, membership, resource, timezoneId: organization.timezoneId };
   return {
     bookings: query.bookingsByResource.get(resource.id) ?? [],
-    /** The bookings have loaded. */
     isKnown: query.data !== undefined,
     isAssignedToMe: getResourceIsAssignedToMe(holder),
     isAssignedToOthers: getResourceIsAssignedNotToMe(holder),
@@ -50,7 +48,6 @@ export function useBookingDay({ kind, resource }: Place) {
     openingDay,
     query,
     seats,
-    /** Opens the modal for a booking. */
     openBookingCreate: (
       proposal: Pick<
         ModalParams['ModalOrganizationBookingCreate'],
@@ -69,7 +66,6 @@ export function useBookingDay({ kind, resource }: Place) {
 
 type BookingDay = ReturnType<typeof useBookingDay>;
 
-/** The day picker, and why nothing can be booked. */
 export function SectionDay({
   day: { isKnown, isOpen, isOver },
   isFull,
@@ -91,7 +87,6 @@ export function SectionDay({
   );
 }
 
-/** Picks a day within the booking period of the resource type. */
 export function BookingDayPicker({
   organization,
   type,
@@ -114,7 +109,6 @@ export function BookingDayPicker({
   );
 }
 
-/** `children` wait for the bookings to load. */
 export function AfterBookings({
   children,
   day: { isKnown, query },
@@ -130,7 +124,6 @@ export function AfterBookings({
   );
 }
 
-/** Picks the number of places. A parking lot, booked singly, only tells how many are free. */
 export function SectionSeats({
   available,
   kind,

@@ -16,7 +16,6 @@ import type { Floor } from '#/rules/records/resources';
 
 import { useRouteDay } from './route-day';
 
-/** Arrows that move by `days`, and "Today"; `children` follow the arrows. */
 export function DayBar({
   days = 1,
   isScrolling = true,
@@ -24,9 +23,7 @@ export function DayBar({
   children,
 }: {
   days?: number;
-  /** Scrolls sideways if it is too wide. */
   isScrolling?: boolean;
-  /** Called even if today is shown already. */
   onToday?: () => void;
   children: ReactNode;
 }) {
@@ -73,7 +70,6 @@ export function DayBar({
   );
 }
 
-/** The chosen day. Opens the calendar. */
 export function DayChip() {
   const intl = useIntl();
   const { day, setDay } = useRouteDay();
@@ -84,7 +80,6 @@ export function DayChip() {
   );
 }
 
-/** Chooses a floor plan, or none with the first entry. Hidden without floors. */
 export function FloorChip({
   floors,
   floorId,

@@ -10,7 +10,6 @@ import { useRouteDay } from './route-day';
 
 type BookingsState = QueryState & { data: unknown };
 
-/** Notices above a day's offers: the location has closed, or the bookings failed to load. */
 export function DayNotices({ bookings }: { bookings: BookingsState }) {
   const intl = useIntl();
   const { day } = useRouteDay();

@@ -12,14 +12,12 @@ import type { Floor, FloorPlanNode, Resource } from '#/rules/records/resources';
 type Size = { width: number; height: number };
 
 type ResourceShapes = {
-  /** The pressable ones. */
   resources: Resource[];
   /** Undefined while unknown. */
   getResourceIsAvailable: (resource: Resource) => boolean | undefined;
   onResourcePress: (resource: Resource) => void;
 };
 
-/** A floor's plan, as large as the page allows. */
 export function FloorPlan({
   floor,
   floorsIsLoading,

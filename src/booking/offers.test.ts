@@ -52,7 +52,6 @@ test('the member’s own desk comes first, then enough free seats, too few, none
     makeDesk('Beta', { createDate: '2024-01-01' }),
     makeDesk('alpha'),
     makeDesk('Mine', { assignments: [mine] }),
-    // Closed since 11:00.
     makeDesk('Over', { schedule: openFrom('09:00', '11:00') }),
   ];
   const offers = getOffers({

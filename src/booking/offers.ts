@@ -10,14 +10,14 @@ import { isResourceAlreadyClosed, isSchedulePublicDateDisabled } from '#/rules/s
 import { compareByName, compareTexts } from '#/rules/text-order';
 
 /** A resource's availability on a day. */
-export type Offer = {
+export type ResourceOffer = {
   id: string;
   resource: Resource;
   /** Free seats at the best time of the day. Undefined without the day's bookings. */
   seatsAvailable: number | undefined;
   /** Closed all day, or by now. */
   isClosed: boolean;
-  /** Has enough free seats. Undefined while unknown. */
+  /** Open, with enough free seats. Undefined while unknown. */
   isFree: boolean | undefined;
 };
 
@@ -36,12 +36,10 @@ export function getOffers({
   seats,
   ...day
 }: OfferedDay & {
-  /** By resource id. Undefined while loading. */
   bookings: ReadonlyMap<string, Booking[]> | undefined;
   resources: Resource[];
-  /** Wanted number of places. */
   seats: number;
-}): Offer[] {
+}): ResourceOffer[] {
   const { dateObject, membership, now, organization, roleType } = day;
   return resources
     .map((resource) => {
@@ -79,7 +77,6 @@ export function getOffers({
     .map(({ offer }) => offer);
 }
 
-/** Whether a resource is closed all day, or by now. */
 export function isClosed(
   day: Pick<OfferedDay, 'dateObject' | 'organization' | 'roleType'> & { resource: Resource },
   now: number,

@@ -26,11 +26,10 @@ import {
 
 export type PricingInputs = { membershipRoleType?: RoleType; organization: Organization; resource: Resource };
 
-/** The prices of a resource, or "Free". Nothing for an office without a price. */
 export function SectionPricing(props: PricingInputs) {
   const intl = useIntl();
   const { organization, resource } = props;
-  // A price for members only doesn't make it free for others.
+  // Asks as for a member: others, who can't pay in credits, must not read "Free".
   const options = getPaymentOptions({ isInNetwork: true, organization, resource });
   if (Object.values(options).includes(true)) return <SectionPricingOptions {...props} />;
   if (resource.type === 'office') return null;
@@ -81,7 +80,6 @@ export function SectionPricingOptions({ membershipRoleType, organization, resour
 
 type PriceRow = { key: string | number; label: string; price: string };
 
-/** The prices for each payment method that the member can use. */
 function getOfferedPrices({
   intl,
   membershipRoleType,

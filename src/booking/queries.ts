@@ -12,13 +12,11 @@ import { extendQuery, useQuery } from '#/shell/request-cache';
 
 type ResourceList = { organizationId: string; types: ResourceType[] };
 
-/** The resources of these types at a location. */
 export function useResources(list: ResourceList | undefined) {
   const query = useQuery<ListAnswer<'resources', Resource>>(list && getResourcesPath(list));
   return extendQuery(query, { resources: query.data?.resources ?? noResources });
 }
 
-/** One resource. Until it has loaded, the list's copy. Another type counts as not found. */
 export function useResource({ id, ...list }: ResourceList & { id: string }) {
   const query = useRecord<Resource>({
     path: fillPath('/resources/v1.0/:id', { id }),
@@ -47,7 +45,6 @@ export function useFloors(organizationId: string | undefined) {
   return extendQuery(query, { floors: query.data?.floors ?? noFloors });
 }
 
-/** The bookings of a query, without canceled ones. */
 export function useBookings(query: Query) {
   const answer = useQuery<BookingsAnswer>(getBookingsPath(query));
   const { data } = answer;
@@ -63,7 +60,6 @@ type BookedDay = {
   types: ResourceType[];
 };
 
-/** The query for all bookings at a location that overlap a day. */
 export function getDayQuery(
   { dateObject, organization: { id, timezoneId }, types }: BookedDay,
   limit?: number,
@@ -77,10 +73,9 @@ export function getDayQuery(
   };
 }
 
-/** All bookings at a location that overlap a day. No limit may cut them off. */
 export function useDayBookings(day: BookedDay) {
   const { organization, types } = day;
-  // A full response may be cut off: it is refetched with a limit for all resources.
+  // If the response is full, bookings may be missing: asks again, with a limit that is enough for all resources.
   const { data } = useQuery<BookingsAnswer>(getBookingsPath(getDayQuery(day, MAX_BOOKINGS_A_DAY)));
   const isCut = (data?.bookings?.length ?? 0) >= MAX_BOOKINGS_A_DAY;
   const { resources } = useResources(isCut ? { organizationId: organization.id, types } : undefined);
@@ -92,12 +87,10 @@ export const MAX_BOOKINGS_A_DAY = 12 * 24;
 
 type BookingsAnswer = ListAnswer<'bookings', Booking>;
 
-/** Its payment is open on the gateway's page. */
 export function isBeingPaid({ purchaseStatus }: Booking): boolean {
   return purchaseStatus === 'BOOKING_PURCHASE_IN_PROCESS';
 }
 
-/** By resource id. */
 function groupByResource(bookings: Booking[]): ReadonlyMap<string, Booking[]> {
   const groups = new Map<string, Booking[]>();
   for (const booking of bookings) {
@@ -108,12 +101,10 @@ function groupByResource(bookings: Booking[]): ReadonlyMap<string, Booking[]> {
   return groups;
 }
 
-// A new array at each render would count as new data.
 const noResources: Resource[] = [];
 const noFloors: Floor[] = [];
 const noBookings: Booking[] = [];
 
-/** `useBookings` with polling, for calendars that stay open. */
 export function useWatchedBookings(query: Query) {
   const answer = useBookings(query);
   const { mutate } = answer;

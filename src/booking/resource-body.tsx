@@ -28,7 +28,6 @@ import { SectionTimeSlots } from './time-slots';
 
 type BodyInputs = { kind: ResourceKind; resource: Resource };
 
-/** A desk, a parking lot or equipment, booked by time. */
 export function PageBodyResource({ kind, resource }: BodyInputs) {
   const organization = useOrganization();
   const membershipRoleType = useRoleType();
@@ -68,7 +67,7 @@ export function PageBodyResource({ kind, resource }: BodyInputs) {
   );
 }
 
-/** The page of an office, which its tenants book by the day, and others rent. */
+/** Tenants book their office by the day. Everybody else can only rent it. */
 export function PageBodyOffice({ kind, resource }: BodyInputs) {
   const { timezoneId } = useOrganization();
   const day = useBookingDay({ kind, resource });
@@ -150,7 +149,7 @@ function OfficeBar({
         onPress: book,
       };
     }
-    // Also on closed days.
+    // Staff can be contacted on closed days, too.
     return (
       supportEnabled && {
         label: intl.formatMessage({
@@ -172,7 +171,6 @@ function OfficeBar({
   ) : null;
 }
 
-/** The description, with the booking column beside or below it. */
 const ResourceColumns = withImageViewer(function ResourceColumns({
   children,
   details,

@@ -12,14 +12,12 @@ export function useOpenDetails() {
     navigation.navigate('ModalOrganizationResourceDetails', { membershipRoleType, organization, resource });
 }
 
-/** Header buttons: details, and sharing the page. */
 export function useResourceButtons({
   path,
   properties,
   resource,
 }: {
   path: string;
-  /** Further properties of the analytics event for sharing. */
   properties: Record<string, string>;
   resource: Resource | undefined;
 }) {

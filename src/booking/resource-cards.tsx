@@ -13,13 +13,12 @@ import type { AppIntl } from '#/rules/intl';
 import { useOrganization, useRoleType } from '#/shell/location-loader';
 import { useNetworkDomain } from '#/shell/queries';
 
-import type { Offer } from './offers';
+import type { ResourceOffer } from './offers';
 import { useOpenDetails } from './resource-buttons';
 import type { ResourceKind } from './resource-kinds';
 import { displayResourcePriceLabel } from './resource-prices';
 
-/** A resource in a list, on the chosen day. */
-export function OfferCard({ href, kind, offer }: { href: string; kind: ResourceKind; offer: Offer }) {
+export function OfferCard({ href, kind, offer }: { href: string; kind: ResourceKind; offer: ResourceOffer }) {
   const intl = useIntl();
   const openDetails = useOpenDetails();
   const domain = useNetworkDomain();
@@ -58,7 +57,7 @@ export function OfferCard({ href, kind, offer }: { href: string; kind: ResourceK
 
 function getAvailabilityText(
   intl: AppIntl,
-  { isClosed, resource, seatsAvailable }: Offer,
+  { isClosed, resource, seatsAvailable }: ResourceOffer,
 ): string | undefined {
   if (isClosed) return intl.formatMessage({ id: 'UpwcFd', defaultMessage: 'Unavailable' });
   if (seatsAvailable === undefined) return undefined;
@@ -73,7 +72,6 @@ function getAvailabilityText(
 }
 
 type CardProps = {
-  /** A path of the app. */
   href: string;
   imageUrl?: string;
   title: string;
@@ -81,7 +79,7 @@ type CardProps = {
   availabilityColor?: string;
 };
 
-/** A desk, a parking lot or a piece of equipment in a list. */
+/** Also for parking lots and equipment. */
 export function ButtonDesk({
   href,
   iconOnPress,
@@ -134,7 +132,6 @@ export function ButtonDesk({
   );
 }
 
-/** An office in a list. One that nobody rents shows its number of seats. */
 export function ButtonOffice({
   href,
   imageUrl,
@@ -179,7 +176,6 @@ export function getNextImage(
   return !url || url.startsWith('data:') ? url : `${domain}/_next/image?url=${url}&w=${w}&q=75`;
 }
 
-/** Height of a card with its margins. */
 export function getCardHeight(kind: ResourceKind, cellWidth: number): number {
   const content = kind.name === 'offices' ? (cellWidth - 2 * MARGIN) / 2 + OFFICE_TEXTS_HEIGHT : DESK_HEIGHT;
   return content + 2 * MARGIN;
@@ -199,7 +195,6 @@ const styles = StyleSheet.create({
   texts: { flex: 1, height: DESK_HEIGHT, justifyContent: 'space-between', padding: 8 },
   titleRow: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   title: { flexShrink: 1, minWidth: 0 },
-  // Same height without a price.
   price: { minHeight: bodySmall.lineHeight },
   office: { height: OFFICE_TEXTS_HEIGHT, justifyContent: 'space-between', padding: 8 },
 });

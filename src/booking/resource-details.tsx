@@ -21,7 +21,6 @@ declare module '#/components/navigation' {
   }
 }
 
-/** Details that don't depend on the day. */
 export function ModalOrganizationResourceDetails() {
   const { params } = useRoute<ModalParams['ModalOrganizationResourceDetails']>();
   useTrackMixpanelPageViewedEvent({ page: 'Resource Details' });

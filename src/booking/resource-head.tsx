@@ -8,7 +8,6 @@ import type { AppIntl } from '#/rules/intl';
 import { fillPath } from '#/rules/paths';
 import type { Resource } from '#/rules/records/resources';
 
-/** The picture of a resource, or a placeholder. */
 export function ResourcePicture({
   resource: { image, title },
   ...cover
@@ -26,7 +25,6 @@ export function ResourceDescription({ resource: { id, description, locale } }: {
   );
 }
 
-/** A resource's places or items. */
 export function SectionCapacity({ resource: { capacity, type } }: { resource: Resource }) {
   const intl = useIntl();
   if (capacity == null) return null;

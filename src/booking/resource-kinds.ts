@@ -1,27 +1,22 @@
 import type { Message } from '#/rules/intl';
 import type { ResourceType } from '#/rules/records/resources';
 
-/** Differences between the screens of desks, equipment, offices and parking lots. */
+/** What differs between the screens of desks, equipment, offices and parking lots. Rooms have their own. */
 export type ResourceKind = {
-  /** Segment of their paths. */
+  /** Part of the screens' paths. */
   name: 'desks' | 'equipment' | 'offices' | 'parking';
   types: ResourceType[];
-  /** Route parameter with the id. */
   idParam: 'deskId' | 'equipmentId' | 'resourceId';
-  /** Route parameter with the wanted number of places. */
   countParam: 'seats' | 'quantity';
   hasFloors: boolean;
-  /** For the list. */
   title: Message;
   failedList: Message;
   emptyList: Message;
   beyondPeriod: Message;
-  /** For one resource. */
   failed: Message;
   notFound: Message;
   closed: Message;
   countLabel: Message;
-  /** With `available` and `max`. */
   freePlaces: Message[];
 };
 

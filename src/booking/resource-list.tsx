@@ -29,7 +29,6 @@ type ListParams = {
   view?: string;
 };
 
-/** The resources of a kind on a day, or the day's bookings. */
 function PageResources({ kind }: { kind: ResourceKind }) {
   const intl = useIntl();
   const navigation = useNavigation();

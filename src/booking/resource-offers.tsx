@@ -16,7 +16,7 @@ import { useSWRMembershipTypeMemberInOrganization } from '#/shell/queries';
 
 import { BookingsFailed, DayNotices } from './day-notices';
 import { FloorPlan } from './floor-plan';
-import { getOffers, type Offer } from './offers';
+import { getOffers, type ResourceOffer } from './offers';
 import { useFloors, useResources, type useBookings } from './queries';
 import { getCardHeight, OfferCard } from './resource-cards';
 import type { ResourceKind } from './resource-kinds';
@@ -24,7 +24,6 @@ import { useRouteDay } from './route-day';
 
 type OffersInputs = { bookings: ReturnType<typeof useBookings>; kind: ResourceKind };
 
-/** The resources of a day, as cards or on a floor plan. */
 export function ResourceOffers({ bookings, kind }: OffersInputs) {
   const { day } = useRouteDay();
   const now = useNow();
@@ -70,7 +69,7 @@ export function ResourceOffers({ bookings, kind }: OffersInputs) {
   );
 }
 
-type ShownOffers = OffersInputs & { getHref: (resource: Resource) => string; offers: Offer[] };
+type ShownOffers = OffersInputs & { getHref: (resource: Resource) => string; offers: ResourceOffer[] };
 
 function OffersGrid({
   bookings,
@@ -139,11 +138,10 @@ function OffersPlan({
   offers,
 }: ShownOffers & { floor: Floor | undefined; floorsIsLoading: boolean }) {
   const linkTo = useLinkTo();
-  // Hides an entirely rented office while it is closed.
-  const isDrawn = ({ isClosed, resource }: Offer) =>
+  const isDrawn = ({ isClosed, resource }: ResourceOffer) =>
     !(kind.name === 'offices' && isClosed && resource.assignments?.some(({ entire }) => entire));
-  /** Whether any seat is free, however many are wanted. Undefined without the day's bookings. */
-  const isAvailable = ({ isClosed, seatsAvailable }: Offer) =>
+  // Not `isFree`: the plan shows any free seat, however many are wanted.
+  const isAvailable = ({ isClosed, seatsAvailable }: ResourceOffer) =>
     seatsAvailable === undefined ? undefined : seatsAvailable > 0 && (kind.name === 'offices' || !isClosed);
   const availability = new Map(offers.map((offer) => [offer.id, isAvailable(offer)]));
   return (

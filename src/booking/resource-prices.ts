@@ -24,7 +24,6 @@ import { compareTitles } from '#/rules/text-order';
 
 type Priced = Pick<Resource, 'credits' | 'dayPassesEnabled' | 'money' | 'plans' | 'type'>;
 
-/** The payment options of a resource. Credits and day passes need a membership in the network. */
 export function getPaymentOptions({
   isInNetwork,
   organization: { creditsEnabled, dayPassesEnabled },
@@ -42,7 +41,7 @@ export function getPaymentOptions({
   };
 }
 
-/** "0.5☆ • €3.00 / hr • €90.00 / month". Undefined if any option is free. */
+/** "0.5☆ • €3.00 / hr • €90.00 / month". Undefined if there is no price, or any option is free. */
 export function displayResourcePriceLabel({
   intl,
   organization,
@@ -71,7 +70,6 @@ export function displayResourcePriceLabel({
   return options.dayPasses ? intl.formatMessage({ id: 'GqqQVq', defaultMessage: 'day pass' }) : undefined;
 }
 
-/** "€90.00 / month / 1 seat", without the seat if the plan rents the whole resource. */
 export function displayPlanPrice({
   currencyCode,
   intl,
@@ -91,7 +89,6 @@ export function displayPlanPrice({
   return entire || !price ? price : `${price} / ${displaySeatsLabel({ intl, seats: 1, type })}`;
 }
 
-/** Entire resources first, then by period, price and title. */
 export function getResourceSortedPlansTiers(tiers: PlanTier[]): PlanTier[] {
   const getRank = ({ plan }: PlanTier) => {
     const period = convertSubscriptionPeriodToPlanPeriod(plan.period);
@@ -106,7 +103,6 @@ export function getResourceSortedPlansTiers(tiers: PlanTier[]): PlanTier[] {
   );
 }
 
-/** "Less than 4 hours", "From 4 hours", "Day" */
 export function getTierPeriodLabel({
   index,
   intl,

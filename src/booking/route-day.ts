@@ -13,7 +13,6 @@ import {
 import { useNow } from '#/shell/clock';
 import { useOrganization } from '#/shell/location-loader';
 
-/** The route's day, or today at the location. Choosing another one updates the route, so that links include it. */
 export function useRouteDay({
   isRepaired = false,
 }: {

@@ -11,7 +11,6 @@ import { getTimeConfig } from '#/rules/date-texts';
 import type { PricingInputs } from './pricing';
 import { getPaymentOptions } from './resource-prices';
 
-/** The bookable times of a day, or one button for the whole day. */
 export function SectionTimeSlots({
   slots,
   timezoneId,
@@ -56,7 +55,6 @@ export function SectionTimeSlots({
   );
 }
 
-/** The label of the whole-day button, which may also offer plans. */
 function useBookingLabel({ membershipRoleType, organization, resource }: PricingInputs): string {
   const intl = useIntl();
   const isInNetwork = hasMembershipInNetwork(membershipRoleType);

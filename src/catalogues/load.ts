@@ -1,7 +1,6 @@
 import type { MessageCatalogue } from '#/rules/intl';
 import type { LocaleKeys } from '#/rules/locales';
 
-// One import for each file, so that only the chosen language is read.
 const catalogues: Record<LocaleKeys, () => Promise<{ default: unknown }>> = {
   ar: () => import('./ar.json'),
   cs: () => import('./cs.json'),

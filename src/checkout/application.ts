@@ -7,14 +7,13 @@ import type { SupportTicketType } from '#/rules/records/support';
 import { useSWRMembershipRoleTypeInOrganization } from '#/shell/queries';
 import { usePostTicket } from '#/support/public';
 
-/** Applies by support ticket for what can't be bought, then opens it if allowed. */
+/** Applies by support ticket for what can't be bought in the app. */
 export function useApplication({
   organization,
   prepare,
   type,
 }: {
   organization: Organization;
-  /** Must succeed before the ticket is sent. */
   prepare?: () => Promise<unknown>;
   type: SupportTicketType;
 }) {

@@ -7,7 +7,7 @@ import { getCountryCodeSorted } from '#/rules/countries';
 import type { AppIntl } from '#/rules/intl';
 import type { BillingIdentity as Identity, BusinessAddress } from '#/rules/records/memberships';
 
-/** Fills missing fields with empty ones, as purchases send them. */
+/** Purchases send all fields, also the empty ones. */
 export function fillBillingIdentity(identity?: Identity | null): Required<Identity> {
   return {
     billingAddress: identity?.billingAddress ?? '',
@@ -17,7 +17,6 @@ export function fillBillingIdentity(identity?: Identity | null): Required<Identi
   };
 }
 
-/** The fields for an invoice's recipient. */
 export function BillingIdentity({
   value,
   onChange,
@@ -28,7 +27,6 @@ export function BillingIdentity({
   onChange: (changes: Identity) => void;
   /** Calls `onChange` on blur, with that field only; otherwise on each input. */
   isSavedByField?: boolean;
-  /** Shows `billingAddress`, the old free text. */
   hasLegacyDetails?: boolean;
 }) {
   const intl = useIntl();
@@ -171,7 +169,6 @@ function LegacyDetails({
 
 const NOT_SELECTED_ID = 'NOT_SELECTED_ID';
 
-/** The empty option is only there until a country is chosen. */
 function getCountries(intl: AppIntl, chosen: string | null | undefined) {
   const notSelected = {
     id: NOT_SELECTED_ID,

@@ -9,48 +9,37 @@ import { isPaidDirectly } from './payment-methods';
 import { usePurchaseMark } from './purchase-mark';
 import type { Quote } from './quote';
 
-/** The parts that differ for each kind of purchase. */
 type Purchase<Answer> = {
   quote: Quote;
-  /** What is bought, however it is paid: a second card would buy it twice. */
+  /** Must be equal if the same is bought again, even with another payment method: the member is asked first. */
   what: object;
   /** The price in money, with taxes. */
   amount: number | null | undefined;
-  /** Must succeed before `post`. */
   prepare?: () => Promise<unknown>;
-  /** Sends the purchase. Without `isDirect`, the payment follows on the gateway's page. */
+  /** Unless `isDirect`, the payment follows on the gateway's page. */
   post: (isDirect: boolean) => Promise<Answer>;
-  /** Refetched besides "money". */
   moves: Moved[];
-  /** Path of the gateway's page, if something is due. */
   getPaymentPath: (answer: Answer) => string | null | undefined;
-  /** Looks up whether it was paid before the gateway's page was closed. */
+  /** Asks the platform whether it was paid, if the gateway's page was closed without a result. */
   findPaid?: (answer: Answer) => Promise<boolean>;
-  /** The amount paid, for the analytics. */
   getPaid: (answer: Answer) => { currencyCode: string; amount: number } | null | undefined;
-  /** Analytics event before the gateway's page opens. */
   begin?: PaymentEvent;
   /** Called once the purchase is made, paid or not. */
   onAnswer?: (answer: Answer) => void;
-  /** Called with the result of the payment. */
   onResult?: (state: PaymentState, answer: Answer) => unknown;
   refusals?: RefusalTexts;
 };
 
 export type Checkout<Answer> = {
-  /** Undefined while the form shows. After the purchase's response the form never returns. */
+  /** Undefined while the form shows. The form must not return after the purchase: members would buy twice. */
   state: PaymentState | undefined;
   errorMessage: string | undefined;
-  /** The purchase's request is running. */
   isBuying: boolean;
-  /** Response to the purchase. */
   answer: Answer | undefined;
   buy: () => void;
-  /** Reopens the gateway's page of an unfinished payment. */
   complete: (() => void) | undefined;
 };
 
-/** A purchase, from the press on "Buy" to its result. Buys nothing twice without a question. */
 export function useCheckout<Answer>({
   quote,
   what,
@@ -81,7 +70,6 @@ export function useCheckout<Answer>({
       },
       async send() {
         const answer = await post(isDirect);
-        // Neither a record nor a payment page.
         if (!Object.values(answer ?? {}).some(Boolean)) throw new Error('The answer holds no purchase.');
         return answer;
       },

@@ -5,14 +5,12 @@ import type { Coupon, CouponType } from '#/rules/records/checkout';
 
 type CouponArguments = { coupon: Coupon; intl: AppIntl };
 
-/** "€20.00 off", "12.5% off" */
 export function getCouponDiscount({ coupon, intl }: CouponArguments): string {
   const { amountOff, currencyCode, percentOff } = coupon;
   const value = amountOff ? formatMoney(intl, amountOff, currencyCode) : formatPercent(intl, percentOff ?? 0);
   return intl.formatMessage({ id: '/fP74S', defaultMessage: '{value} off' }, { value });
 }
 
-/** "Rooms 10% off", with the duration for recurring charges. */
 export function getCouponLabel({ coupon, intl }: CouponArguments): string {
   const type = coupon.type && Object.hasOwn(typeLabels, coupon.type) ? typeLabels[coupon.type] : undefined;
   return [
@@ -24,7 +22,6 @@ export function getCouponLabel({ coupon, intl }: CouponArguments): string {
     .join(' ');
 }
 
-/** 12.5 is "12.5%". */
 export function formatPercent(intl: AppIntl, percent: number): string {
   return intl.formatNumber(percent / 100, { style: 'percent', maximumFractionDigits: 2 });
 }

@@ -15,7 +15,6 @@ import { SectionGroupPromoCode } from './promo-code';
 
 type Enabled = { enabled?: boolean | null } | null;
 
-/** The purchase form of tickets, orders and credits: own fields, recipient, promo code and payment. */
 export function ItemPurchaseForm({
   children,
   form: { checkout, identity, quote },
@@ -32,14 +31,11 @@ export function ItemPurchaseForm({
     checkout: Checkout<unknown>;
     identity?: ReturnType<typeof useItemPurchase>['identity'];
   };
-  /** Only for the text if no method is offered. */
   hasGateway?: boolean;
   kind: 'ticket' | 'order';
-  /** The button's label. */
   label: string;
-  /** More notes below the price. */
   notes?: (string | undefined)[];
-  /** The offer's own price. If it is free, there is no promo code. */
+  /** Not the quote's price, which is unknown while it loads: the promo code field would vanish meanwhile. */
   offered: { credits?: Enabled; money?: Enabled } | null | undefined;
   organization: Organization;
   priceTexts: Record<'both' | 'credits' | 'money', Message>;

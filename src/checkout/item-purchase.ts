@@ -18,21 +18,19 @@ type ItemQuote = Quote<CheckoutQuote<ItemPrice>>;
 type Item = { payment?: Payment | null };
 type Options<Bought> = Parameters<typeof useCheckout<Bought>>[0];
 
-/** The purchase of an event ticket or a shop order, whose records have a `payment`. */
 export function useItemPurchase<Bought extends Item>({
   getPath,
   organization,
   post,
   ...purchase
 }: Pick<Options<Bought>, 'findPaid' | 'moves' | 'onAnswer' | 'onResult' | 'refusals' | 'what'> & {
-  /** Path of the price. */
   getPath: (promocode: string | undefined) => string;
   organization: Organization;
   post: (bill: { membership?: Identity; payment: ReturnType<typeof getPaymentBody> }) => Promise<Bought>;
 }) {
   const { isNewcomer } = useSWRMembershipInOrganization({ organizationId: organization.id });
   const [value, setValue] = useState(() => fillBillingIdentity());
-  const quote = useQuote<CheckoutQuote<ItemPrice>>({ getPath });
+  const quote = useQuote<CheckoutQuote<ItemPrice>>({ accepts: isItemPaymentMethod, getPath });
   const { answer, method } = quote;
   const money = answer?.price?.money;
   const checkout = useCheckout<Bought>({
@@ -56,12 +54,6 @@ export function useItemPurchase<Bought extends Item>({
   return { checkout, identity, quote };
 }
 
-/** The amount due with the chosen method; undefined if it can't pay tickets and orders. */
-export function getItemAmountDue(intl: AppIntl, { answer, method }: ItemQuote) {
-  return isItemPaymentMethod(method) ? getAmountDue({ intl, method, price: answer?.price }) : undefined;
-}
-
-/** Whether the chosen method can pay the price. */
 export function canPayItem({
   intl,
   purchase,
@@ -73,12 +65,11 @@ export function canPayItem({
 }): boolean {
   const { answer, method } = quote;
   return (
-    getItemAmountDue(intl, quote) !== undefined &&
+    getAmountDue({ intl, method, price: answer?.price }) !== undefined &&
     !isBalanceTooLow({ paymentMethodSelected: method, price: answer?.price, purchase })
   );
 }
 
-/** "The price is 2☆ or €10.00 (excl. 20% tax) per item." */
 export function getItemPriceDescription({
   intl,
   price,

@@ -6,7 +6,6 @@ import type { PaymentType } from '#/rules/records/payments';
 
 type MethodInputs = { intl: AppIntl; method: PaymentMethod; organizationId: string | undefined };
 
-/** Texts for the row of a payment method: its name, a description, and the remaining balance. */
 export function getMethodTexts({ intl, method, organizationId }: MethodInputs) {
   const { description, isDefault, isSaved, label, type } = method;
   const typeLabel = typeLabels[type];
@@ -26,7 +25,6 @@ export function getMethodTexts({ intl, method, organizationId }: MethodInputs) {
     : { label: intl.formatMessage({ id: 'L3WVIm', defaultMessage: 'New payment method' }), description };
 }
 
-/** The date of a scheduled charge, and the balance's location. */
 function getOrigin({ intl, method, organizationId }: MethodInputs): string {
   const { organizationRef, organizationTitle, scheduleDate, timezoneId, type } = method;
   const hasBalance = paymentTypeIsCredits(type) || paymentTypeIsDayPasses(type);
@@ -40,19 +38,16 @@ function getOrigin({ intl, method, organizationId }: MethodInputs): string {
   ]);
 }
 
-/** No balance for scheduled charges. */
 function getBalance({ balance, scheduleDate, type }: PaymentMethod): string | undefined {
   if (scheduleDate) return undefined;
   if (paymentTypeIsCredits(type)) return formatCredits(balance ?? 0);
   return paymentTypeIsDayPasses(type) && balance ? String(balance) : undefined;
 }
 
-/** Joins the texts that are present. */
 export function joinParts(parts: (string | false | null | undefined)[]): string {
   return parts.filter(Boolean).join(' • ');
 }
 
-/** Also used for saved methods, instead of their own label. */
 const typeLabels: Partial<Record<PaymentType, Message>> = {
   PAYMENT_TYPE_FREE: { id: 'tf1lIh', defaultMessage: 'Free' },
   PAYMENT_TYPE_CREDITS_PERSONAL: { id: 'N9bpdD', defaultMessage: 'Personal credits' },

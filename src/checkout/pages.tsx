@@ -9,7 +9,6 @@ import { PageBodyLoading, PageBodyNoData } from '#/components/page-bodies';
 
 import type { Checkout } from './checkout';
 
-/** The form of a purchase, replaced by its result. */
 export function CheckoutPages({
   checkout: { state, errorMessage, complete },
   success,
@@ -75,7 +74,6 @@ export function CheckoutPages({
   }
 }
 
-/** A successful purchase. "Done" closes the modal by default. */
 export function PageBodyPurchased({
   title,
   text,
@@ -84,7 +82,6 @@ export function PageBodyPurchased({
 }: {
   title?: string;
   text: string;
-  /** More buttons. */
   children?: ReactNode;
   onDone?: () => void;
 }) {
@@ -108,7 +105,6 @@ export function PageBodyPurchased({
   );
 }
 
-/** The payment failed. "Go back" closes the modal, unless `onGoBack` is given. */
 export function PageBodyPaymentFailed({
   errorMessage,
   onGoBack,
@@ -122,7 +118,7 @@ export function PageBodyPaymentFailed({
       image={<IconFailureUniversal />}
       title={intl.formatMessage({ id: 'qV+TFm', defaultMessage: 'Payment failed' })}
       text={
-        errorMessage ??
+        errorMessage ||
         intl.formatMessage({
           id: 'suite-alerts-errors-internal-error',
           defaultMessage: 'Something went wrong. Try again.',

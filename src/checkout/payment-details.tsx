@@ -26,7 +26,6 @@ type Details = {
   navigation?: Pick<Navigation, 'navigate'>;
 };
 
-/** How an event ticket or a shop order was paid. */
 export function SectionPaymentDetails({ footer, navigation, payment }: Details & { payment: Payment }) {
   const intl = useIntl();
   const { createDate, invoiceItemRef, price, receiptPdfUrl, transactionRef } = payment;
@@ -60,7 +59,7 @@ const transactionNames = {
   money: 'transactionMoneyId',
 };
 
-/** How a booking was paid, from its deprecated fields. */
+/** Still needed: bookings have no `payment`, only these older fields. */
 export function SectionPaymentDetailsDeprecated({
   footer,
   navigation,
@@ -92,7 +91,6 @@ export function SectionPaymentDetailsDeprecated({
   );
 }
 
-/** One payment, and its receipt. */
 export function SectionPaid({
   footer,
   isPaddingLeftAndroid = true,
@@ -103,7 +101,6 @@ export function SectionPaid({
   footer?: ReactNode;
   receiptUrl: string | null | undefined;
   isPaddingLeftAndroid?: boolean;
-  /** Part of the receipt's file name. */
   transactionId: string | null | undefined;
 }) {
   const intl = useIntl();

@@ -11,7 +11,6 @@ import {
 
 import { joinParts } from './method-texts';
 
-/** How a ticket or an order was paid: "Otter & Compass credits", "Card ending in 4242". */
 export function getPaymentMethod({
   intl,
   payment: { method },
@@ -43,7 +42,6 @@ export function getPaymentMethod({
 
 type DeprecatedPayment = { intl: AppIntl } & Pick<Booking, 'billItem' | 'paymentType' | 'transaction'>;
 
-/** How a booking or an invoice was paid. For credits, names their location. */
 export function getBookingPaymentMethod({
   billItem,
   intl,
@@ -78,7 +76,6 @@ export function getBookingPaymentMethod({
   }
 }
 
-/** "Paid", "Disputed", "Partially refunded" */
 export function getPaymentStatus({
   intl,
   payment: { dispute, price, refunds, status },
@@ -95,7 +92,7 @@ export function getPaymentStatus({
   });
 }
 
-/** The status of a booking's payment: a refund counts before the dispute that led to it. */
+/** A refund counts before the dispute that led to it. */
 export function getBookingPaymentStatus({
   billItem,
   intl,
@@ -113,7 +110,6 @@ export function getBookingPaymentStatus({
     : undefined;
 }
 
-/** The date of a booking's payment, also of a scheduled one. */
 export function getBookingPaymentDate({
   billItem,
   intl,

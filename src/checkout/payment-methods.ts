@@ -12,7 +12,6 @@ import type { Organization } from '#/rules/records/locations';
 
 import { formatPercent } from './coupons';
 
-/** The payment method selected at first: one that can pay, if there is any. */
 export function getPaymentMethodDefault({
   paymentMethods,
 }: {
@@ -23,10 +22,9 @@ export function getPaymentMethodDefault({
   return paymentMethods.find(canPay) ?? paymentMethods[0];
 }
 
-/** Whether the purchase request pays at once. Only a new card needs the gateway's page. */
+/** Whether the purchase request pays at once, without the gateway's page. */
 export function isPaidDirectly(
   { category, isSaved }: PaymentMethod,
-  /** In money, with taxes. */
   amount: number | null | undefined,
 ): boolean {
   return amount === 0 || isSaved === true || category !== 'paymentGateway';
@@ -50,7 +48,6 @@ const gateways = [
   'wayforpay',
 ] as const;
 
-/** "10% discount applied by subscription." Not for invoices and day passes. */
 export function getSubscriptionDiscountDescription({
   intl,
   paymentMethod,
@@ -71,20 +68,16 @@ export function getSubscriptionDiscountDescription({
   );
 }
 
-/** Whether tickets and orders accept this method. Day passes and external payments are for bookings. */
-export function isItemPaymentMethod(method: PaymentMethod | undefined): boolean {
-  const { category } = method ?? {};
+export function isItemPaymentMethod({ category }: PaymentMethod): boolean {
   return category !== undefined && ['free', 'credits', 'invoice', 'paymentGateway'].includes(category);
 }
 
-/** The `payment` to send with a new ticket or order; undefined if it is free. */
 export function getPaymentBody({
   method: { category, customerId, gateway, id },
   promocode,
   isDirect,
 }: {
   method: PaymentMethod;
-  /** From the quote. */
   promocode: CheckoutQuote<unknown>['promocode'];
   isDirect: boolean;
 }) {
@@ -102,7 +95,7 @@ export function getPaymentBody({
   };
 }
 
-/** The amount due with the chosen method. While undefined, nothing can be bought. */
+/** Undefined if the method can't pay this price: nothing can be bought then. */
 export function getAmountDue({
   intl,
   method,

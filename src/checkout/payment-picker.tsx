@@ -5,7 +5,6 @@ import type { PaymentMethod } from '#/rules/records/checkout';
 
 import { getMethodTexts } from './method-texts';
 
-/** The list of payment methods. */
 export function SectionPaymentMethods({
   paymentMethods,
   paymentMethodSelected,
@@ -16,7 +15,6 @@ export function SectionPaymentMethods({
   paymentMethods: PaymentMethod[];
   paymentMethodSelected: PaymentMethod | undefined;
   onPaymentMethodSelectedChange: (method: PaymentMethod) => void;
-  /** Location of the purchase. Balances of other locations show their name. */
   organizationId?: string;
   footer?: string;
   footerError?: string;

@@ -9,7 +9,6 @@ import type { AppIntl } from '#/rules/intl';
 import { SectionPaymentMethods } from './payment-picker';
 import type { Quote } from './quote';
 
-/** The payment methods of a purchase with notes on its price, or why there are none. */
 export function SectionCheckoutPayment({
   quote: { answer, error, isLoading, method, paymentMethods, pickMethod, retry },
   notes = [],
@@ -23,11 +22,10 @@ export function SectionCheckoutPayment({
   'organizationId' | 'footerError' | 'isPaddingLeftAndroid'
 > & {
   quote: Quote;
-  /** Paragraphs. Empty ones are left out. */
   notes?: (string | undefined)[];
-  /** Replaces the error's text. */
+  /** Replaces the reason why no price loaded. Faults of the chosen method belong in `footerError`. */
   errorText?: string;
-  /** Only for the text if no method is offered. */
+  /** Chooses the text that shows if there are no payment methods. */
   hasGateway?: boolean;
 }) {
   const intl = useIntl();
@@ -52,7 +50,6 @@ export function SectionCheckoutPayment({
   if (paymentMethods.length === 0) {
     return <SectionGroup {...state} footer={getNoMethodsText(intl, hasGateway)} />;
   }
-  // Free: nothing to choose.
   if (paymentMethods.length === 1 && paymentMethods[0]?.type === 'PAYMENT_TYPE_FREE') return null;
   const savedNote =
     method?.isSavable &&

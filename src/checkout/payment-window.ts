@@ -10,14 +10,10 @@ const resultStatuses = ['success', 'failure', 'pending', 'processing'] as const;
 
 export type PaymentResult = {
   status: (typeof resultStatuses)[number];
-  /** The gateway's text for a "failure". */
   errorMessage?: string;
 };
 
-/**
- * Returns a function that opens a page of the gateway. It resolves with the result, or with
- * undefined if the page was closed, could not open, or returned without a valid status.
- */
+/** The result is undefined if the gateway's page was closed, could not open, or returned no valid status. */
 export function usePaymentWindow() {
   const { locale } = useIntl();
   const baseUrl = useNetworkPaymentUrl();
@@ -29,7 +25,6 @@ export function usePaymentWindow() {
   };
 }
 
-// One page at a time in the whole app.
 let isOpen = false;
 
 async function waitForResult(url: string, returnLink: string): Promise<PaymentResult | undefined> {
@@ -63,7 +58,6 @@ function waitForLink(): Promise<undefined> {
   return new Promise((resolve) => setTimeout(resolve, 100));
 }
 
-/** Reads the result from the return link; undefined for other links, which open screens. */
 function getPaymentResult(link: string, returnLink: string): PaymentResult | undefined {
   if (!link.startsWith(returnLink)) return undefined;
   const query = Object.fromEntries(new URLSearchParams(link.slice(link.lastIndexOf('?'))));

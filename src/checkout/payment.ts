@@ -10,14 +10,11 @@ import { usePaymentWindow, type PaymentResult } from './payment-window';
 export type PaymentState = 'started' | 'cancel' | PaymentResult['status'];
 
 type Opening = {
-  /** Without one, no page opens. */
   path: string | null | undefined;
-  /** Asks the platform, if the page was closed, whether it was paid before. */
   findPaid?: () => Promise<boolean>;
   onResult?: (state: PaymentState) => void;
 };
 
-/** Opens the gateway's page for a new or unfinished payment, and follows its state. Refetches "money" and `moves`. */
 export function usePayment(moves: Moved[] = []) {
   const navigation = useNavigation();
   const refetchMoved = useRefetchMoved();
@@ -44,7 +41,6 @@ export function usePayment(moves: Moved[] = []) {
     state,
     errorMessage,
     open: (opening: Opening) => void open(opening),
-    /** For payments without the gateway's page. */
     succeed() {
       setState('success');
       playSuccessHaptic();

@@ -15,7 +15,6 @@ import { getPlanTitle } from '#/rules/subscriptions';
 
 type Location = Pick<Organization, 'creditsEnabled' | 'currencyCode' | 'dayPassesEnabled'>;
 
-/** A list of plans to choose one from. */
 export function PlanOptions({
   plans,
   selected,
@@ -48,14 +47,12 @@ export function PlanOptions({
   );
 }
 
-/** A page to choose a plan on. */
 export function PageBodyPlans({
   children,
   plans,
   organization,
   onContinue,
 }: {
-  /** Above the plans. */
   children?: ReactNode;
   /** At least one. */
   plans: Plan[];
@@ -81,7 +78,6 @@ export function PageBodyPlans({
   );
 }
 
-/** Commitment, included benefits, and the plan's own description. */
 function getPlanDescription({
   intl,
   organization: { creditsEnabled, dayPassesEnabled },

@@ -17,7 +17,6 @@ import { useQuote } from './quote';
 
 export type PlanPurchase = ReturnType<typeof usePlanPurchase>;
 
-/** The form state and purchase of a plan, for the member or their company. */
 export function usePlanPurchase({
   organization,
   plan,
@@ -27,11 +26,9 @@ export function usePlanPurchase({
   startsAsBusiness = false,
 }: {
   organization: Organization;
-  /** Undefined while there is none to choose. */
   plan: Plan | undefined;
   /** Undefined for a whole resource. */
   quantity?: number;
-  /** Rented by the plan. */
   resourceRef?: string;
   /** Milliseconds. */
   startTime: number;
@@ -74,13 +71,12 @@ export function usePlanPurchase({
   const price = answer?.price;
   const isCommitted = (plan?.commitmentCycles ?? 1) > 1;
   const isRenewed = values.isRenewed || isCommitted;
-  /** A personal purchase also saves the member's name. */
   const saveBuyer = async () => {
     if (!isBusiness) await saveUser({ name, surname });
   };
   const checkout = useCheckout<PlanPurchased>({
     quote,
-    what: { planRef: plan?.id, resourceRef, isBusiness },
+    what: { planRef: plan?.id, resourceRef },
     amount: price?.moneyGrossAmount,
     prepare: saveBuyer,
     post: () =>

@@ -22,7 +22,6 @@ import type { PlanPurchase } from './plan-purchase';
 import { SectionGroupPromoCode } from './promo-code';
 import type { Quote } from './quote';
 
-/** The purchase form of a plan, its button and results. */
 export function PlanPurchasePages({
   purchase,
   children,
@@ -64,7 +63,6 @@ export function PlanPurchasePages({
   );
 }
 
-/** Start date and renewal of the subscription, with further fields in `children`. */
 export function SectionPlanTerms({
   purchase,
   header,
@@ -121,7 +119,6 @@ export function SectionPlanTerms({
   );
 }
 
-/** Personal or company purchase, and the invoice's recipient. */
 export function SectionsPlanBuyer({ purchase }: { purchase: PlanPurchase }) {
   const intl = useIntl();
   const { change, company, membership, validity, values } = purchase;
@@ -185,7 +182,6 @@ export function SectionsPlanBuyer({ purchase }: { purchase: PlanPurchase }) {
   );
 }
 
-/** Promo code, payment methods, and what is due when. */
 export function SectionPlanPayment({ purchase }: { purchase: PlanPurchase }) {
   const intl = useIntl();
   const { organization, plan, quote } = purchase;

@@ -5,7 +5,6 @@ import { SectionGroup } from '#/components/layout';
 import { getCouponDiscount } from './coupons';
 import type { Quote } from './quote';
 
-/** The promo code field, with the code's discount. */
 export function SectionGroupPromoCode({ quote: { answer, promocode } }: { quote: Quote }) {
   const intl = useIntl();
   const label = intl.formatMessage({ id: '/J2mVO', defaultMessage: 'Promo code' });

@@ -7,8 +7,9 @@ import { CalledOffError, isRefusal } from '#/rules/exceptions';
 import { useAccountUserId } from '#/shell/queries';
 
 /**
- * Marks a purchase from its request until the member has seen the outcome. If the mark is still there at the next
- * press, it may have been bought: the member is asked first. Stored, since the phone may end the app meanwhile.
+ * Marks a purchase from its request until the member has seen the outcome. A mark that is left at the next press
+ * means that the purchase may have gone through, so the member is asked before it is repeated. Marks are stored,
+ * since the phone may end the app meanwhile.
  */
 export function usePurchaseMark(what: object) {
   const intl = useIntl();
@@ -27,12 +28,11 @@ export function usePurchaseMark(what: object) {
     );
 
   return {
-    /** Sends the purchase after the question, if there is one, and `prepare`. */
     async buy<Answer>({ prepare, send }: { prepare: () => Promise<unknown>; send: () => Promise<Answer> }) {
       const earlier = readMarks()[purchase];
       if (earlier && !(await askAgain())) throw new CalledOffError();
       await prepare();
-      // Closing the form calls off what was not sent yet.
+      // Whoever has closed the form meanwhile must not be charged.
       if (!isMounted.current) throw new CalledOffError();
       setMark(purchase, { date: Date.now() });
       try {
@@ -42,22 +42,21 @@ export function usePurchaseMark(what: object) {
         throw error;
       }
     },
-    /** Lets `settlePayment` find the mark by the gateway's page. */
+    /** Lets `removePurchaseMark` find the mark by the gateway's page. */
     setPage: (page: string | null | undefined) => setMark(purchase, { date: Date.now(), page }),
-    /** Removes the mark once the outcome shows. If the screen was closed, nobody has seen it. */
+    /** Removes the mark, unless the screen was closed: then nobody has seen the outcome. */
     settle() {
       if (isMounted.current) setMark(purchase, undefined);
     },
   };
 }
 
-/** Removes the mark of a purchase that was paid or canceled later, from its record. */
-export function settlePayment(page: string | null | undefined) {
+/** Removes the mark of the purchase that has this page at the gateway. */
+export function removePurchaseMark(page: string | null | undefined) {
   const found = Object.entries(readMarks()).find(([, mark]) => page && mark?.page === page);
   if (found) setMark(found[0], undefined);
 }
 
-/** When a purchase was sent, and the path of its page at the gateway. */
 type Mark = { date: number; page?: string | null };
 
 const STORAGE_KEY = 'unsettled purchases';

@@ -9,10 +9,9 @@ import type { Plan, Subscription } from '#/rules/records/plans';
 import { useEditRecords } from '#/shell/cached-records';
 import { PAYMENT_TIMEOUT, useNetworkFetchers } from '#/shell/fetchers';
 import { usePagedItems } from '#/shell/pages';
-import { fetchCached, useQuery } from '#/shell/request-cache';
+import { fetchForCache, useQuery } from '#/shell/request-cache';
 import { getErrorWithFields, isAbortError, type RequestOptions } from '#/shell/requests';
 
-/** Requests the price and payment methods of a purchase. */
 export function useQuoteAnswer<Quote extends CheckoutQuote<unknown>>(path: string | undefined) {
   const { data, error, isValidating, retry } = useQuery<Quote>(path, {
     revalidateOnFocus: false,
@@ -26,10 +25,13 @@ export function useQuoteAnswer<Quote extends CheckoutQuote<unknown>>(path: strin
     error: isHarmless ? undefined : error,
     isLoading: isValidating,
     retry,
-    /** Refetches before buying. Throws if the price has changed; the button then shows the new one. */
     async confirmPrice() {
       if (!path) return;
-      const now = await fetchCached<Quote>(path);
+      const now = await fetchForCache<Quote>(path).catch((error: unknown) => {
+        // The form then shows the reason.
+        if (isRefusal(error)) retry();
+        throw error;
+      });
       if (getPriceKey(now) === getPriceKey(data)) return;
       editAnswer<Quote>(path, () => now);
       throw getErrorWithFields({ details: { exception: 'EXCEPTION_BOOKING_PRICE_IS_NOT_VALID' } });
@@ -41,7 +43,6 @@ const getPriceKey = (
   quote: { price?: unknown; proratedInterval?: { moneyGrossAmount?: unknown } | null } | undefined,
 ) => JSON.stringify([quote?.price, quote?.proratedInterval?.moneyGrossAmount]);
 
-/** Aborts a request when the key changes or the screen unmounts. */
 const abortMiddleware: Middleware = (useNext) =>
   function useAbortable(key, fetcher, options) {
     const [controllers] = useState(() => new Map<unknown, AbortController>());
@@ -62,22 +63,18 @@ const abortMiddleware: Middleware = (useNext) =>
     return useNext(key, fetcher && (fetchWithSignal as unknown as typeof fetcher), options);
   };
 
-/** All plans of a location. */
 export const getPlansPath = (locationRef: string) => fillPath('/plans/v1', {}, { locationRef });
 
-/** The plans of a location that are sold in the app. */
 export function usePlans(locationId: string) {
   const { items, ...list } = usePagedItems<Plan>(getPlansPath(locationId), 'plans', { loadsAll: true });
   return { ...list, plans: sortPlans(items.filter(({ selfSignup }) => selfSignup?.enabled)) };
 }
 
-/** The new subscription, and its payment page if it is unpaid. */
 export type PlanPurchased = {
   subscription?: Subscription | null;
   paymentUrl?: string | null;
 };
 
-/** Buys a plan for the member or the company. */
 export function useBuyPlan(planRef: string) {
   const { fetchNetworkPost } = useNetworkFetchers();
   return (body: object) =>

@@ -5,9 +5,7 @@ import type { CheckoutQuote, PaymentMethod } from '#/rules/records/checkout';
 import { getPaymentMethodDefault } from './payment-methods';
 import { useQuoteAnswer } from './queries';
 
-/** The price of a purchase, the selected payment method, and the promo code. */
 export type Quote<Answer extends CheckoutQuote<unknown> = CheckoutQuote<unknown>> = {
-  /** Undefined until loaded. */
   answer: Answer | undefined;
   error: unknown;
   /** Also during a refetch, since the price may change. */
@@ -27,18 +25,18 @@ export type Quote<Answer extends CheckoutQuote<unknown> = CheckoutQuote<unknown>
   };
 };
 
-/** Requests the price whenever `getPath` returns a new path. */
 export function useQuote<Answer extends CheckoutQuote<unknown>>({
+  accepts = () => true,
   getPath,
 }: {
+  accepts?: (method: PaymentMethod) => boolean;
   getPath: (promocode: string | undefined) => string | undefined;
 }): Quote<Answer> {
   const [code, setCode] = useState('');
   const [text, setText] = useState('');
   const { answer, error, ...query } = useQuoteAnswer<Answer>(getPath(code || undefined));
-  const paymentMethods = (!error && answer?.paymentMethods) || [];
+  const paymentMethods = ((!error && answer?.paymentMethods) || []).filter(accepts);
   const [pick, setPick] = useState<{ id: string; answer: Answer | undefined }>();
-  // A new answer resets the method to the default.
   if (pick && pick.answer !== answer) setPick(undefined);
   const method =
     paymentMethods.find(({ id }) => id === pick?.id) ?? getPaymentMethodDefault({ paymentMethods });

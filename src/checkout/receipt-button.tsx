@@ -6,14 +6,12 @@ import { trackMixpanelEvent } from '#/device/analytics';
 import type { Message } from '#/rules/intl';
 import { downloadAndOpenFile } from '#/shell/downloads';
 
-/** Opens a receipt or another PDF. */
 export function ButtonPDF({
   eventName = 'Invoice PDF Opened',
   filename,
   label = { id: 'S8UD8j', defaultMessage: 'View receipt PDF' },
   receiptPdfUrl,
 }: {
-  /** Analytics event of the press. */
   eventName?: string;
   filename: string;
   label?: Message;

@@ -9,14 +9,12 @@ import type { PaymentStatus, TransactionMoneyStatus } from '#/rules/records/paym
 import type { Moved } from '#/shell/families';
 
 import { usePayment } from './payment';
-import { settlePayment } from './purchase-mark';
+import { removePurchaseMark } from './purchase-mark';
 
-/** An open payment request of the gateway. */
 type Request = { url?: string | null; amount?: number; currencyCode?: string };
 
 export type UnfinishedPayment = ReturnType<typeof useUnfinishedPayment>;
 
-/** Reopens the gateway's page of an unfinished payment, without a new purchase. */
 export function useUnfinishedPayment({
   moves,
   onPaid,
@@ -24,31 +22,28 @@ export function useUnfinishedPayment({
   paidText,
   status,
 }: {
-  /** Refetched besides "money". */
   moves: Moved[];
   onPaid?: () => void;
-  /** Called when the payment is declined. */
   onDeclined?: () => void;
   paidText?: Message;
-  /** The payment's status in the record. */
   status?: TransactionMoneyStatus | PaymentStatus | null;
 }) {
   const intl = useIntl();
-  const { clear, errorMessage, open, state, succeed } = usePayment(moves);
+  const { clear, errorMessage, open, state } = usePayment(moves);
   return {
     isOpen: state === 'started',
     /** Accepted by the gateway, but not charged yet: must not be paid again. */
-    isProcessing: state === 'processing' || status === 'processing' || status === 'PROCESSING',
+    isProcessing:
+      state === 'pending' || state === 'processing' || status === 'processing' || status === 'PROCESSING',
     isPaid: state === 'success',
     isDeclined: state === 'failure',
     errorMessage,
     clear,
-    succeed,
     complete: ({ amount, currencyCode, url }: Request) =>
       open({
         path: url,
         onResult(newState) {
-          if (newState !== 'cancel') settlePayment(url);
+          if (newState !== 'cancel') removePurchaseMark(url);
           if (newState === 'failure') onDeclined?.();
           if (newState !== 'success') return;
           if (amount !== undefined) {
@@ -61,7 +56,6 @@ export function useUnfinishedPayment({
   };
 }
 
-/** "Complete payment" and, if possible, "Cancel payment". */
 export function ButtonsUnfinishedPayment({
   cancellation,
   isPaddingLeftAndroid = true,
@@ -83,7 +77,6 @@ export function ButtonsUnfinishedPayment({
       <ButtonsRowColumn isPaddingLeftAndroid={isPaddingLeftAndroid}>
         {payment.isProcessing ? null : (
           <ButtonRoundUniversal
-            typeAndroid="filled-tonal"
             label={intl.formatMessage({ id: 'GlEF22', defaultMessage: 'Complete payment' })}
             isDisabled={isBusy}
             isLoading={payment.isOpen}

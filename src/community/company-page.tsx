@@ -16,7 +16,6 @@ import { PageBodyNoCompany } from '#/shell/record-page';
 
 import { MemberRow } from './member-row';
 
-/** A member company of a location, with its people. */
 export function PageOrganizationCommunityCompanyMain() {
   useTrackMixpanelPageViewedEvent({ page: 'Community Company' });
   return (

@@ -2,7 +2,6 @@ import { formatName, formatUserName } from '#/rules/names';
 import type { Company, Membership } from '#/rules/records/memberships';
 import { listSearch } from '#/rules/search';
 
-/** The members for the directory. All of them without a search text. */
 export function getItemsMemberships({
   memberships,
   searchValue,
@@ -15,7 +14,6 @@ export function getItemsMemberships({
 
 export type CompanyWithMemberships = Company & { memberships: Membership[] };
 
-/** The directory's companies; a search also looks at their people. */
 export function getItemsCompanies({
   companies,
   memberships,
@@ -70,7 +68,6 @@ const searchCompanies = listSearch<CompanyWithMemberships>({
       .join(' '),
 });
 
-/** Sorts in the language's order. Equal texts: the oldest record first. */
 function sortByText<Item extends { createDate?: string }>(
   items: readonly Item[],
   getText: (item: Item) => string,
@@ -82,7 +79,6 @@ function sortByText<Item extends { createDate?: string }>(
     .map(({ item }) => item);
 }
 
-/** Caches the last result, since the directory and its search share it. */
 function keepLast<Lists extends readonly unknown[], Result>(make: (...lists: Lists) => Result) {
   let last: { lists: Lists; result: Result } | undefined;
   return (...lists: Lists): Result => {

@@ -22,10 +22,8 @@ import { MemberRow } from './member-row';
 import { getCompanyHref } from './paths';
 import { useCompanies } from './queries';
 
-/** In the URL. */
 type DirectoryParams = { q?: string; tab?: string };
 
-/** The members and companies of a location. */
 export function PageOrganizationCommunityMain() {
   const intl = useIntl();
   const openSearch = useOpenSearch();
@@ -143,7 +141,6 @@ function TabCompanies({ organizationId, searchValue, ...scene }: TabProps) {
   );
 }
 
-/** Replaces an empty list: no entries, no matches, or still loading. */
 function ListEmpty({
   children,
   isEmpty,

@@ -15,7 +15,6 @@ import { getCompanyHref } from './paths';
 import { PersonDetails, PersonPage } from './person';
 import { useMember } from './queries';
 
-/** A member of a location. */
 export function PageOrganizationCommunityUserMain() {
   useTrackMixpanelPageViewedEvent({ page: 'Community Member' });
   return (

@@ -9,7 +9,6 @@ import type { Membership } from '#/rules/records/memberships';
 
 import { getMemberHref } from './paths';
 
-/** A member in a list. */
 export function MemberRow({
   description,
   isAdminMarked = false,
@@ -42,7 +41,6 @@ function ButtonLabelWithBadges({ label }: { label: ReactElement }) {
   );
 }
 
-/** Marks the location's staff. */
 export function IconAdminWithMarginLeft({ size = 22 }: { size?: number }) {
   return <MaterialIconPrimary name="security" size={size} style={styles.adminIcon} />;
 }

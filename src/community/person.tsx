@@ -10,14 +10,12 @@ import { getUserLabel, isStringTrimmedEmpty } from '#/rules/names';
 import type { User } from '#/rules/records/users';
 import { SectionGroupContactInfoUser } from '#/shell/contact-info';
 
-/** The page of a person: photo, name and `children`, unless restricted or blocked. */
 export function PersonPage({
   children,
   nameMark,
   user,
 }: {
   children: ReactNode;
-  /** Right after the name. */
   nameMark?: ReactNode;
   user: User | null | undefined;
 }) {
@@ -44,7 +42,6 @@ export function PersonPage({
   );
 }
 
-/** A person's description and contacts. */
 export function PersonDetails({ user }: { user: User | null | undefined }) {
   const about = user?.about;
   return (

@@ -15,7 +15,6 @@ import { useSession } from '#/shell/session';
 import { PersonDetails, PersonPage } from './person';
 import { useProfile, useProfileActions } from './queries';
 
-/** The profile of any user, opened by avatars and names. */
 export function PageProfileUserMain() {
   const { userId } = useRoute<{ userId: string }>().params;
   const query = useProfile(userId);
@@ -101,7 +100,6 @@ function HeaderWithActions({ user }: { user: User }) {
         onConfirm: () => act(report, { id: 'olYvBm', defaultMessage: 'Reported successfully.' }),
       }),
   };
-  // The menu reverses the buttons.
   return (
     <HeaderForPages
       rightButtons={[blockItem, reportItem].map((item) => ({

@@ -1,2 +1,1 @@
-/** The page of a person: `<PersonPage user={user}><PersonDetails user={user} /></PersonPage>`. */
 export { PersonDetails, PersonPage } from './person';

@@ -9,7 +9,6 @@ import type { ListAnswer } from '#/shell/pages';
 import { useRecord } from '#/shell/records';
 import { useQuery } from '#/shell/request-cache';
 
-/** The companies of a location. The shell has the query for its members. */
 export function useCompanies(organizationId: string) {
   return useQuery<ListAnswer<'companies', Company>>(
     fillPath('/companies/v1.0', {}, { organizationRef: organizationId }),
@@ -34,7 +33,6 @@ export function useMember({
   });
 }
 
-/** Any user of the network. */
 export function useProfile(userId: string) {
   return useRecord<User>({ path: getProfilePath(userId), name: 'user', id: userId });
 }
@@ -43,7 +41,6 @@ function getProfilePath(userId: string): string {
   return fillPath('/users/v1.0/:userId', { userId });
 }
 
-/** Blocks, unblocks and reports a user. */
 export function useProfileActions(userId: string) {
   const refetchMoved = useRefetchMoved();
   const { editAnswer } = useEditRecords();

@@ -14,14 +14,12 @@ import { longPress } from './press';
 import { useThemeNative } from './theme';
 import { VideoInView } from './video';
 
-/** A picture or video that opens in the viewer, or a card that opens any other file. */
 export function Attachment({
   attachment: { height, mime, name, path, size, url, width },
   radius,
   onImageOpenPress,
   onLongPress,
 }: ImageViewerInputs & {
-  /** Has only a `path` until it is uploaded. */
   attachment: Omit<ChatAttachment, 'key'>;
   radius: number;
   onLongPress?: () => void;

@@ -21,7 +21,6 @@ export function PhotoPlaceholder({
     <View {...props} style={[style, styles.placeholder, box]}>
       {children ?? (
         <Text
-          // Screen readers read the name beside it, or the pressable's label.
           aria-hidden
           allowFontScaling={false}
           style={[styles.initial, { fontSize: (size * 2) / 3, lineHeight: size }]}
@@ -40,7 +39,6 @@ type AvatarProps = Omit<ProgressiveImageProps, 'alt' | 'style'> & {
   style?: StyleProp<ImageStyle>;
 };
 
-/** A person's or company's round photo, or the initial on a colour. Only a photo can be pressed. */
 export function Avatar({ label, size, url, style, ...props }: AvatarProps) {
   const round = [style, { borderRadius: size / 2 }];
   if (!url) return <PhotoPlaceholder label={label} size={size} style={round} />;
@@ -57,7 +55,6 @@ export function Avatar({ label, size, url, style, ...props }: AvatarProps) {
   );
 }
 
-/** The large photo at the head of a profile; a tap shows it on the whole screen. */
 export const UserPhotoWithShadow = withImageViewer(function UserPhotoWithShadow({
   diameter = 120,
   label,

@@ -9,7 +9,6 @@ type BadgeValueProps = ViewProps & {
   backgroundColor?: string;
 };
 
-/** A pill with a short text or a count; a circle for one character. */
 export function BadgeValue({ label, size = 20, backgroundColor, style, ...props }: BadgeValueProps) {
   const theme = useThemeNative();
   return (
@@ -47,7 +46,6 @@ export function getLabel(count: number): number | string {
   return count <= 99 ? count : '99+';
 }
 
-/** The status of a ticket. */
 export function Badge({
   label,
   styleBackgroundColor,

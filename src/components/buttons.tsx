@@ -18,10 +18,9 @@ import { usePress, type Pressing } from './press';
 import { getRipple10Color, getRipple32Color, useThemeNative, type ThemeNative } from './theme';
 import { Touchable, type TouchableProps } from './touchable';
 
-/** The size of icons in rows and actions. */
 export const ACTION_ICON_SIZE = 24;
 
-/** Props that screens pass for iOS and the web; ignored here. */
+/** Accepted from code that iOS or the web share, but ignored, like all props marked "Ignored". */
 export type IgnoredInputs = {
   [name in `${string}IOS` | `${string}Web`]?: unknown;
 } & { isBorderBottom?: boolean; isChevronRight?: boolean };
@@ -35,11 +34,9 @@ type ButtonRoundProps = IgnoredInputs & {
   renderIcon?: (icon: { color: string; size: number }) => ReactNode;
   isDisabled?: boolean;
   isLoading?: boolean;
-  /** Whether the button stays pressed, as for a liked post. */
   isPressed?: boolean;
   style?: StyleProp<ViewStyle>;
   onPress?: () => void;
-  /** Read by screen readers in place of the label. */
   'aria-label'?: string;
 };
 
@@ -48,7 +45,6 @@ export function ButtonRound(props: ButtonRoundProps) {
   return <Pill {...props} look={getLook(props.typeAndroid, theme)} />;
 }
 
-/** A small action in a row of actions. */
 export function ButtonRoundUniversal({
   label,
   typeAndroid,
@@ -61,11 +57,10 @@ export function ButtonRoundUniversal({
   label?: string;
   typeAndroid?: ButtonRoundType;
   iconLeftNameAndroid?: string;
-  /** The action deletes, cancels or signs out. */
   isDestructive?: boolean;
   isDisabled?: boolean;
   isLoading?: boolean;
-  /** Ignored: screens that pass it open the same path in `onPress`. */
+  /** Ignored. */
   href?: string;
   onPress?: () => void;
 }) {
@@ -83,7 +78,6 @@ export function ButtonRoundUniversal({
   );
 }
 
-/** The main action at the foot of forms and modals. */
 export function ButtonBigPrimary({
   label,
   isDisabled,
@@ -97,7 +91,6 @@ export function ButtonBigPrimary({
     isDisabled?: boolean;
     isLoading?: boolean;
     style?: StyleProp<ViewStyle>;
-    /** Only needed without a `label`. */
     'aria-label'?: string;
   }) {
   return (
@@ -143,7 +136,6 @@ export function MaterialIconButton({
   size?: number;
   stylePadding?: number;
   isDisabled?: boolean;
-  /** Shows a spinner in place of the icon. */
   isLoading?: boolean;
 }) {
   const theme = useThemeNative();
@@ -180,13 +172,11 @@ export function MaterialIconButton({
   );
 }
 
-/** The touch area of list rows and tiles. */
 export function TouchableNativeFeedbackMaterial(props: Partial<TouchableProps>) {
   const { onBackground } = useThemeNative();
   return <Touchable rippleColor={getRipple32Color(onBackground)} {...props} />;
 }
 
-/** A floating button over the page. Touches beside it reach the page. */
 export function FAB(props: { icon: string; onPress: () => void; 'aria-label'?: string }) {
   return (
     <View style={styles.fabPage}>
@@ -229,7 +219,6 @@ export function ButtonsRowColumn({
   );
 }
 
-/** A destructive button in its own row, "Cancel" by default. */
 export function ButtonDestructive({ label, ...button }: ComponentProps<typeof ButtonRoundUniversal>) {
   const intl = useIntl();
   return (
@@ -247,7 +236,6 @@ export function ButtonDestructive({ label, ...button }: ComponentProps<typeof Bu
 type Look = {
   type: ButtonRoundType;
   content: string;
-  /** The fill, or an outlined button's border. */
   container?: string;
   containerDisabled?: string;
 };
@@ -336,7 +324,7 @@ function Pill({
           renderIcon?.({ color, size: ICON_SIZE })
         )}
         <Text
-          // The longest labels fit a narrow phone at this scale.
+          // Enlarged further, the longest labels wouldn't fit a narrow phone.
           maxFontSizeMultiplier={1.35}
           numberOfLines={1}
           style={[
@@ -355,7 +343,6 @@ function Pill({
 
 const ICON_SIZE = 18;
 
-/** The hit slop that extends a small control to 48. */
 function getHitSlop(size: number): number {
   return Math.max(0, (48 - size) / 2);
 }
@@ -365,7 +352,6 @@ const styles = StyleSheet.create({
   clip: { overflow: 'hidden' },
   fillCenter: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   mirrored: { transform: [{ scaleX: -1 }] },
-  // Else a long label overflows the parent in a browser.
   withinParent: { maxWidth: '100%' },
   pill: { height: 40, borderRadius: 20, overflow: 'hidden' },
   outlined: { height: 38, borderWidth: 1 },

@@ -1,4 +1,3 @@
-/** Caches the newest results: each render or typed letter asks for them again. */
 export function createCache<Result>(size: number) {
   const results = new Map<string, Result>();
   return (key: string, make: () => Result): Result => {

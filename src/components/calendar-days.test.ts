@@ -3,12 +3,11 @@ import { expect, test } from 'vitest';
 import { compareDays, getCalendarDays, moveDay, moveMonth } from './calendar-days';
 
 test.each([
-  // A month of exactly four weeks.
   { year: 2026, month: 1, locale: 'en', weeks: 4, first: '2026-1-1', last: '2026-1-28' },
   { year: 2026, month: 1, locale: 'de', weeks: 5, first: '2026-0-26', last: '2026-2-1' },
   { year: 2024, month: 5, locale: 'en', weeks: 6, first: '2024-4-26', last: '2024-6-6' },
   { year: 2024, month: 5, locale: 'ar', weeks: 5, first: '2024-4-27', last: '2024-5-30' },
-  // A month beyond the year's end, as a link may name it.
+  // A link may name a month beyond the year's end.
   { year: 2024, month: 12, locale: 'en-GB', weeks: 5, first: '2024-11-30', last: '2025-1-2' },
 ])('$year-$month in "$locale" has $weeks weeks', ({ year, month, locale, weeks, first, last }) => {
   const days = getCalendarDays({ date: { year, month }, locale });

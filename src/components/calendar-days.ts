@@ -2,14 +2,11 @@ import { getDateObject, getWeekStart, type DateObject } from '#/rules/dates';
 
 export type CalendarMonth = Pick<DateObject, 'year' | 'month'>;
 
-/** One cell of a month's calendar. */
 export type CalendarDay = {
   date: DateObject;
-  /** False for days of the neighbouring months, which fill the first and last week. */
   isCurrentMonth: boolean;
 };
 
-/** A month in whole weeks, from the locale's first weekday on. */
 export function getCalendarDays({
   date: { year, month },
   locale,
@@ -27,22 +24,18 @@ export function getCalendarDays({
   });
 }
 
-/** The first day of the month that is `months` away. */
 export function moveMonth({ year, month }: CalendarMonth, months: number): DateObject {
   return toDay(toDate({ year, month: month + months, day: 1 }));
 }
 
-/** The day `days` later. */
 export function moveDay({ year, month, day }: DateObject, days: number): DateObject {
   return toDay(toDate({ year, month, day: day + days }));
 }
 
-/** Below 0 if `a` is before `b`, 0 if they are the same day. */
 export function compareDays(a: DateObject, b: DateObject): number {
   return toDate(a).getTime() - toDate(b).getTime();
 }
 
-/** Days and months beyond the end of a month or year roll over. */
 function toDate({ year, month, day }: DateObject): Date {
   const date = new Date(0);
   date.setUTCFullYear(year, month, day);

@@ -10,7 +10,6 @@ type CardItem = { id: string };
 
 type CardsProps<Item> = { items: readonly Item[]; renderCard: (item: Item) => ReactNode };
 
-/** A row of equally wide cards, of any number: renders only those in view and one on either side. */
 export function CardRow<Item extends CardItem>({
   items,
   itemWidth,
@@ -18,7 +17,6 @@ export function CardRow<Item extends CardItem>({
   renderCard,
 }: CardsProps<Item> & {
   itemWidth: number;
-  /** Scrolling snaps to a card. */
   isSnap?: boolean;
 }) {
   const width = useSafeAreaWidth();
@@ -48,20 +46,18 @@ export function CardRow<Item extends CardItem>({
 
 type GridProps<Item> = CardsProps<Item> & {
   columns: number;
-  /** Padding on both sides. */
   inset: number;
 };
 
-/** Cards in columns, as a part of a page. */
+/** Renders all its cards; `CardGridPage` only those near the screen. */
 export function CardGrid<Item extends CardItem>({ items, inset, ...cards }: GridProps<Item>) {
   return (
-    <FlexboxRowWrapperWithPadding stylePaddingHorizontal={inset}>
+    <FlexboxRowWrapperWithPadding stylePaddingHorizontal={inset} stylePaddingVertical={0}>
       <Cells {...cards} items={items} />
     </FlexboxRowWrapperWithPadding>
   );
 }
 
-/** A page of cards in columns, for catalogues of any length: renders only those near the screen. */
 export function CardGridPage<Item extends CardItem>({
   items,
   inset,
@@ -70,10 +66,8 @@ export function CardGridPage<Item extends CardItem>({
   rowHeight,
   ...cards
 }: GridProps<Item> & {
-  /** Scrolls with the cards. */
   footer?: ReactElement;
   header?: ReactElement;
-  /** For cards of equal height: rows are then placed without measuring. */
   rowHeight?: number;
 }) {
   const { columns } = cards;
@@ -108,7 +102,6 @@ function Cells<Item extends CardItem>({ items, columns, renderCard }: Omit<GridP
   ));
 }
 
-/** Before the first card and after the last. */
 const INSET = 12;
 
 const styles = StyleSheet.create({

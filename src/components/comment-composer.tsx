@@ -22,7 +22,6 @@ import { useIntl } from './intl';
 import { parseText, type TextToken } from './rich-text/text-tokens';
 import { useThemeNative } from './theme';
 
-/** The field where members write comments and messages. The caller holds the text and sends it. */
 export function ActivityCommentNewForm({
   text,
   onCommentNewChange,
@@ -41,13 +40,10 @@ export function ActivityCommentNewForm({
   onCommentNewChange: (text: string) => void;
   onCommentNewSubmit: () => void;
   placeholder: string;
-  /** During a request: the next text can be written, not sent. */
   isLoading?: boolean;
   isHashtagSupported?: boolean;
-  /** Whether somebody has the name after the "@". */
   isMentionValid?: (mention: string) => boolean;
   renderPhoto?: (photo: { size: number }) => ReactNode;
-  /** Stands before the send icon. */
   button?: ReactNode;
   fontStyle?: TextStyle & { lineHeight: number };
   onFocus?: () => void;

@@ -22,23 +22,18 @@ import { TEXT_LENGTH_MAX, type TextToken } from './rich-text/text-tokens';
 import { fixedColors, getRipple32Color, useThemeNative } from './theme';
 import { Touchable } from './touchable';
 
-/** Photo size, and the composer's height. */
 export const ACTIVITY_COMMENT_USER_PHOTO_DIAMETER = 40;
 
 type ActivityCommentProps = ViewProps & {
   user?: User | null;
-  /** A text, or a list of texts and elements. */
   text?: ReactNode;
   renderHashtag?: (token: TextToken) => ReactNode;
   renderMention?: (token: TextToken) => ReactNode;
-  /** Stands below the text. */
   media?: ReactNode;
   commentDate: string;
-  /** Shown after the date. */
   actions?: ReactNode;
 };
 
-/** A comment; with `onCommentDelete`, a swipe from its end shows "Delete". */
 export function ActivityCommentSwipeable({
   date,
   now,
@@ -94,7 +89,7 @@ function DeleteAction({
       style={styles.delete}
       onPress={() => {
         row.close();
-        // The row must be mounted while it closes.
+        // The row must still be mounted when it begins to close.
         afterTwoFrames(onPress);
       }}
     >
@@ -183,7 +178,6 @@ function SelectableText({ children }: { children?: ReactNode }) {
   return <CommentText selectable>{children}</CommentText>;
 }
 
-/** "Like" or "Reply" below a comment. */
 export function ActivityCommentAction({
   label,
   isActive = false,
@@ -192,7 +186,6 @@ export function ActivityCommentAction({
 }: {
   label: string;
   isActive?: boolean;
-  /** Stands beside the date. */
   isFirst?: boolean;
   onPress: () => void;
 }) {
@@ -226,9 +219,8 @@ const styles = StyleSheet.create({
   photo: { width: ACTIVITY_COMMENT_USER_PHOTO_DIAMETER, height: ACTIVITY_COMMENT_USER_PHOTO_DIAMETER },
   content: { flex: 1, overflow: 'hidden' },
   footer: { flexDirection: 'row', marginStart: -6, marginTop: -8, overflow: 'hidden' },
-  // The padding enlarges the touch area.
   footerItem: { paddingHorizontal: 6, paddingVertical: 16 },
   action: { minWidth: 48 },
-  // Overlaps the end of the date, which can't be pressed.
+  // Its touch area covers the end of the date, which can't be pressed.
   firstAction: { marginStart: -20, paddingStart: 26 },
 });

@@ -5,7 +5,6 @@ import { useCloseModal } from './headers';
 import { useIntl } from './intl';
 import { useTask } from './task';
 
-/** Asks before something is done: "OK" confirms. */
 export function askToConfirm({
   intl,
   title,
@@ -29,7 +28,6 @@ export function askToConfirm({
   });
 }
 
-/** Asks for confirmation, runs `cancel`, shows the texts that it returns, and closes the screen. */
 export function useCancellation({
   cancel,
   failureText,
@@ -37,7 +35,6 @@ export function useCancellation({
 }: {
   title: string;
   text: string;
-  /** For the log. */
   failureText: string;
   cancel: () => Promise<string[]>;
 }) {

@@ -16,7 +16,6 @@ import { BUTTON_FULL_HEIGHT } from './row-heights';
 import { getRipple32Color, useThemeNative } from './theme';
 import { Touchable } from './touchable';
 
-/** A row of equal tiles for getting in touch. */
 export function SectionGroupContactInfo({ children }: { children: ReactNode }) {
   return (
     <SectionGroupTransparent>
@@ -97,7 +96,6 @@ export function ButtonEmail({ value }: { value?: string | null }) {
   );
 }
 
-/** A tap opens the value's address in the phone's own app, a long press copies the value. */
 export function useContactValue(value: string | null | undefined, getAddress: (value: string) => string) {
   const intl = useIntl();
   if (!value || isStringTrimmedEmpty(value)) return { isDisabled: true };

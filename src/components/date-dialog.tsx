@@ -6,7 +6,6 @@ export type DateDialogInputs = {
   date: DateObject;
   minimumDate?: DateObject;
   maximumDate?: DateObject;
-  /** Called on "OK" only. */
   onChange?: (date: DateObject) => void;
 };
 
@@ -15,16 +14,13 @@ type DayTime = { hours: number; minutes: number };
 export type TimeDialogInputs = {
   time: DayTime;
   isHour12: boolean;
-  /** Called on "OK" only. */
   onChange?: (time: DayTime) => void;
 };
 
-/** Renders the date dialog while open. `children` is a render prop that gets `open`. */
 export function DateDialogAnchor({ children, ...dialog }: DateDialogInputs & AnchorInputs) {
   return <Anchor renderWindow={(close) => <DateWindow {...dialog} onClose={close} />}>{children}</Anchor>;
 }
 
-/** Like `DateDialogAnchor`. */
 export function TimeDialogAnchor({ children, ...dialog }: TimeDialogInputs & AnchorInputs) {
   return <Anchor renderWindow={(close) => <TimeWindow {...dialog} onClose={close} />}>{children}</Anchor>;
 }
@@ -44,6 +40,5 @@ function Anchor({
   );
 }
 
-// Lazy: the calendar and the clock load when first opened.
 const DateWindow = lazy(() => import('./date-window'));
 const TimeWindow = lazy(() => import('./time-window'));

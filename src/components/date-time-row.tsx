@@ -8,7 +8,6 @@ import { DateDialogAnchor, TimeDialogAnchor } from './date-dialog';
 import { useIntl } from './intl';
 import { ButtonFull, type ButtonFullProps } from './list-buttons';
 
-/** Picks a day, then a time, in the zone `timezoneId`. Calls `onChange` after both. */
 export function ListItemDateTimePicker({
   date,
   timezoneId,

@@ -28,7 +28,6 @@ export default function DateWindow({
   const [shownMonth, setShownMonth] = useState(date);
   const [today] = useState(() => getDateObjectFromInTimezone({ date: Date.now() }));
 
-  // In landscape, the chosen day stands beside the month.
   const isWide = window.width > window.height;
   const roomForWeeks = window.height - (isWide ? 176 : 272);
   const dayHeight = Math.min(48, Math.max(32, roomForWeeks / 6));
@@ -75,7 +74,6 @@ export default function DateWindow({
   );
 }
 
-/** The month's name, which opens a list of the years. */
 function YearMenu({
   month,
   minimumDate,
@@ -172,7 +170,6 @@ function formatDay(
   return intl.formatDate(new Date(year, month, day), options);
 }
 
-/** Years offered each way where there is no limit. */
 const YEARS_AROUND = 100;
 
 const styles = StyleSheet.create({

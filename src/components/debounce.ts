@@ -2,10 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 
 import { asyncDebounce } from '#/rules/debounce';
 
-/**
- * `asyncDebounce` for a component: calls the latest render's `fn`; `wait` can't change. A pending call still
- * runs after unmount, so none is lost.
- */
+/** Runs the `fn` of the latest render. A pending call still runs after unmount, so that none is lost. */
 export function useDebounce<Args extends unknown[], Result>(
   fn: (...args: Args) => Promise<Result> | Result,
   wait: number,

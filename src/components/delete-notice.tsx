@@ -9,7 +9,6 @@ import { ActionLinkPrimary } from './rich-text/text-rich';
 
 type Kind = 'booking' | 'ticket' | 'order';
 
-/** A section's footer: who canceled the record, and when. */
 export function SectionFooterDeleteNotice({
   kind,
   record: { deleteDate, userDeletedBy },
@@ -17,7 +16,6 @@ export function SectionFooterDeleteNotice({
 }: {
   kind: Kind;
   record: { deleteDate?: string | null; userDeletedBy?: User | null };
-  /** Runs before the profile opens: close the modal. */
   onProfileUserPress?: () => void;
 }) {
   const intl = useIntl();
@@ -40,7 +38,6 @@ export function SectionFooterDeleteNotice({
   );
 }
 
-/** `by` is for when it is known who canceled. */
 const notices: Record<Kind, { text: MessageText; by?: MessageText }> = {
   booking: {
     text: { id: 'xU4Cmq', defaultMessage: 'This booking was canceled on {date}.' },

@@ -7,7 +7,6 @@ import { useIntl } from './intl';
 import { fixedColors, useThemeNative } from './theme';
 import { OverlayWindow } from './window';
 
-/** A dialog that asks for a value: "Cancel" keeps the old one, "OK" takes the new one. */
 export function DialogWindow({
   extraAction,
   children,
@@ -66,7 +65,7 @@ const styles = StyleSheet.create({
   window: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 16 },
   scrim: { backgroundColor: fixedColors.scrim },
   card: { maxWidth: '100%', maxHeight: '100%', borderRadius: 28, overflow: 'hidden' },
-  // Else phones stretch the dialog to the window's height.
+  // Otherwise phones stretch the dialog to the window's height.
   content: { flexGrow: 0 },
   title: { paddingTop: 16, paddingHorizontal: 24 },
   actions: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 12, paddingVertical: 8 },

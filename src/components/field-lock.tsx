@@ -2,13 +2,12 @@ import { createContext, useContext, useEffect, useState, type ReactNode } from '
 
 const FieldLockContext = createContext({ isLocked: false, setIsLocked: (_isLocked: boolean) => {} });
 
-/** Wraps a screen, so that its buttons can lock its fields during a request. */
 export function FieldLock({ children }: { children: ReactNode }) {
   const [isLocked, setIsLocked] = useState(false);
   return <FieldLockContext value={{ isLocked, setIsLocked }}>{children}</FieldLockContext>;
 }
 
-/** Locks the fields while a request runs: edits made then would be lost. */
+/** Locks fields and buttons while a request runs: edits made then would be lost. */
 export function useLockFields(isRunning = false) {
   const { setIsLocked } = useContext(FieldLockContext);
   useEffect(() => {
@@ -18,7 +17,6 @@ export function useLockFields(isRunning = false) {
   }, [isRunning, setIsLocked]);
 }
 
-/** Fields and buttons are locked. */
 export function useIsLocked(): boolean {
   return useContext(FieldLockContext).isLocked;
 }

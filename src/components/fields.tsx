@@ -29,7 +29,6 @@ import { useThemeNative } from './theme';
 
 export type ListItemInputType = 'text' | 'email' | 'number' | 'tel' | 'password';
 
-/** `focus` waits until a new field has rendered or a dialog has closed. */
 export type FieldHandle = { focus: () => void };
 
 type FieldRowInputs = IgnoredInputs & {
@@ -43,12 +42,11 @@ type FieldRowInputs = IgnoredInputs & {
 
 type TextFieldInputs = FieldRowInputs &
   Omit<TextInputProps, 'style' | 'onChange' | 'onChangeText' | 'editable'> & {
-    /** Marks the label with "*". */
+    /** Only marks the label with "*". */
     isRequired?: boolean;
     onChange?: (text: string) => void;
   };
 
-/** One line of text. */
 export function ListItemInput({
   label = '',
   isRequired,
@@ -68,7 +66,6 @@ export function ListItemInput({
   ...inputProps
 }: TextFieldInputs & {
   type?: ListItemInputType;
-  /** The value is being validated. */
   isLoading?: boolean;
   isValid?: boolean;
   ref?: Ref<FieldHandle>;
@@ -99,7 +96,6 @@ export function ListItemInput({
         autoCapitalize="sentences"
         autoCorrect
         {...inputProps}
-        // Screen readers read the error on return to the field.
         accessibilityHint={isValid ? undefined : textErrorAndroid}
         label={getFieldLabel(label, isRequired)}
         value={value}
@@ -141,7 +137,6 @@ export function getKeyboardType({
 
 export type TextareaHandle = FieldHandle & { setNativeProps: (props: object) => void };
 
-/** Several lines; grows with its text. */
 export function Textarea({
   label = '',
   isRequired,
@@ -170,7 +165,6 @@ export function Textarea({
         autoCapitalize="sentences"
         autoCorrect
         {...inputProps}
-        // Screen readers read the error on return to the field.
         accessibilityHint={isValid ? undefined : textErrorAndroid}
         multiline
         numberOfLines={numberOfLines}
@@ -209,7 +203,6 @@ export function Textarea({
 
 type SelectItem = { id: string; label: string; photoUrl?: string };
 
-/** A choice from a pop-up menu. */
 export function ListItemSelect({
   label,
   items,
@@ -224,7 +217,6 @@ export function ListItemSelect({
   isPaddingLeftAndroid,
 }: FieldRowInputs & {
   items: readonly SelectItem[];
-  /** The `id` of the chosen item. */
   selected?: string | null;
   onChange?: (id: string) => void;
   isLoading?: boolean;
@@ -259,7 +251,6 @@ export function ListItemSelect({
   );
 }
 
-/** A field that opens a list or dialog to choose from. */
 export function SelectBox({
   label,
   text,
@@ -315,7 +306,6 @@ export function SelectBox({
   );
 }
 
-/** The hint or the error under a field. */
 export function TextInputHelperAndroid({
   isDisabled = false,
   isValid = true,
@@ -351,7 +341,7 @@ export function TextInputHelperAndroid({
 
 type FieldValue = string | number;
 
-/** An edit buffer around a row, for forms that save each field when the member leaves it. */
+/** For forms that save each field when the member leaves it. */
 export function Uncontrolled<Value extends FieldValue, Props extends object>({
   Component,
   value,
@@ -397,7 +387,6 @@ export function Uncontrolled<Value extends FieldValue, Props extends object>({
   return <Component {...(rowProps as unknown as Props)} />;
 }
 
-/** The layout of every form row: icon, field, and the hint or error below. */
 function FieldRow({
   iconLeftNameAndroid,
   isPaddingLeftAndroid,

@@ -2,10 +2,8 @@ import { useWindowDimensions } from 'react-native';
 
 import { fontMedium, fontRegular } from '#/device/font-families';
 
-/** The weights, to override that of a `fontMaterialStyles` style. */
 export { fontMedium, fontRegular };
 
-/** The type scale. Texts add colour, alignment and a number of lines to a style, never another size. */
 export const fontMaterialStyles = {
   textAppearanceDisplayMedium: { ...fontRegular, fontSize: 45, letterSpacing: 0, lineHeight: 52 },
   textAppearanceHeadlineLarge: { ...fontRegular, fontSize: 32, letterSpacing: 0, lineHeight: 40 },

@@ -3,10 +3,6 @@ import { useState } from 'react';
 import { useTask, type RefusalTexts } from './task';
 import { useValidity, type FieldRule } from './validity';
 
-/**
- * A form's state: values, invalid fields, and `submit`, which sends if all are valid. If sending fails, an
- * alert says why and the values stay.
- */
 export function useForm<Values extends object, Field extends string>({
   start,
   getRules = () => ({}) as Record<Field, FieldRule>,
@@ -15,13 +11,12 @@ export function useForm<Values extends object, Field extends string>({
   refusals,
   send,
 }: {
-  /** The initial values. */
   start: Values;
   /** In field order: the first invalid one gets the focus. */
   getRules?: (values: Values) => Record<Field, FieldRule>;
-  /** Logged with the error. */
+  /** For the log. */
   failureText: string;
-  /** Initial marks of valid and invalid fields. */
+  /** `false` for fields whose initial value is invalid. */
   marks?: Partial<Record<Field, boolean>>;
   refusals?: RefusalTexts;
   send: (values: Values) => Promise<unknown>;

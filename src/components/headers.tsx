@@ -25,15 +25,13 @@ import { useThemeNative } from './theme';
 
 export type HeaderButtonItem = {
   icon?: string;
-  /** Text of a menu entry or a button without icon; screen readers read it for an icon. */
   label?: string;
   onPress?: () => void;
   /** Page headers only: opens this path in place of `onPress`. */
   href?: string;
   isDisabled?: boolean;
-  /** Shows a spinner in place of the button, or of its menu. */
   isLoading?: boolean;
-  /** Page headers only: an entry of the overflow menu. */
+  /** Page headers only. */
   showInContextMenu?: boolean;
   isDestructive?: boolean;
 };
@@ -47,13 +45,11 @@ type HeaderSearchBar = {
   initialValue?: string;
 };
 
-/** Sets the header of a page in a tab. Renders nothing itself. */
 export function HeaderForPages({
   titleText = '',
   rightButtons = noButtons,
   rightButtonColor,
 }: {
-  /** A text, or a render function. */
   titleText?: string | (() => ReactNode);
   rightButtons?: HeaderButtonItem[];
   rightButtonColor?: string;
@@ -84,22 +80,18 @@ function useTitle(titleText: string | (() => ReactNode)) {
 }
 
 type HeaderForModalsProps = {
-  /** Any entry shows the back arrow. Without one, the system's back button is off, too. */
+  /** Any entry shows the system's back arrow; its `onPress` never runs. Without one, "Back" does nothing. */
   leftButtons?: HeaderButtonItem[];
   rightButtons?: HeaderButtonItem[];
-  /** A text, or a render function. */
   titleText?: string | (() => ReactNode);
   searchBar?: HeaderSearchBar;
 };
 
-/** The header of most modals: its arrow closes the modal and discards changes. */
 export function HeaderForClosableModals(header: Omit<HeaderForModalsProps, 'leftButtons'>) {
   const intl = useIntl();
-  const close = useCloseModal();
-  return <HeaderForModals {...header} leftButtons={[getModalCloseButton({ intl, onPress: close })]} />;
+  return <HeaderForModals {...header} leftButtons={[getModalCloseButton({ intl })]} />;
 }
 
-/** Sets the header of a modal: a title and buttons, or a search field. Renders nothing itself. */
 export function HeaderForModals({ searchBar, ...header }: HeaderForModalsProps) {
   if (!searchBar) return <HeaderDefaultAndroid {...header} />;
   const { autoFocus, placeholder, onChange } = searchBar;
@@ -194,7 +186,6 @@ export const getModalDoneButton = (fields: ButtonFields) => makeButton('done', f
 export const getModalSaveButton = (fields: ButtonFields) => makeButton('done', fields);
 export const getPageEditButton = (fields: ButtonFields) => makeButton('edit', fields);
 
-/** The overflow button of rows and sections: opens a menu of its items. */
 export function ActionMoreIcon({
   items,
   ...button
@@ -221,10 +212,7 @@ export function ActionMoreIcon({
   );
 }
 
-/**
- * Closes the modal that calls it, and only that one: "go back" would close the wrong screen if the member has
- * closed it already or opened another above it. Returns whether it was still open.
- */
+/** Unlike `goBack`, closes only the modal that calls it. Returns whether it was still open. */
 export function useCloseModal(): () => boolean {
   const navigation = useNavigation();
   const { key } = useRoute();
@@ -236,7 +224,6 @@ export function useCloseModal(): () => boolean {
   };
 }
 
-/** Closes the modal and opens a page, unless the modal was closed already. */
 export function useCloseModalAndOpen(): (path: string) => void {
   const close = useCloseModal();
   const linkTo = useLinkTo();
@@ -246,10 +233,8 @@ export function useCloseModalAndOpen(): (path: string) => void {
   };
 }
 
-// A stable reference: a new array would set the header again at every render.
 const noButtons: HeaderButtonItem[] = [];
 
-// Lays out the browser's header like the phone's own toolbar.
 const browserHeader = {
   headerTitleContainerStyle: { flexGrow: 1, flexShrink: 1, alignItems: 'flex-start' },
   headerRightContainerStyle: { flexGrow: 0, flexBasis: 'auto', marginEnd: 8 },
@@ -266,7 +251,7 @@ function PageButtons({ buttons, color }: { buttons: HeaderButtonItem[]; color?: 
   const linkTo = useLinkTo();
   const getLabel = useIconLabel();
 
-  // The toolbar fills from its end, so the list's first button comes last.
+  // The list begins with the button at the toolbar's end.
   const fromStart = [...buttons].reverse().map((button) => ({
     ...button,
     onPress: () => (button.href ? linkTo(button.href) : button.onPress?.()),
@@ -381,7 +366,6 @@ function SearchField({
   );
 }
 
-/** Screen reader labels for a header's icons. */
 function useIconLabel() {
   const intl = useIntl();
   return (icon?: string): string | undefined => {
@@ -416,7 +400,6 @@ const styles = StyleSheet.create({
     ...fontMaterialStyles.textAppearanceTitleMedium,
     width: '100%',
     height: 48,
-    // No focus outline: the caret is enough for a single field.
     outlineStyle: 'solid',
     outlineWidth: 0,
     textAlignVertical: 'center',

@@ -8,7 +8,7 @@ import { useIntl } from './intl';
 import { fixedColors, useThemeNative } from './theme';
 
 type MaterialIconProps = TextProps & {
-  /** Words joined by "-": "check-circle". An unknown name renders nothing. */
+  /** As in "check-circle"; an unknown name renders nothing. */
   name: string;
   size?: number;
   color?: string;
@@ -30,13 +30,12 @@ export function MaterialIcon({
   const codePoint = Object.hasOwn(codePoints, name) ? codePoints[name] : undefined;
   return (
     <Text
-      // Screen readers would read an unknown letter; callers label the icon.
+      // Without a label, screen readers would read an unknown letter.
       aria-hidden={props['aria-label'] === undefined && props.accessibilityLabel === undefined}
       {...props}
       allowFontScaling={false}
       selectable={false}
       style={[
-        // The glyphs fill their square from the baseline up: this line height centres them.
         { lineHeight: size, textAlign: 'center' },
         style,
         { color, fontFamily, fontSize: size, fontStyle: 'normal', fontWeight: 'normal' },
@@ -47,9 +46,7 @@ export function MaterialIcon({
   );
 }
 
-/** A filled icon, where that shows a state: a liked post's heart. */
 export function MaterialIconFilled(props: MaterialIconProps) {
-  // The first filled icon loads the font, before paint.
   useLayoutEffect(() => {
     loadFilledIconFont().catch((error: unknown) => console.warn('The filled icons did not load:', error));
   }, []);
@@ -76,7 +73,6 @@ export function IconPendingUniversal() {
   return <MaterialIcon name="pending" color={fixedColors.warning} size={60} />;
 }
 
-/** An automatic charge failed. */
 export function IconWarningUniversal({ size }: Pick<MaterialIconProps, 'size'>) {
   const intl = useIntl();
   return (

@@ -19,7 +19,6 @@ import { ZoomArea, type Overdrag } from './zoom-area';
 
 type Size = { width: number; height: number };
 
-/** Pictures and videos: swipe sideways for the next, up or down to close; pinch or tap twice to zoom. */
 export function ImageViewer({
   data,
   initialIndex,
@@ -66,7 +65,6 @@ export function ImageViewer({
   );
 }
 
-/** Hidden until it has loaded; never larger than the picture's own pixels. */
 export function ImageWithDimensions({
   item,
   setImageDimensions,
@@ -93,7 +91,6 @@ export function ImageWithDimensions({
 }
 
 type PageProps = {
-  /** How far the picture is pulled up or down towards closing. */
   closing: SharedValue<number>;
   index: number;
   isOnScreen: boolean;
@@ -118,7 +115,6 @@ function Page({
   position,
 }: PageProps) {
   const [naturalSize, setNaturalSize] = useState<Size>();
-  // Pages follow the direction of reading.
   const direction = isRightToLeft() ? -1 : 1;
   const swipe = useSharedValue<'unknown' | 'sideways' | 'close'>('unknown');
 
@@ -185,7 +181,6 @@ function Page({
       {!isVideoMime(item.mime) ? (
         <ImageWithDimensions item={item} setImageDimensions={setNaturalSize} />
       ) : (
-        // Mounts only the video on screen, so only it plays.
         isOnScreen && (
           <VideoNative
             loop

@@ -7,11 +7,9 @@ import { OverlayWindow } from './window';
 
 export type ImageViewerInputs = {
   onImageOpenPress: (opening: { media: MediaItem[]; selectedIndex?: number }) => void;
-  /** The viewer covers the whole screen. */
   isImageOpen?: boolean;
 };
 
-/** Lets a component show pictures and videos on the whole screen. */
 export function withImageViewer<Props extends object>(Component: ComponentType<Props & ImageViewerInputs>) {
   return function WithImageViewer(props: Props) {
     const { viewer, ...inputs } = useImageViewer();
@@ -24,7 +22,7 @@ export function withImageViewer<Props extends object>(Component: ComponentType<P
   };
 }
 
-// In a hook, since React's compiler skips nested functions: memoized inputs spare list rows a rerender.
+// Not in `WithImageViewer`: React's compiler skips nested functions, and list rows would rerender.
 function useImageViewer(): ImageViewerInputs & { viewer: ReactNode } {
   const [open, setOpen] = useState<{ media: MediaItem[]; selectedIndex: number } | null>(null);
   const close = () => setOpen(null);

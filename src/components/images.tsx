@@ -26,14 +26,12 @@ type BoxStyle = {
 };
 
 type ImageLoaderProps = BoxStyle &
-  Pick<ImageProps, 'aria-hidden' | 'onError' | 'testID'> & {
-    /** Read by screen readers. Without it, the picture is decorative. */
+  Pick<ImageProps, 'aria-hidden' | 'testID'> & {
     alt?: string;
     url?: string | ImageSource | null;
-    /** Shown without a `url`, and until the picture has loaded; nothing when null. */
+    /** The app's own by default, none if null. */
     placeholder?: number | string | ImageSource | null;
     resizeMode?: ImageProps['contentFit'];
-    /** Gets the picture's natural size. */
     onLoad?: (size: { width: number; height: number }) => void;
   };
 
@@ -86,7 +84,6 @@ export function ProgressiveImage({ onPress, onLongPress, ...props }: Progressive
   );
 }
 
-/** The thumbnail of history rows. */
 export function ProgressiveImageWithRadius4(props: ProgressiveImageProps) {
   return <ProgressiveImage {...props} style={styles.radius4} />;
 }
@@ -108,7 +105,7 @@ function splitBoxStyle<Props extends BoxStyle>({
   return { box: [size, style], rest };
 }
 
-/** A picture from the cache shows at once; one that takes longer than 100 ms fades in. */
+/** Only pictures from the web that take longer than 100 ms to load fade in. */
 function useFadeDuration(url: ImageLoaderProps['url']): number {
   const [isLate, setIsLate] = useState(false);
   const [canFade] = useState(typeof url === 'string' && /^https?:\/\/\S/i.test(url));

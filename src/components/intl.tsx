@@ -12,7 +12,7 @@ export function useIntl(): AppIntl {
   return intl;
 }
 
-/** A message whose values may be elements, such as links. Belongs inside a `Text`. */
+/** Renders bare strings, so it belongs inside a `Text`. */
 export function Message({
   id,
   defaultMessage,

@@ -1,6 +1,5 @@
 import { useEffect, useRef } from 'react';
 
-/** Tells after an `await` whether the component is still mounted. */
 export function useIsMounted() {
   const isMounted = useRef(false);
   useEffect(() => {

@@ -40,22 +40,19 @@ import { BUTTON_FULL_HEIGHT } from './row-heights';
 import { Spinner } from './spinner';
 import { fixedColors, useThemeNative } from './theme';
 
-/** The maximum width of cover pictures and media carousels. */
 export function getMediaMobileMaxWidth(): number {
   return 735;
 }
 
-/** The largest safe area width of a phone. */
+/** No phone held upright is wider. */
 export function getScreenMobileMaxWidth(): number {
   return 440;
 }
 
-/** The widest small tile. */
 export function getButtonSmallMaxWidth(): number {
   return 285;
 }
 
-/** Wraps a screen, which then has its insets at the first render. */
 export function withSafeAreaProviders<Props extends object>(Screen: ComponentType<Props>) {
   return function SafeAreaScreen(props: Props) {
     return (
@@ -66,7 +63,6 @@ export function withSafeAreaProviders<Props extends object>(Screen: ComponentTyp
   };
 }
 
-/** For components with pans and pinches. */
 export function gestureHandlerRootHOC<Props extends object>(Component: ComponentType<Props>) {
   return function GestureRoot(props: Props) {
     return (
@@ -83,12 +79,11 @@ export function SafeAreaView(props: SafeAreaViewProps) {
   return <NativeSafeAreaView {...props} style={styles.fill} />;
 }
 
-export function PageViewColumn100vh(props: SafeAreaViewProps & { /** Ignored. */ limitHeight?: boolean }) {
+export function PageViewColumn100vh(props: SafeAreaViewProps & { limitHeight?: boolean }) {
   const { limitHeight: _, ...viewProps } = props;
   return <SafeAreaView {...viewProps} />;
 }
 
-/** The body of most pages: sections below each other, clear of a cut-out at either side. */
 export function PageBodySections(props: ComponentProps<typeof PageScrollView>) {
   return (
     <SafeAreaView edges={['right', 'left']}>
@@ -106,7 +101,6 @@ export function PageScrollView({
 }: Omit<ScrollViewProps, 'style' | 'refreshControl'> & RefreshProps & { ref?: Ref<ScrollViewHandle> }) {
   return (
     <ScrollView
-      // Buttons react to the first tap even while the keyboard is open.
       keyboardShouldPersistTaps="handled"
       {...props}
       refreshControl={useRefreshControl({ onRefresh, refreshing })}
@@ -115,12 +109,11 @@ export function PageScrollView({
   );
 }
 
-/** Does nothing on a phone: marks where wide pages would limit the width of their content. */
+/** Marks content that shouldn't grow too wide, but doesn't limit it. */
 export function SectionMaxWidth({ children }: { children?: ReactNode }) {
   return children;
 }
 
-/** The bar of a page's main action, below its scroll view. */
 export function ViewStickyBottom({
   children,
 }: {
@@ -156,7 +149,7 @@ export function SectionGroup({
   header?: string;
   headerIsLarge?: boolean;
   isCardView?: boolean;
-  /** Only for a card: room above and below its content. */
+  /** Only with `isCardView`. */
   contentIsPadding?: boolean;
   isLoading?: boolean;
   footer?: ReactNode;
@@ -310,7 +303,6 @@ export function SectionLoadingWithHeight({
   );
 }
 
-/** A padded row of text; its icon column lines up with that of list rows and section headers. */
 export function TextWrapper({
   children,
   iconLeftNameAndroid,
@@ -354,14 +346,13 @@ export function SectionSeparator({ styleInsetHorizontal = 16 }: { styleInsetHori
   );
 }
 
-/** The width of the window between the insets; follows rotation. */
 export function useSafeAreaWidth(): number {
   const { width } = useScreenFrame();
   const { left, right } = useSafeAreaInsets();
   return width - left - right;
 }
 
-/** The screen's size. In a browser, a covered screen measures 0: it keeps its last size, or the window's. */
+/** In a browser, a covered screen measures 0: it then keeps its last size, or has the window's. */
 export function useScreenFrame(): { width: number; height: number } {
   const frame = useSafeAreaFrame();
   const window = useWindowDimensions();
@@ -388,7 +379,7 @@ export function FlexboxRowWrapperWithPadding({
 
 type GridCellProps = Omit<ViewProps, 'style'> & { safeAreaWidth: number; styleMaxWidth?: number };
 
-/** A cell of a grid of small tiles: two on a phone. */
+/** Small tiles: two columns on a phone. */
 export function FlexboxBox4({
   safeAreaWidth,
   styleMaxWidth = getButtonSmallMaxWidth(),
@@ -397,12 +388,11 @@ export function FlexboxBox4({
   return <View {...props} style={getCellStyle(Math.ceil((safeAreaWidth - 24) / styleMaxWidth))} />;
 }
 
-/** A cell of a grid of large tiles. */
+/** Large tiles: one column on a phone. */
 export function FlexboxBox8({ safeAreaWidth, styleMaxWidth, ...props }: GridCellProps) {
   return <View {...props} style={getCellStyle(getLargeTileColumns(safeAreaWidth, styleMaxWidth))} />;
 }
 
-/** One on a phone. */
 export function getLargeTileColumns(
   safeAreaWidth: number,
   maxWidth = getScreenMobileMaxWidth() - 16,
@@ -411,7 +401,6 @@ export function getLargeTileColumns(
   return isPhone ? 1 : Math.ceil((safeAreaWidth - 16) / maxWidth);
 }
 
-/** The pull-to-refresh spinner; `undefined` without `onRefresh`. */
 export function useRefreshControl({ onRefresh, refreshing = false }: RefreshProps) {
   const { primary, surfaceContainerHigh } = useThemeNative();
   return onRefresh ? (
@@ -462,7 +451,6 @@ const styles = StyleSheet.create({
     gap: 4,
     overflow: 'hidden',
   },
-  // Browsers make no text narrower than its longest word by default.
   headerText: { flexShrink: 1, minWidth: 0, marginVertical: 8 },
   card: { borderRadius: 12, overflow: 'hidden', ...cardShadow },
   loading: { width: '100%', alignItems: 'center', justifyContent: 'center' },

@@ -19,10 +19,8 @@ import { usePress, type Pressing } from './press';
 import { BUTTON_3_LINES_HEIGHT, BUTTON_FULL_HEIGHT, BUTTON_FULL_SMALL_HEIGHT } from './row-heights';
 import { useThemeNative } from './theme';
 
-/** The diameter of a person's photo in a row. */
 export const BUTTON_FULL_PHOTO_BIG = 40;
 
-/** Read by screen readers besides the row's texts: a checkbox, a chosen entry. */
 type RowAccessibility = Pick<
   PressableProps,
   'role' | 'aria-label' | 'aria-checked' | 'aria-selected' | 'aria-expanded'
@@ -31,20 +29,17 @@ type RowAccessibility = Pick<
 type ButtonFullContentProps = IgnoredInputs & {
   label?: string;
   value?: number | string | null;
-  /** For rows with + and -: a screen reader says the new value. */
   isValueLive?: boolean;
   description?: number | string | null;
   descriptionStyleColor?: string;
   iconLeftNameAndroid?: string;
   renderIconLeft?: (icon: { color: string; size: number }) => ReactNode;
-  /** Keeps the column of the left icon free, so that the label lines up with its neighbours'. */
   isPaddingLeftAndroid?: boolean;
   renderIconCustom?: (icon: { isDisabled: boolean; size: number }) => ReactNode;
-  /** Puts something beside the label, which then takes no more room than its text. */
   renderLabel?: (label: ReactElement) => ReactNode;
   renderDescription?: (description: ReactElement) => ReactNode;
   isDisabled?: boolean;
-  /** Shows the whole label; the row grows. Not for long lists. */
+  /** The row grows with its label: not for lists that rely on the row's height. */
   isLabelWhole?: boolean;
   /** Ignored. */
   valueIsRed?: boolean;
@@ -53,7 +48,6 @@ type ButtonFullContentProps = IgnoredInputs & {
 export type ButtonFullProps = ButtonFullContentProps &
   Pressing & { isSmallAndroid?: boolean; accessibility?: RowAccessibility };
 
-/** A full-width row of one label, with or without a value and a second line. */
 export function ButtonFull({ href, onPress, isSmallAndroid, accessibility, ...content }: ButtonFullProps) {
   const press = usePress({ href, onPress }, { openOutside: openURLWithSystem });
   const isSmall = isSmallAndroid && !hasText(content.description) && !hasText(content.value);
@@ -90,7 +84,7 @@ export function ButtonFullContent({
   const getColor = (color: string) => ({ color: isDisabled ? onSurface38 : color });
   const labelText = (
     <Text
-      // Two lines still fit into the smallest row, so the label's end stays visible.
+      // At this scale, two lines still fit into the smallest row.
       maxFontSizeMultiplier={1.15}
       numberOfLines={isLabelWhole ? undefined : hasText(description) ? 1 : 2}
       style={[
@@ -150,7 +144,6 @@ export function ButtonFullWithPhoto({ photoUrl, ...props }: ButtonFullProps & { 
   return (
     <ButtonFull
       renderIconLeft={() => (
-        // The label says the name already.
         <View aria-hidden>
           <Avatar label={props.label} size={BUTTON_FULL_PHOTO_BIG} url={photoUrl} />
         </View>
@@ -160,7 +153,6 @@ export function ButtonFullWithPhoto({ photoUrl, ...props }: ButtonFullProps & { 
   );
 }
 
-/** A person's photo that leads to the profile. */
 export function UserPhoto({
   diameter = BUTTON_FULL_PHOTO_BIG,
   userFullName,
@@ -192,7 +184,6 @@ type Button3LinesContentProps = IgnoredInputs & {
   line1Text: ReactNode;
   line1StyleColor?: string;
   line1Style?: StyleProp<TextStyle>;
-  /** As in `ButtonFull`. */
   isLabelWhole?: boolean;
   line2Text?: ReactNode;
   line2NumberOfLines?: number;
@@ -200,14 +191,12 @@ type Button3LinesContentProps = IgnoredInputs & {
   line2Style?: StyleProp<TextStyle>;
   line3Text?: ReactNode;
   line3StyleColor?: string;
-  /** Replaces lines 2 and 3. */
   secondaryContainer?: ReactNode;
   value?: string | null;
   valueStyle?: { color?: string; fontFamily?: string; fontWeight?: TextStyle['fontWeight'] };
   renderIconLeft?: (icon: { size: number }) => ReactNode;
   isPaddingLeftAndroid?: boolean;
   renderIconCustom?: (icon: { isDisabled: boolean; size: number }) => ReactNode;
-  /** Below the lines. */
   footer?: ReactNode;
   isDisabled?: boolean;
 };
@@ -315,7 +304,6 @@ export function Button3LinesContentAndroid({
   );
 }
 
-/** A row whose third line can be red: a canceled order, a dispute. */
 export function Button3LinesWithColor({
   line3StyleColorIsRed,
   ...props
@@ -348,7 +336,6 @@ function Row({
   );
 }
 
-/** 0 counts as a text. */
 function hasText(text: number | string | null | undefined): boolean {
   return text !== undefined && text !== null && text !== '';
 }
@@ -356,7 +343,6 @@ function hasText(text: number | string | null | undefined): boolean {
 const styles = StyleSheet.create({
   row: { width: '100%', overflow: 'hidden' },
   content: {
-    // Enlarged texts may grow into the padding, not beyond the row.
     flexGrow: 1,
     flexShrink: 1,
     flexDirection: 'row',
@@ -374,11 +360,10 @@ const styles = StyleSheet.create({
   middle: { flex: 1 },
   middleOfGrowingRow: { paddingVertical: 4 },
   line: { flexDirection: 'row', gap: 8 },
-  // Browsers make no text narrower than its longest word by default.
+  // `minWidth`: by default, browsers make no text narrower than its longest word.
   lineStart: { flex: 1, minWidth: 0 },
   labelRow: { flex: 1, minWidth: 0, flexDirection: 'row', alignItems: 'center' },
   labelBeside: { flexShrink: 1, minWidth: 0 },
-  // Leaves room for the label beside a long value.
   value: { flexShrink: 0, maxWidth: '75%', marginTop: 4 },
   secondaryLine: { ...fontMaterialStyles.textAppearanceBodySmall, lineHeight: 20 },
   photo: { flexShrink: 0 },

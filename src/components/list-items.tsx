@@ -56,7 +56,6 @@ export function ListItemSwitch({
   );
 }
 
-/** A read-only row. */
 export function ListItemLabelValue({
   label,
   value,
@@ -70,7 +69,6 @@ export function ListItemLabelValue({
   label: string;
   value?: string | number | null;
   valueIsRed?: boolean;
-  /** For values whose end must not be cut off. */
   valueNumberOfLines?: number;
   iconLeftNameAndroid?: string;
   isPaddingLeftAndroid?: boolean;
@@ -115,7 +113,6 @@ export function ListItemLabelValue({
   );
 }
 
-/** A day that is changed in the date dialog. */
 export function ListItemDatePicker({
   date,
   minimumDate,
@@ -234,7 +231,6 @@ export function ChipAndroid({
   isChecked?: boolean;
   isDisabled?: boolean;
   onPress?: () => void;
-  /** Ignored. */
   typeAndroid?: string;
 }) {
   const theme = useThemeNative();
@@ -300,7 +296,6 @@ export function ListItemRadio({
   );
 }
 
-/** A plan or a product option. */
 export function ProductOptionSelect({
   title,
   description,
@@ -366,7 +361,6 @@ function getStepperEnds({ value, valueMin = 0, valueMax = 0 }: Omit<StepperInput
   return { isAtMin: value <= valueMin, isAtMax: valueMax !== 0 && value >= valueMax };
 }
 
-/** "Seats +1": the bare signs would not say what they count. */
 function getStepName(sign: '-' | '+', counted = ''): string {
   return `${counted} ${sign}1`.trim();
 }
@@ -392,7 +386,6 @@ const styles = StyleSheet.create({
   stepChip: { width: 46, justifyContent: 'center' },
   chip: { borderRadius: 8, overflow: 'hidden' },
   chipContent: { flexDirection: 'row', alignItems: 'center' },
-  // With its border of 1 an outlined chip is as large as a filled one.
   chipOutlined: { height: 30, paddingHorizontal: 7 },
   chipChecked: { height: 32, paddingHorizontal: 8 },
   chipLabel: { textAlign: 'center', paddingHorizontal: 8 },

@@ -18,7 +18,6 @@ type FixedRowListProps<Item> = Omit<ListProps<Item>, 'renderItem' | 'getItemLayo
 
 type RenderRow<Item> = (row: { index: number; item: Item }) => ReactNode;
 
-/** A long list of rows of one height under a section header. */
 export function SectionGroupFlatList<Item>({
   header,
   ...list
@@ -32,7 +31,6 @@ export function SectionGroupFlatList<Item>({
   );
 }
 
-/** A long list of rows of one height that fills the page. */
 export function FlatListWindowScroller<Item>({
   items,
   renderRow,
@@ -42,7 +40,6 @@ export function FlatListWindowScroller<Item>({
   return <InfiniteList {...list} {...useFixedRows(rowHeight, renderRow)} data={items} />;
 }
 
-/** A long list whose rows have heights of their own. */
 export function InfiniteList<Item>({
   data,
   ListEmptyComponent,
@@ -60,7 +57,6 @@ export function InfiniteList<Item>({
     <SafeAreaView edges={['right', 'left']}>
       <FlatList
         windowSize={3}
-        // Fires once the last row is rendered, so that the next page loads in time.
         onEndReachedThreshold={2}
         onEndReached={onEndReached}
         onScroll={retryAtEnd}
@@ -68,14 +64,13 @@ export function InfiniteList<Item>({
         data={data}
         refreshControl={useRefreshControl({ onRefresh, refreshing })}
         ListEmptyComponent={ListEmptyComponent}
-        // An empty list's view fills the visible part of the screen.
         contentContainerStyle={isEmptyView ? { height: height - top - bottom } : contentContainerStyle}
       />
     </SafeAreaView>
   );
 }
 
-/** `onEndReached` fires early, once. This retries a failed page at the very end. */
+/** `onEndReached` fires once, and early. If that page failed, this retries it at the very end. */
 function useRetryAtEnd(onEndReached: ListProps<unknown>['onEndReached']) {
   const wasAtEnd = useRef(false);
   return ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
@@ -87,7 +82,6 @@ function useRetryAtEnd(onEndReached: ListProps<unknown>['onEndReached']) {
   };
 }
 
-/** Places rows without measuring, and keeps only those near the screen. */
 function useFixedRows<Item>(rowHeight: number, renderRow: RenderRow<Item>) {
   const { height } = useScreenFrame();
   const rowsOnScreen = Math.ceil(height / rowHeight);

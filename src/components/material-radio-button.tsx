@@ -24,7 +24,7 @@ export function MaterialRadioButton({
       dotScale.setValue(1.2);
       Animated.timing(dotScale, { toValue: 1, duration: 200, ...onNativeDriver }).start();
     } else {
-      // From a full disc to a ring. A border's width is layout, which the native driver can't animate.
+      // Not `onNativeDriver`: on phones, it can't animate a border's width.
       ringWidth.setValue(10);
       Animated.timing(ringWidth, { toValue: 2, duration: 200, useNativeDriver: false }).start();
     }

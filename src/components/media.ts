@@ -23,7 +23,6 @@ export function getVideoMimeForBrowser(mime: string): string {
   return mime.replace('video/quicktime', 'video/mp4');
 }
 
-/** Scales a size to the largest that fits the box, up or down. */
 export function resizeImage(size: Size, box: Size): Size {
   const widthRatio = size.width / box.width;
   const heightRatio = size.height / box.height;
@@ -32,7 +31,6 @@ export function resizeImage(size: Size, box: Size): Size {
     : { width: size.width / heightRatio, height: box.height };
 }
 
-/** Picks the same colour for a label on every device. */
 export function getBackgroundColor({ colors, label }: { colors: readonly string[]; label?: string }): string {
   const code = label ? label.toUpperCase().charCodeAt(0) : 0;
   return colors[code % colors.length] ?? '';

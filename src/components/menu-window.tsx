@@ -10,7 +10,6 @@ import { PaperThemeProvider } from './paper-theme';
 import { useThemeNative } from './theme';
 import { OverlayWindow } from './window';
 
-/** The open menu, in its own window: above headers and modals, and closed by the back button. */
 export default function MenuWindow({
   entries,
   place,
@@ -31,10 +30,9 @@ export default function MenuWindow({
   const roomBelow = window.height - place.y - place.height - insets.bottom - MARGINS;
   const isBelow = roomBelow >= Math.min(entries.length * ENTRY_HEIGHT, roomAbove);
   const fittingEntries = Math.max(1, Math.floor((isBelow ? roomBelow : roomAbove) / ENTRY_HEIGHT));
-  // The library would cut off long texts where there is room for them.
+  // The library's own maximum cuts off texts that have room.
   const entryWidthMax = (isFullWidth ? place.width : window.width - MARGINS) - 2 * ENTRY_PADDING;
   const selectedIndex = entries.findIndex((entry) => entry.isSelected);
-  // Aligns the menu with the button's end, when that is nearer to the window's edge.
   const isAtEnd = !isFullWidth && place.x + place.width / 2 > window.width / 2;
 
   return (
@@ -84,7 +82,7 @@ export default function MenuWindow({
 
 const ENTRY_HEIGHT = 48;
 const ENTRY_PADDING = 12;
-// The menu's padding, and its distance from the window's edges.
+// The library's: the menu's padding, and its distance from the window's edges.
 const MARGINS = 2 * 8 + 2 * 8;
 
 const styles = StyleSheet.create({

@@ -6,14 +6,11 @@ export type MenuEntry = {
   onPress?: () => void;
   isDisabled?: boolean;
   isDestructive?: boolean;
-  /** The current choice, in a menu that selects one of several. */
   isSelected?: boolean;
 };
 
-/** The pressed view's position in the window. */
 export type MenuPlace = { x: number; y: number; width: number; height: number };
 
-/** Renders the menu while open. `children` is a render prop that gets `open`. */
 export function MenuAnchor({
   entries,
   isFullWidth = false,
@@ -21,7 +18,7 @@ export function MenuAnchor({
   children,
 }: {
   entries: MenuEntry[];
-  /** As wide as the view that opened it, for form fields. */
+  /** As wide as the view that opens it. */
   isFullWidth?: boolean;
   style?: StyleProp<ViewStyle>;
   children: (open: () => void) => ReactNode;
@@ -47,5 +44,4 @@ export function MenuAnchor({
   );
 }
 
-// Loads when a member first opens a menu, not at the app's start.
 const MenuWindow = lazy(() => import('./menu-window'));

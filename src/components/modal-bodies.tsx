@@ -8,7 +8,6 @@ import { ButtonBigPrimary, ButtonBigWrapperWithPadding8 } from './buttons';
 import { useLockFields } from './field-lock';
 import { SafeAreaView } from './layout';
 
-/** For modals without fields. */
 export function ModalBodySections({ children }: { children: ReactNode }) {
   return (
     <SafeAreaView edges={['right', 'left']}>
@@ -17,7 +16,6 @@ export function ModalBodySections({ children }: { children: ReactNode }) {
   );
 }
 
-/** Form fields; a button in the header saves them. */
 export function ModalBodyFields({ children }: { children: ReactNode }) {
   return (
     <SafeAreaView edges={['right', 'bottom', 'left']}>
@@ -28,7 +26,6 @@ export function ModalBodyFields({ children }: { children: ReactNode }) {
   );
 }
 
-/** The modal's content above its one main button, which is disabled while loading. */
 export function ModalBodyWithButton({
   children,
   isCentred = false,
@@ -56,12 +53,10 @@ export function ModalBodyWithButton({
   );
 }
 
-/** The body of a modal that scrolls. */
 export function ModalScrollView(props: ScrollViewProps) {
   return <ScrollView {...props} style={styles.fill} />;
 }
 
-/** The body of a modal whose foot stays above the on-screen keyboard. */
 export function ModalBodyKeyboardAvoidingViewColumn({ children }: { children?: ReactNode }) {
   return (
     <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={110} style={styles.fill}>
@@ -70,7 +65,6 @@ export function ModalBodyKeyboardAvoidingViewColumn({ children }: { children?: R
   );
 }
 
-/** The body of a modal with fields: the focused one stays above the on-screen keyboard. */
 export function ModalBodyKeyboardAwareScrollView(props: ScrollViewProps) {
   return <KeyboardScrollView bottomOffset={16} {...props} style={styles.fill} />;
 }

@@ -10,14 +10,12 @@ import { fontMaterialStyles } from './fonts';
 import { useIntl } from './intl';
 import { useThemeNative } from './theme';
 
-/** A month in whole weeks below the weekdays' names. `renderDay` fills the days. */
 export function MonthGrid({
   date,
   isPage = false,
   renderDay,
 }: {
   date: CalendarMonth;
-  /** Fills the available height, with lines between the days. Full days grow, and the weeks then scroll. */
   isPage?: boolean;
   renderDay: (day: CalendarDay) => ReactNode;
 }) {
@@ -69,7 +67,6 @@ export function MonthGrid({
   );
 }
 
-/** Arrows to the previous and the next month, each labelled with its month's name. */
 export function MonthArrows({
   date,
   color,
@@ -77,7 +74,6 @@ export function MonthArrows({
 }: {
   date: CalendarMonth;
   color?: string;
-  /** Gets the month's first day. */
   onChange: (date: DateObject) => void;
 }) {
   const intl = useIntl();
@@ -95,7 +91,6 @@ export function MonthArrows({
   });
 }
 
-/** "December 2026" */
 export function formatMonth(intl: ReturnType<typeof useIntl>, { year, month }: CalendarMonth): string {
   return capitalizeFirstLetter(intl.formatDate(new Date(year, month), { month: 'long', year: 'numeric' }));
 }

@@ -31,7 +31,6 @@ declare module './navigation' {
   }
 }
 
-/** The modal "ModalMultiselectNative": a checklist with a search. Only "done" reports the choice. */
 export function ModalMultiselectNative() {
   const intl = useIntl();
   const close = useCloseModal();
@@ -89,7 +88,6 @@ export function ModalMultiselectNative() {
   );
 }
 
-/** A row of the checklist; a tap anywhere on it reports a change. */
 export function ListItemCheckbox({
   isChecked,
   withPhoto = false,
@@ -113,7 +111,6 @@ export function ListItemCheckbox({
   );
 }
 
-/** A form row: the chosen items, and the button that opens the checklist. */
 export function ListItemMultiselect({
   isDisabled = false,
   items,
@@ -167,12 +164,11 @@ export function ListItemMultiselect({
 
 const searchItems = listSearch<MultiselectItem>({ label: (item) => item.label });
 
-/** Appends a new id, so that ids are reported in the order of the taps. */
 function toggleId(ids: string[], id: string): string[] {
   return ids.includes(id) ? ids.filter((other) => other !== id) : [...ids, id];
 }
 
-// The Material library's checkbox would need a second icon font.
+// react-native-paper's checkbox would need a second icon font.
 function CheckMark({ isChecked }: { isChecked: boolean }) {
   const theme = useThemeNative();
   return (

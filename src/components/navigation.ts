@@ -11,13 +11,7 @@ import { useCallback, useEffect, useRef, type EffectCallback } from 'react';
 
 export { useFocusEffect, useIsFocused };
 
-/**
- * The parameters of each modal, `undefined` if it has none. Each modal's file adds its own line:
- *
- *     declare module '#/components/navigation' {
- *       interface ModalParams { ModalAccountEdit: undefined }
- *     }
- */
+/** Each modal's file adds its parameters by `declare module`: `undefined` if it has none. */
 export interface ModalParams {}
 
 export type ModalName = keyof ModalParams;
@@ -40,7 +34,7 @@ export function useNavigation(): Navigation {
   return useNavigatorNavigation<Navigation>();
 }
 
-/** `params` are strings for a screen opened by a path, and as in `ModalParams` for a modal. */
+/** A screen opened by a path has only strings in `params`. */
 export function useRoute<Params extends object | undefined = object>(): {
   key: string;
   name: string;
@@ -50,14 +44,12 @@ export function useRoute<Params extends object | undefined = object>(): {
   return { key, name, params: (params ?? {}) as NonNullable<Params> };
 }
 
-/** Opens a path ("/suite/organizations/42/desks?date=2025-03-01") in its tab, or above a modal. */
 export function useLinkTo(): (path: string) => void {
   const linkTo = useNavigatorLinkTo();
   return (path) => {
     try {
       linkTo(path);
     } catch (error) {
-      // The navigator throws for an unknown path; such a link does nothing.
       const [place] = path.split('?');
       // Not the query: it may hold a sign-in token.
       console.warn('No screen for the path:', place, error instanceof Error ? error.name : error);
@@ -65,10 +57,9 @@ export function useLinkTo(): (path: string) => void {
   };
 }
 
-/** Like `useFocusEffect`, but not for the first focus: for screens that refetch when the member returns. */
 export function useReFocusEffect(callback: EffectCallback) {
   const isFirstFocus = useRef(true);
-  // A ref, so that a new callback at each render doesn't count as a return.
+  // A ref: as a dependency, each new callback would run at once, and could refetch without end.
   const onReturn = useRef(callback);
   useEffect(() => {
     onReturn.current = callback;

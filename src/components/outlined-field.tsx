@@ -19,7 +19,6 @@ import { useIsLocked } from './field-lock';
 import { fontMaterialStyles } from './fonts';
 import { useThemeNative } from './theme';
 
-/** Props for the content of the box. */
 type FieldContentProps = Omit<TextInputProps, 'style'> & {
   style: TextStyle & { paddingVertical: number };
 };
@@ -31,12 +30,10 @@ type FieldInputProps = Omit<TextInputProps, 'style' | 'onFocus' | 'onBlur' | 'on
   onFocus?: (event: FocusEvent) => void;
   onBlur?: (event: BlurEvent) => void;
   onChangeText?: (text: string) => void;
-  /** Renders the content of the box. */
   render: (props: FieldContentProps) => ReactNode;
   renderIconRight?: () => ReactNode;
 };
 
-/** Material's outlined field: tracks focus, animates label and colours, and is locked with its form. */
 export function TextInputOutlinedAndroid({
   label = '',
   placeholder = '',
@@ -55,12 +52,11 @@ export function TextInputOutlinedAndroid({
   const canChange = editable && !disabled;
   const valueAnimated = useAnimatedLevel(value !== '' || hasFocus ? 0 : 1);
   const errorAnimated = useAnimatedLevel(isValid ? 0 : 1);
-  const isPlaceholderShown = useLateFlag(hasFocus || label === '', 50);
+  const isPlaceholderShown = useTrueAfterDelay(hasFocus || label === '', 50);
 
   return (
     <View style={style}>
       <InputOutlined
-        // Its name for screen readers.
         aria-label={label || placeholder}
         {...props}
         label={label}
@@ -91,7 +87,6 @@ export function TextInputOutlinedAndroid({
   );
 }
 
-/** Renders the box, its outline and its label, placed and coloured by the animated values. */
 export function InputOutlined({
   label = '',
   focused,
@@ -107,7 +102,6 @@ export function InputOutlined({
   focused: boolean;
   /** 1: the label is inside the box; 0: it is on the outline. */
   valueAnimated: Animated.Value;
-  /** 0: usual colours; 1: those of an error. */
   errorAnimated: Animated.Value;
 }) {
   const theme = useThemeNative();
@@ -175,7 +169,7 @@ function LabelText({
   );
 }
 
-/** The outline in three pieces: the middle one is as wide as the raised label, and opens under it. */
+/** Three pieces: the middle one holds the label, invisibly, and opens a gap of its width. */
 function Line({
   label,
   valueAnimated,
@@ -207,7 +201,6 @@ function Line({
 }
 
 const RAISED_SCALE = 12 / 16;
-/** From the middle of the text to the outline. */
 const LABEL_RISE = 25;
 // A larger label would no longer sit on the outline.
 const LABEL_GROWTH = 1.2;
@@ -226,7 +219,6 @@ function getLabelMove(valueAnimated: Animated.Value) {
   };
 }
 
-/** Animates to each new level; 0 (label up, no error) takes a little longer. */
 function useAnimatedLevel(level: 0 | 1): Animated.Value {
   const [animated] = useState(() => new Animated.Value(level));
   useEffect(() => {
@@ -241,8 +233,7 @@ function useAnimatedLevel(level: 0 | 1): Animated.Value {
   return animated;
 }
 
-/** Turns true only after the delay, and false at once. */
-function useLateFlag(flag: boolean, delay: number): boolean {
+function useTrueAfterDelay(flag: boolean, delay: number): boolean {
   const [isDelayOver, setIsDelayOver] = useState(false);
   useEffect(() => {
     if (!flag) return;
@@ -257,7 +248,6 @@ function useLateFlag(flag: boolean, delay: number): boolean {
 
 const styles = StyleSheet.create({
   untouchable: { pointerEvents: 'none' },
-  // The margin makes room for the raised label on the outline.
   box: { flexDirection: 'row', minHeight: 56, marginTop: 4 },
   content: { flex: 1, padding: 4 },
   // The outline shows the focus; browsers would draw a second one.
@@ -280,7 +270,7 @@ const styles = StyleSheet.create({
     letterSpacing: 0.15 * RAISED_SCALE,
     opacity: 0,
   },
-  // Reaches from the raised label's top to the box's bottom, to clip a long label while it moves.
+  // Clips a long label while it moves.
   labelPlace: {
     position: 'absolute',
     top: 16 - LABEL_RISE,
@@ -293,7 +283,7 @@ const styles = StyleSheet.create({
   },
   labelPlaceBesideIcon: { end: 48 },
   labelLine: { flexDirection: 'row' },
-  // A raised label is smaller, so it may be longer.
+  // The raised label is scaled down, so more text fits.
   raisedLabelLine: { width: `${100 / RAISED_SCALE}%` },
   label: { flexShrink: 1 },
 });

@@ -1,7 +1,7 @@
 import { useDeferredValue, type ReactNode } from 'react';
 import { StyleSheet, Text, View, type ViewProps } from 'react-native';
 
-import { isOffline } from '#/rules/exceptions';
+import { isConnectionError } from '#/rules/exceptions';
 import type { AppIntl, Message } from '#/rules/intl';
 
 import { ButtonRound } from './buttons';
@@ -25,7 +25,6 @@ type SectionNoDataProps = Omit<ViewProps, 'style'> & {
   textColor?: string;
 };
 
-/** Stacked, centred parts; those that are missing or empty take no room. */
 export function SectionNoData({
   image,
   largeTitle,
@@ -85,7 +84,7 @@ export function PageBodyLoading({
 }: {
   styleColor?: string;
   text?: string;
-  /** Never shown: there is nothing to press while a page loads. */
+  /** Ignored. */
   button?: ReactNode;
 }) {
   const theme = useThemeNative();
@@ -126,7 +125,6 @@ export function PageBodyError({ title, onRetry, button, ...props }: PageBodyErro
   );
 }
 
-/** Shown when data failed to load: the page's text, advice if offline, and the platform's message. */
 export function PageBodyLoadError({
   error,
   text,
@@ -145,7 +143,6 @@ export function PageBodyLoadError({
   );
 }
 
-/** `PageBodyLoadError` for a section. */
 export function SectionLoadError({
   error,
   text = { id: 'YJX+r0', defaultMessage: "Couldn't load" },
@@ -171,13 +168,11 @@ export function SectionLoadError({
 
 function getLoadErrorText(intl: AppIntl, error: unknown, text: Message): string {
   const failure = intl.formatMessage(text);
-  if (!isOffline(error)) return failure;
+  if (!isConnectionError(error)) return failure;
   const advice = intl.formatMessage({ id: 'OBhbPc', defaultMessage: 'Check the internet and try again.' });
-  // Some texts lack a full stop: "Couldn't load".
   return `${failure.replace(/(?<![.。!])$/, '.')} ${advice}`;
 }
 
-/** Shown when a modal's record failed to load: one text for every failure. */
 export function PageBodyNotLoaded() {
   const intl = useIntl();
   return (
@@ -204,7 +199,6 @@ export function PageBodyErrorNoPermission({ title, ...props }: PageBodyErrorProp
   );
 }
 
-/** Asks to sign in; the screen then renders its content instead. */
 export function PageBodyLoginRequired({ title, text, button, ...props }: SectionNoDataProps) {
   const intl = useIntl();
   const navigation = useNavigation();
@@ -227,7 +221,6 @@ export function PageBodyLoginRequired({ title, text, button, ...props }: Section
   );
 }
 
-/** In place of search results. */
 export function SectionItemNotFound() {
   const intl = useIntl();
   const { onBackground } = useThemeNative();
@@ -240,7 +233,6 @@ export function SectionItemNotFound() {
   );
 }
 
-/** Keeps the height of an empty row of tiles. */
 export function SectionEmptyWithHeight({
   text,
   button,
@@ -268,10 +260,7 @@ export function SectionEmptyWithHeight({
   );
 }
 
-/**
- * The end of a paged list. Its height is fixed while there are more pages: a change would fire `onEndReached`
- * again, and refetch a failing page forever.
- */
+/** Has one height until the last page: a change would make `onEndReached` refetch a failing page forever. */
 export function PagedListEnd({
   error,
   hasMore,

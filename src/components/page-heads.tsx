@@ -6,7 +6,6 @@ import { ProgressiveImage } from './images';
 import { getMediaMobileMaxWidth } from './layout';
 import { useThemeNative } from './theme';
 
-/** Centres an item at the head of a page. */
 export function SectionRowCenter({
   hideMarginBottom = true,
   ...props
@@ -14,13 +13,12 @@ export function SectionRowCenter({
   return <View {...props} style={[styles.rowCenter, { paddingBottom: hideMarginBottom ? 4 : 12 }]} />;
 }
 
-/** The picture at the head of a page. A press shows it on the whole screen. */
 export function SectionCover({
   title,
   url,
   onImageOpenPress,
 }: ImageViewerInputs & {
-  /** Read by screen readers. */
+  /** Only for screen readers. */
   title: string;
   url: string | null | undefined;
 }) {
@@ -39,7 +37,6 @@ export function SectionCover({
   );
 }
 
-/** The title block at the head of a page. */
 export function TitleLabelDescription({ label, description }: { label?: string; description?: string }) {
   const color = useThemeNative().onBackground;
   return (
@@ -56,7 +53,6 @@ export function TitleLabelDescription({ label, description }: { label?: string; 
   );
 }
 
-/** A large value with a caption. */
 export function TitleValueDescription({
   value,
   description,
@@ -87,6 +83,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
     paddingVertical: 4,
   },
-  // Else a long word would overflow on both sides.
   text: { maxWidth: '100%', textAlign: 'center' },
 });

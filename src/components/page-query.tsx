@@ -6,7 +6,6 @@ import type { Message } from '#/rules/intl';
 import { useIntl } from './intl';
 import { PageBodyError, PageBodyLoadError, PageBodyLoading } from './page-bodies';
 
-/** The state of a request for content. */
 export type QueryState = {
   error?: unknown;
   /** Neither data nor an error yet. */
@@ -14,10 +13,7 @@ export type QueryState = {
   retry: () => void;
 };
 
-/**
- * Shown without content: loading, failed, or `children` for "nothing here". A refusal shows `children` too,
- * unless there is an `errorText`.
- */
+/** `children` are for "nothing here". They also show after a refusal, unless there is an `errorText`. */
 export function PageBodyQuery({
   canRetry = true,
   children,

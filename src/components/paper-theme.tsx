@@ -11,10 +11,7 @@ import {
 import { fontMaterialStyles } from './fonts';
 import { useThemeNative, type ThemeNative } from './theme';
 
-/**
- * Themes the library's menu and clock. It wraps each of them, not the app, so that the library loads only
- * when a member first opens one.
- */
+/** Wraps the library's menu and clock, not the app, so that the library loads when one first opens. */
 export function PaperThemeProvider({ children }: { children: ReactNode }) {
   const theme = getPaperTheme(useThemeNative(), useColorScheme() === 'dark');
   return <PaperProvider theme={theme}>{children}</PaperProvider>;
@@ -29,7 +26,7 @@ function getPaperTheme(theme: ThemeNative, isDark: boolean): MD3Theme {
       ...base.colors,
       ...theme,
       onSurfaceDisabled: theme.onSurface38,
-      // The menu's own colour.
+      // The menu's background.
       elevation: { ...base.colors.elevation, level2: theme.surfaceContainer },
     },
   };

@@ -9,15 +9,12 @@ import { ListItemInput } from './fields';
 import { useIntl } from './intl';
 import { SectionGroup } from './layout';
 
-/** A phone number, with an example from the country of the phone. */
 export function SectionGroupPhoneNumber({
   internationalFormatRequired,
   contentIsInverted: _,
   ...field
 }: Omit<ComponentProps<typeof ListItemInput>, 'label' | 'placeholder' | 'type'> & {
-  /** Shows a hint that the country code is required. */
   internationalFormatRequired: boolean;
-  /** Ignored. */
   contentIsInverted?: boolean;
 }) {
   const intl = useIntl();

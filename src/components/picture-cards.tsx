@@ -11,8 +11,7 @@ import { useThemeNative } from './theme';
 const bodySmall = fontMaterialStyles.textAppearanceBodySmall;
 const titleMedium = fontMaterialStyles.textAppearanceTitleMedium;
 
-// `texts`: 'half' is the lower half of a square card, 'below' is under the card. `widths`: a share of a
-// phone's width; on wider screens the width, in a grid its maximum. `snaps`: rows stop at a card.
+// `widths`: a share of a phone's width, and the width on larger screens (in a grid, its maximum).
 const kinds = {
   product: { texts: 'half', title: bodySmall, margins: [4, 4], widths: [1 / 2, 200], snaps: false },
   productFeatured: { texts: 'half', title: titleMedium, margins: [4, 8], widths: [0.7, 280], snaps: true },
@@ -23,7 +22,6 @@ const kinds = {
 
 type Kind = keyof typeof kinds;
 
-/** Layout props of `CardRow`. */
 export function getCardRowLayout(kind: Kind, safeAreaWidth: number): { itemWidth: number; isSnap: boolean } {
   const { snaps, widths } = kinds[kind];
   const [share, width] = widths;
@@ -32,27 +30,22 @@ export function getCardRowLayout(kind: Kind, safeAreaWidth: number): { itemWidth
     : { itemWidth: width, isSnap: false };
 }
 
-/** Layout props of `CardGrid`. */
 export function getCardGridLayout(kind: Kind, safeAreaWidth: number): { columns: number; inset: number } {
   const { margins, widths } = kinds[kind];
   const [share, width] = widths;
-  // The first card begins 16 from the edge.
   const inset = 16 - margins[0];
   const isPhone = safeAreaWidth <= getScreenMobileMaxWidth();
   return { columns: isPhone ? 1 / share : Math.ceil((safeAreaWidth - 2 * inset) / width), inset };
 }
 
 type PictureCardProps = {
-  /** A path of the app. */
   href: string;
   imageUrl?: string | null;
   title: string;
   subtitle?: string;
-  /** Read by screen readers, where the picture shows more than the title says. */
   alt?: string;
 };
 
-/** A product or benefit of a catalogue. */
 export const PictureCard = memo(function PictureCard({
   kind,
   href,

@@ -2,13 +2,9 @@ import type { PressableProps } from 'react-native';
 
 import { useLinkTo } from './navigation';
 
-/** A press calls `onPress`, then opens `href`. */
 export type Pressing = { onPress?: () => void; href?: string };
 
-/**
- * Returns the press handler of the kit's controls, `undefined` if there is nothing to do. `href` is a path of
- * the app; `openOutside`, if given, gets any other address.
- */
+/** `href` is a path of the app; `openOutside` gets any other address. */
 export function usePress(
   { onPress, href }: Pressing,
   { openOutside }: { openOutside?: (address: string) => unknown } = {},
@@ -23,7 +19,7 @@ export function usePress(
   };
 }
 
-/** A long press that switch access and screen readers find among the actions. */
+/** Offers the long press as an action, too, to switch access and screen readers. */
 export function longPress(act: (() => void) | undefined): PressableProps | undefined {
   // `act` must not get the event.
   return (

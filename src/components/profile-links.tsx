@@ -12,10 +12,8 @@ export function getProfileHref(userId: string): string {
   return fillPath('/suite/profile/:userId', { userId });
 }
 
-/** `user` is missing when the platform no longer has it. */
 type Person = { user: User | null | undefined };
 
-/** A list row that opens somebody's profile. */
 export function ButtonProfile({
   user,
   ...props

@@ -9,7 +9,6 @@ type NamesForm = {
   validity: Pick<ReturnType<typeof useValidity<'VALIDATION_FIELD_FIRST_NAME'>>, 'getFieldProps'>;
 };
 
-/** The fields for first and last name. */
 export function ProfileNames({
   autoFocus,
   form: { values, change, validity },

@@ -2,7 +2,6 @@ import { useState } from 'react';
 
 export type RefreshProps = { onRefresh?: () => void; refreshing?: boolean };
 
-/** Props for pull-to-refresh: the spinner stays until `refresh` has settled. */
 export function usePullToRefresh(refresh: () => Promise<unknown>): Required<RefreshProps> {
   const [refreshing, setRefreshing] = useState(false);
   return {

@@ -1,4 +1,4 @@
-/** Heights of list rows. Long lists rely on them to place rows without measuring. */
+/** Long lists rely on these heights to place rows without measuring. */
 export const BUTTON_FULL_HEIGHT = 64;
 export const BUTTON_FULL_SMALL_HEIGHT = 56;
 export const BUTTON_3_LINES_HEIGHT = 88;

@@ -8,7 +8,6 @@ import { useSafeAreaWidth } from './layout';
 import { useNavigation, useRoute } from './navigation';
 
 type SearchModalParams = {
-  /** Renders the results; not called for a blank search. */
   render: (search: {
     safeAreaWidth: number;
     route: ReturnType<typeof useRoute<SearchModalParams>>;
@@ -22,13 +21,11 @@ declare module './navigation' {
   }
 }
 
-/** Opens a page's search: `openSearch(({ searchValue }) => <Results ... />)`. */
 export function useOpenSearch(): (render: SearchModalParams['render']) => void {
   const navigation = useNavigation();
   return (render) => navigation.navigate('ModalSearchAndroid', { render });
 }
 
-/** The modal "ModalSearchAndroid": a full-screen search whose results the opening screen renders. */
 export function ModalSearchAndroid() {
   const intl = useIntl();
   const safeAreaWidth = useSafeAreaWidth();

@@ -5,7 +5,6 @@ import { useSafeAreaWidth } from './layout';
 import { getRipple10Color, useThemeNative } from './theme';
 import { Touchable } from './touchable';
 
-/** One of a few choices, side by side. */
 export function PickerSegmented({
   items,
   selected,
@@ -13,7 +12,6 @@ export function PickerSegmented({
   style,
 }: {
   items: readonly { title: string; value: string }[];
-  /** The `value` of an item. */
   selected: string;
   onChange: (value: string) => void;
   style?: StyleProp<ViewStyle>;

@@ -3,7 +3,6 @@ import { ActivityIndicator, type ActivityIndicatorProps } from 'react-native';
 import { useIntl } from './intl';
 import { useThemeNative } from './theme';
 
-/** A spinner with a label for screen readers. Buttons have their own. */
 export function Spinner(props: ActivityIndicatorProps) {
   const { onBackground } = useThemeNative();
   const name = useIntl().formatMessage({ id: 'q1WWIr', defaultMessage: 'In progress' });

@@ -6,7 +6,6 @@ import { useIntl } from './intl';
 import { Button3Lines, type Button3LinesProps } from './list-buttons';
 import { fixedColors, useThemeNative } from './theme';
 
-/** A row whose third line has the colour of its status. */
 export function Button3LinesWithStatusColor({
   isCanceled,
   isNow,
@@ -16,7 +15,7 @@ export function Button3LinesWithStatusColor({
 }: Button3LinesProps & Omit<Status, 'line3Text'>) {
   const { error } = useThemeNative();
   const getColor = () => {
-    // A pending payment outranks a cancellation.
+    // First: while a payment is pending, not even "Canceled" is red.
     if (isPaymentPending) return line3StyleColor;
     if (isCanceled) return error;
     return isNow ? fixedColors.success : line3StyleColor;
@@ -24,7 +23,6 @@ export function Button3LinesWithStatusColor({
   return <Button3Lines {...row} line3StyleColor={getColor()} />;
 }
 
-/** An event ticket. */
 export function ButtonEventUser({
   deleteDate,
   event,

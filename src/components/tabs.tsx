@@ -23,12 +23,10 @@ import { Touchable } from './touchable';
 
 type TabItem = { title: string; value: string; badge?: number };
 
-/** Input of `renderScene`: spread all but `item` into the page's list. */
 export type TabScene = { item: TabItem; ListHeaderComponent: ReactElement };
 
 type RenderScene = (scene: TabScene) => ReactNode;
 
-/** Two or more tabs under one title, changed by a tap or a swipe. */
 export function TabsWithScene({
   items,
   selected,
@@ -36,7 +34,6 @@ export function TabsWithScene({
   onChange,
 }: {
   items: TabItem[];
-  /** The `value` of a tab. A link that opens the screen again may change it. */
   selected: string;
   renderScene: RenderScene;
   onChange?: (item: TabItem) => void;
@@ -77,9 +74,8 @@ export function TabViewAndroid({
   renderScene,
   onIndexChange,
 }: {
-  /** The first page; a new value switches to that page. */
+  /** A new value switches to that page. */
   initialIndex: number;
-  /** A page's width until the view is measured. */
   initialWidth: number;
   items: TabItem[];
   renderScene: RenderScene;
@@ -100,7 +96,7 @@ export function TabViewAndroid({
   const [start] = useState({ x: positions[initialIndex] ?? 0, y: 0 });
   const [scrollX] = useState(() => new Animated.Value(start.x));
 
-  // After a swipe or tap, the page is there already. A link or a rotation moves it without animation.
+  // After a swipe or a tap, the row has scrolled already: only a link or a rotation moves it here.
   const shownPosition = positions[shownIndex] ?? 0;
   useLayoutEffect(() => {
     if (scrolledTo.current !== null && Math.abs(scrolledTo.current - shownPosition) < 1) return;
@@ -167,10 +163,8 @@ export function TabBarAndroid({
   onChange,
 }: {
   items: TabItem[];
-  /** 0 on the first page, one `width` more on each further page, and anything between during a swipe. */
   offset: Animated.AnimatedInterpolation<number>;
   width: number;
-  /** For screen readers; the looks follow `offset`. */
   selectedIndex?: number;
   onChange: (index: number) => void;
 }) {
@@ -247,7 +241,7 @@ export function TabBarItemLabelAndroid({
   return (
     <View style={styles.label}>
       <Text
-        // Leaves room for the badge above.
+        // Enlarged further, the title would push its badge out of the tab.
         maxFontSizeMultiplier={1.2}
         numberOfLines={1}
         style={[fontMaterialStyles.textAppearanceTitleSmall, styles.labelText, { color }]}
@@ -275,7 +269,7 @@ function getOffset(scrollX: Animated.Value, positions: number[], width: number) 
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  // Browsers wrap each page in a view, where it would grow with its list and render all rows.
+  // In browsers, a page that can't shrink would grow with its list, which would render all rows.
   page: { flexGrow: 1, flexShrink: 1 },
   listHeader: { height: 8 },
   strip: { height: 48, borderBottomWidth: 1, zIndex: 1 },
@@ -290,7 +284,6 @@ const styles = StyleSheet.create({
   },
   indicatorCell: { alignItems: 'center' },
   indicator: { width: '50%', height: 3, borderTopLeftRadius: 3, borderTopRightRadius: 3 },
-  // The badge hangs at the upper end of the title.
   label: { flexDirection: 'row', alignItems: 'flex-start' },
   labelText: { flexShrink: 1 },
   badgeAnchor: { width: 0, height: 0 },

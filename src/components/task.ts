@@ -12,21 +12,16 @@ import type { Message } from '#/rules/intl';
 import { useIntl } from './intl';
 import { useIsMounted } from './is-mounted';
 
-/** Error texts by exception code, in place of the usual ones. */
 export type RefusalTexts = Partial<Record<ExceptionCode, Message | Message[]>>;
 
-/**
- * Runs an action started by a press. `isRunning` is for the button; a second press meanwhile does nothing. If
- * it fails, an alert says why, in `refusals`' words if any, and the error is logged with `failureText`. `run`
- * resolves to whether it was done.
- */
+/** A failure shows an alert, and `run` resolves to false. `failureText` is only for the log. */
 export function useTask(
   failureText: string,
   refusals: RefusalTexts = {},
   {
     isSilent = false,
   }: {
-    /** No alert while mounted: the screen shows the failure. */
+    /** The screen itself shows failures; an alert appears only once it has closed. */
     isSilent?: boolean;
   } = {},
 ) {
@@ -55,7 +50,6 @@ export function useTask(
   return { isRunning, run };
 }
 
-/** Shows an alert for a failure, and logs it with `failureText`. */
 export function useFailureAlert(failureText: string, refusals: RefusalTexts = {}) {
   const intl = useIntl();
   return (error: unknown) => {

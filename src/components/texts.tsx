@@ -8,10 +8,8 @@ import { useThemeNative } from './theme';
 
 type TextRowProps = ViewProps & { iconLeftNameAndroid?: string; isPaddingLeftAndroid?: boolean };
 
-/** Passes `selectable` to a description's texts, since a `View` ignores it. */
 const SelectableContext = createContext<boolean | undefined>(undefined);
 
-/** The running text of the kit. */
 export function TextUniversalSubhead({ styleColor, style, ...props }: TextProps & { styleColor?: string }) {
   const { onBackground } = useThemeNative();
   const selectable = useContext(SelectableContext);
@@ -33,7 +31,6 @@ export function TextUniversalSubheadSecondary({ children, ...props }: TextRowPro
   );
 }
 
-/** A row of text whose links, addresses and phone numbers can be pressed. */
 export function TextUniversalRichMediumWithIcon({
   children,
   iconLeftNameAndroid,
@@ -48,7 +45,6 @@ export function TextUniversalRichMediumWithIcon({
   );
 }
 
-/** The centred headline of profile and detail pages; `children` stand right after it. */
 export function TextUniversalCenterH1({ label, children }: { label: string; children?: ReactNode }) {
   const { onBackground } = useThemeNative();
   return (
@@ -95,7 +91,6 @@ export function TextUniversalCenterSmallSecondary(props: TextUniversalCenterSmal
   return <TextUniversalCenterSmall {...props} styleColor={useThemeNative().onSurfaceVariant} />;
 }
 
-/** Keeps a formatted description within the available width. */
 export function TextWithOverflow({ children, selectable }: { children: ReactNode; selectable?: boolean }) {
   return (
     <SelectableContext value={selectable}>
@@ -106,7 +101,6 @@ export function TextWithOverflow({ children, selectable }: { children: ReactNode
 
 const styles = StyleSheet.create({
   centerRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
-  // Browsers make no text narrower than its longest word by default.
   headline: { flexShrink: 1, minWidth: 0, textAlign: 'center' },
   center: { textAlign: 'center' },
   description: { width: '100%', overflow: 'hidden' },

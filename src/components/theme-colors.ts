@@ -41,13 +41,11 @@ const roles = [
 
 type Role = (typeof roles)[number];
 
-/** Every colour of a screen: Material's roles, and a few of them made translucent. */
 export type ThemeNative = Record<
   Role | 'outline12' | 'primary5' | 'onSurface12' | 'onSurface38' | 'surfaceVariant38',
   string
 >;
 
-/** Colours that mean the same in light and dark. */
 export const fixedColors = {
   success: '#5BB974',
   warning: '#FCC934',
@@ -55,13 +53,11 @@ export const fixedColors = {
   successTint: '#5BB97426',
   warningTint: '#FCC93426',
   inProgressTint: '#4ECDE626',
-  /** Over photographs, media and the network's own colours. */
   white: '#ffffff',
-  /** The veil behind dialogs, and on photographs. */
   scrim: '#00000099',
 };
 
-// Cached: a theme takes tens of milliseconds, and the first screen needs the app's and the network's.
+// Cached, since a theme takes tens of milliseconds.
 const themes = new Map<string, ThemeNative>();
 
 export function getThemeDefaultByScheme({
@@ -105,12 +101,10 @@ export function argbToHexWithOpacity38(color: string): string {
   return `${color}61`.toUpperCase();
 }
 
-/** The ripple of text buttons and icon buttons. */
 export function getRipple10Color(color: string): string {
   return withAlpha(color, 0.1);
 }
 
-/** The ripple of most other things. */
 export function getRipple32Color(color: string): string {
   return withAlpha(color, 0.32);
 }

@@ -66,7 +66,7 @@ export default function TimeWindow({
             hours={isTypedBy12 ? picked.hours % 12 || 12 : picked.hours}
             minutes={picked.minutes}
             onChange={({ hours, minutes, focused }) => {
-              // An emptied field reports 0. Keep the hour: a new one would refill the field.
+              // An emptied field reports 0. The hour stays, since another one would refill the field.
               const typed = hours === 0 ? picked.hours : (hours % 12) + half;
               setPicked({ hours: isTypedBy12 ? typed : hours, minutes });
               if (focused) setPart(focused);

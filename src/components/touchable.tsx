@@ -14,17 +14,13 @@ export type TouchableProps = Omit<
   onPress?: () => void;
   onLongPress?: () => void;
   rippleColor: string;
-  /** Whether a button stays pressed: a chosen chip, a chosen day. */
+  /** For a toggle, such as a chip: whether it is on. */
   isPressed?: boolean;
-  /** Draws the ripple over content that would hide it (a picture, a coloured tile). */
   useForeground?: boolean;
   style?: StyleProp<ViewStyle>;
 };
 
-/**
- * An area with a ripple; a button to screen readers. Android draws a ripple over the view's whole rectangle:
- * round corners need a clipping view around it.
- */
+/** Android draws the ripple over the whole rectangle: round corners need a clipping view around it. */
 export function Touchable({
   disabled,
   onPress,

@@ -5,14 +5,11 @@ import type { FieldHandle } from './fields';
 export type FieldRule = {
   /** Runs on blur and submit. Without it, only the platform can refuse the field. */
   test?: () => boolean;
-  /** Runs in place of `test` when the member leaves the field. */
+  /** Replaces `test` on blur. */
   testOnLeave?: () => boolean;
 };
 
-/**
- * Tracks which fields of a form are invalid. Typing clears a field's mark, leaving it runs its test, and
- * `check` runs all: the first invalid field, in the order of the rules, gets the focus.
- */
+/** `check` focuses the first invalid field, in the order of `rules`. */
 export function useValidity<Field extends string>(
   rules: Record<Field, FieldRule>,
   start: Partial<Record<Field, boolean>> = {},
@@ -25,12 +22,10 @@ export function useValidity<Field extends string>(
   return {
     isValid: fields.every((field) => marks[field] !== false),
     mark,
-    /** Marks the field as invalid and focuses it. */
     refuse(field: Field) {
       mark(field, false);
       handles.current[field]?.focus();
     },
-    /** Runs every test and shows the results. */
     check(): boolean {
       const results = fields.map((field) => [field, rules[field].test?.() ?? true] as const);
       setMarks(Object.fromEntries(results) as Record<Field, boolean>);

@@ -6,17 +6,14 @@ import { useFocusEffect } from './navigation';
 
 type VideoNativeProps = Omit<VideoViewProps, 'player' | 'ref' | 'onFirstFrameRender'> & {
   ref?: Ref<VideoPlayer>;
-  /** The address or local path of the video. */
   source: string;
   loop?: boolean;
   muted?: boolean;
   playing?: boolean;
-  /** Gets the video's natural size when its first frame shows. */
   onReadyForDisplay?: (size: { width: number; height: number }) => void;
 };
 
 export function VideoNative(props: VideoNativeProps) {
-  // A new source needs a new player.
   return <Video key={props.source} {...props} />;
 }
 
@@ -35,7 +32,6 @@ function Video({
     newPlayer.muted = muted;
   });
 
-  // Acts only when `playing` changes: in between, the controls and `ref` decide.
   useEffect(() => {
     if (playing) start(player);
     else player.pause();
@@ -58,7 +54,6 @@ function Video({
   );
 }
 
-/** Fills its box. Plays muted while its screen is focused and `isInView`. */
 export function VideoInView({ source, isInView = true }: { source: string; isInView?: boolean }) {
   const [isOnTop, setIsOnTop] = useState(false);
   useFocusEffect(() => {

@@ -3,10 +3,7 @@ import { Modal } from 'react-native';
 
 import { useNavigation } from './navigation';
 
-/**
- * Lies above everything, headers and modals too. The back button closes it, and so does a link or a push,
- * whose screen would open unseen below.
- */
+/** Closes when a link or a push opens another screen, which would stay unseen below. */
 export function OverlayWindow({
   animationType,
   children,
@@ -21,7 +18,6 @@ export function OverlayWindow({
       statusBarTranslucent
       navigationBarTranslucent
       animationType={animationType}
-      // Android reports the back button here, not to `BackHandler`.
       onRequestClose={onClose}
     >
       {children}

@@ -21,10 +21,7 @@ type Size = { width: number; height: number };
 /** How far a finger has moved beyond what the content could follow. */
 export type Overdrag = { x: number; y: number; isZoomed: boolean };
 
-/**
- * A window on something that can be larger: one finger or the mouse moves it; two fingers, the wheel or a
- * double tap zoom it. Needs a `GestureHandlerRootView` around it.
- */
+/** Needs a `GestureHandlerRootView` around it. */
 export function ZoomArea({
   size,
   contentSize = size,
@@ -39,7 +36,6 @@ export function ZoomArea({
   size: Size;
   /** At a scale of 1. */
   contentSize?: Size;
-  /** The initial scale. */
   minScale?: number;
   /** Out of view, scale and position are reset. */
   isInView?: boolean;
@@ -61,7 +57,6 @@ export function ZoomArea({
     y.set(0);
   }, [isInView, minScale, scale, x, y]);
 
-  /** Lets larger content move only until its edge shows. */
   const clamp = (value: number, side: 'width' | 'height', atScale: number) => {
     'worklet';
     const reach = Math.max(0, (contentSize[side] * atScale - size[side]) / 2);

@@ -2,15 +2,11 @@ import { Alert, ToastAndroid } from 'react-native';
 
 import { getAppState, onReturnToForeground } from './app-state';
 
-/** An error in a dialog of the system. */
 export function alertError({ title, text }: { title?: string; text: string }) {
   openInForeground(() => Alert.alert(title, text));
 }
 
-/**
- * A question that must be answered: neither the back button nor a tap outside closes it. The next dialog does, which
- * counts as "no".
- */
+/** React Native shows one dialog at a time: the next one closes this question, which counts as "no". */
 export function alertConfirmation({
   title,
   text,
@@ -35,7 +31,6 @@ export function alertConfirmation({
   );
 }
 
-/** A short notice that goes away by itself. */
 export function alertSuccess({ text }: { text: string }) {
   ToastAndroid.show(text, ToastAndroid.SHORT);
 }

@@ -1,7 +1,7 @@
 import type * as Phone from './alerts';
 import { build } from './build';
 
-// react-native-web has no dialogs. The browser's own keep the focus inside and the page inert.
+// `Alert` does nothing in react-native-web.
 
 export const alertError: typeof Phone.alertError = ({ title, text }) => {
   openDialog(title, text, [{ label: 'OK' }]);

@@ -2,15 +2,12 @@ import type { Mixpanel } from 'mixpanel-react-native';
 
 import { build } from './build';
 
-/** Values that the analytics services take. */
 export type EventProperties = Record<string, string | number | boolean | null | undefined>;
 export type PaymentEvent = { currency?: string; items?: never[]; value?: number };
 
-// Both clients load only when their key is set, so a build without keys starts without them.
 let mixpanel: Mixpanel | undefined;
 type Firebase = typeof import('@react-native-firebase/analytics');
 
-/** Sent along with every event. */
 const superProperties = { network_id: build.networkId };
 
 export function startAnalytics() {

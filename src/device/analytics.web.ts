@@ -1,7 +1,7 @@
 import type * as Phone from './analytics';
 import { build } from './build';
 
-// The browser build sends nothing; journeys and developers read the calls in the console.
+// Sends nothing; the journeys read these lines in the console.
 
 export const startAnalytics: typeof Phone.startAnalytics = () =>
   log('start', { network_id: build.networkId });

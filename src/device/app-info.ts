@@ -11,7 +11,6 @@ export const appInfo = {
   deviceModel: Device.modelName ?? undefined,
   platform: Device.osName ?? Platform.OS,
   platformVersion: Device.osVersion ?? String(Platform.Version ?? ''),
-  /** Android's API level; permission rules change with it. */
   apiLevel: Number(Platform.Version) || 0,
 };
 

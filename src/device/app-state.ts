@@ -5,7 +5,6 @@ export function getAppState(): AppStateStatus {
   return (AppState.currentState ?? 'active') as AppStateStatus;
 }
 
-/** Calls back with each new app state while mounted. */
 export function useAppStateChange(callback: (state: AppStateStatus) => void) {
   const onChange = useEffectEvent(callback);
   useEffect(() => {
@@ -14,7 +13,7 @@ export function useAppStateChange(callback: (state: AppStateStatus) => void) {
   }, []);
 }
 
-/** Calls back at each return to the foreground, with the absence in ms. Returns an unsubscribe function. */
+/** `absence` is in milliseconds. */
 export function onReturnToForeground(callback: (absence: number) => void): () => void {
   let last = getAppState();
   let leftAt = Date.now();

@@ -1,9 +1,7 @@
 import { onReturnToForeground } from './app-state';
 import { openBrowser } from './open-address';
 
-/** A web page that lies over the app. */
 type BrowserWindow = {
-  /** Resolves when the member returns; rejects if no browser opened. */
   closed: Promise<void>;
   close: () => void;
 };
@@ -11,6 +9,7 @@ type BrowserWindow = {
 export function openBrowserWindow(url: string): BrowserWindow {
   let stopWaiting = () => {};
   const closed = new Promise<void>((resolve, reject) => {
+    // On Android, `openBrowser` resolves as soon as the page is open.
     stopWaiting = onReturnToForeground(() => resolve());
     openBrowser(url).catch(reject);
   });

@@ -5,7 +5,6 @@ export const openBrowserWindow: typeof Phone.openBrowserWindow = (url) => {
   if (!page) return { closed: Promise.reject(new Error('The browser blocked the window.')), close() {} };
   let timer: ReturnType<typeof setInterval>;
   const closed = new Promise<void>((resolve) => {
-    // There is no event for a closed window.
     timer = setInterval(() => page.closed && resolve(), 200);
   });
   return {

@@ -7,9 +7,7 @@ type Settings = {
   networkId: string;
   colorThemeAccent: string;
   colorThemeSecondary: string;
-  /** Hosts whose https links the app opens itself. */
   associatedDomains: string[];
-  /** Scheme of the app's own links, without "://". */
   linkScheme: string;
   urlApi: string;
   urlWs: string;
@@ -19,9 +17,7 @@ type Settings = {
   urlApp: string;
   /** The payment pages, if not at the network's subdomain of `webDomain`. */
   urlPayment?: string;
-  /** Address of a maps service, see the README. */
   urlMaps: string;
-  /** Without its key, a service is off. */
   sentryDsn?: string;
   mixpanelToken?: string;
   firebaseProjectId?: string;
@@ -35,9 +31,6 @@ const settings = (Constants.expoConfig?.extra ?? {}) as Partial<Settings> &
 
 const isDemo = !settings.urlApi;
 
-/**
- * The settings of this build, as `app.config.ts` wrote them. Without addresses it talks to the demo network.
- */
 export const build: Settings = {
   ...settings,
   appVersion: Constants.expoConfig?.version ?? '',

@@ -2,7 +2,7 @@ import { startActivityAsync } from 'expo-intent-launcher';
 
 import type { CalendarEvent } from '#/rules/calendar-files';
 
-/** Opens the system's dialog for a new event, filled in. Throws on a phone without a calendar. */
+/** Throws on a phone without a calendar app. */
 export async function openCalendarEvent({ title, startDate, endDate, location, notes, url }: CalendarEvent) {
   await startActivityAsync('android.intent.action.INSERT', {
     data: 'content://com.android.calendar/events',
@@ -11,7 +11,6 @@ export async function openCalendarEvent({ title, startDate, endDate, location, n
       endTime: Date.parse(endDate),
       title,
       ...(location && { eventLocation: location }),
-      // The dialog has no field for a URL.
       description: [notes, url].filter(Boolean).join('\n\n'),
     },
   });

@@ -2,7 +2,6 @@ import { makeCalendarFile } from '#/rules/calendar-files';
 
 import type * as Phone from './calendar';
 
-/** Downloads a file that calendars open. */
 export const openCalendarEvent: typeof Phone.openCalendarEvent = async (event) => {
   const url = URL.createObjectURL(new Blob([makeCalendarFile(event)], { type: 'text/calendar' }));
   Object.assign(document.createElement('a'), { href: url, download: 'event.ics' }).click();

@@ -4,7 +4,6 @@ import type { AppIntl } from '#/rules/intl';
 
 import { alertSuccess } from './alerts';
 
-/** Copies a text and tells the member so. */
 export async function copyToClipboard({ intl, text }: { intl: AppIntl; text: string }) {
   try {
     await setStringAsync(text);

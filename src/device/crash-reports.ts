@@ -5,7 +5,6 @@ import { build } from './build';
 
 type CrashReporter = typeof Sentry;
 
-// Loaded only in builds with a `sentryDsn`.
 const sentry = build.sentryDsn ? (require('@sentry/react-native') as CrashReporter) : undefined;
 
 export function startCrashReports() {
@@ -22,7 +21,6 @@ export function startCrashReports() {
     sendDefaultPii: true,
     beforeSend(event, hint) {
       const error = hint.originalException;
-      // The platform's response tells more about a failed request than the stack does.
       if (typeof error === 'object' && error !== null && 'details' in error && error.details) {
         return { ...event, extra: { ...event.extra, details: error.details } };
       }

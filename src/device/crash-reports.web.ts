@@ -1,6 +1,6 @@
 import type * as Phone from './crash-reports';
 
-// The browser build reports nothing; the calls can be read in the console.
+// Reports nothing; the journeys read these lines in the console.
 
 export const startCrashReports: typeof Phone.startCrashReports = () => {};
 export const withCrashReports: typeof Phone.withCrashReports = (App) => App;

@@ -1,2 +1,1 @@
-/** In the browser the demo network serves the app itself. */
 export const demoAddress = location.origin;

@@ -2,7 +2,6 @@ import { getCalendars, getLocales } from 'expo-localization';
 
 import { onReturnToForeground } from './app-state';
 
-/** The language tags that the member prefers, best first. */
 export function getDeviceLocales(): string[] {
   return getLocales().map((locale) => locale.languageTag);
 }
@@ -21,7 +20,6 @@ function readClockSetting(): boolean {
   return getCalendars()[0]?.uses24hourClock ?? habit()?.startsWith('h2') === true;
 }
 
-/** Two-letter region of the device, for examples of phone numbers. */
 export function getDeviceRegion(): string | undefined {
   return getLocales().find((locale) => locale.regionCode)?.regionCode ?? undefined;
 }

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 import { View, type StyleProp, type ViewStyle } from 'react-native';
 
-// Phones mirror the app by their language; in a browser, the page must set it.
 document.documentElement.dir ||= navigator.language.startsWith('ar') ? 'rtl' : 'ltr';
 
 // Gives each line its own direction, as on phones, not that of the first line.
@@ -9,7 +8,6 @@ const style = document.createElement('style');
 style.textContent = '[dir=auto] { unicode-bidi: plaintext }';
 document.head.append(style);
 
-/** Whether the interface runs from right to left. */
 export function isRightToLeft(): boolean {
   return document.documentElement.dir === 'rtl';
 }

@@ -2,10 +2,7 @@ import { Directory, File, Paths } from 'expo-file-system';
 
 const folder = () => new Directory(Paths.cache, 'documents');
 
-/**
- * Opens a document in the system's viewer, from a file in the app's private cache that replaces an earlier
- * one of that name. Throws if it fails to load or no app opens its type.
- */
+/** Throws the error of `load`, or another if no app opens the type. */
 export async function openDocument({
   name,
   type,
@@ -22,7 +19,6 @@ export async function openDocument({
   await file.preview({ mimeType: type });
 }
 
-/** Deletes all opened documents: they are the member's. */
 export function deleteDocuments() {
   try {
     if (folder().exists) folder().delete();

@@ -1,6 +1,5 @@
 import type * as Phone from './documents';
 
-/** Shows the document in a tab of its own. */
 export const openDocument: typeof Phone.openDocument = async ({ type, load }) => {
   // Browsers open a tab only right after a press, not after a request.
   const tab = window.open();
@@ -13,5 +12,4 @@ export const openDocument: typeof Phone.openDocument = async ({ type, load }) =>
   }
 };
 
-/** Browsers keep none. */
 export const deleteDocuments: typeof Phone.deleteDocuments = () => {};

@@ -1,7 +1,4 @@
-/**
- * Browsers count a drag that ends on the link or button where it began as a click; phones don't. Returns a
- * clean-up function.
- */
+/** Browsers count a drag that ends on the link or button where it began as a click; phones don't. */
 export function ignoreClicksOfDrags(area: HTMLElement): () => void {
   let start = { x: 0, y: 0 };
   const remember = ({ clientX, clientY }: PointerEvent) => {

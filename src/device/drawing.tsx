@@ -3,7 +3,6 @@ import { Circle, Ellipse, G, Line, Path, Polygon, Polyline, Rect, Svg, Text, TSp
 
 import { getShapeAttributes, type ShapeAttributes } from './shape-attributes';
 
-/** A vector drawing; `viewBox` works as in SVG. */
 export function Drawing({
   attributes,
   children,
@@ -23,16 +22,13 @@ export function Drawing({
 }
 
 export type ShapeProps = {
-  /** An SVG element: "path", "rect", "g". Only shapes, groups and texts are rendered. */
   tagName: string;
   attributes?: ShapeAttributes;
-  /** Names a shape that can be pressed. */
   label?: string;
   onPress?: () => void;
   children?: ReactNode;
 };
 
-/** A shape in a drawing. Touches go through it, unless it is pressable or part of a pressable one. */
 export function Shape({ tagName, attributes, label, onPress, children }: ShapeProps) {
   const isPartOfButton = useContext(ButtonContext);
   const Element = Object.hasOwn(elements, tagName) ? elements[tagName] : undefined;

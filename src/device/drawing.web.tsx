@@ -3,8 +3,6 @@ import { createElement, type CSSProperties, type SVGProps } from 'react';
 import type * as Phone from './drawing';
 import { getShapeAttributes } from './shape-attributes';
 
-// Browsers render SVG themselves.
-
 export const Drawing: typeof Phone.Drawing = ({ attributes, children, ...box }) => (
   <svg {...getShapeAttributes(attributes)} {...box} style={drawingStyle}>
     {children}

@@ -1,2 +1,1 @@
-/** Renders only the rows near the screen. */
 export { FlatList } from 'react-native';

@@ -33,6 +33,5 @@ test.each<[LocaleKeys, string]>([
     intl.formatList(['1', '2']),
     intl.formatDisplayName('DE', { type: 'region' }),
   ];
-  // Prices have non-breaking spaces.
   expect(formatted.join(' | ').replace(/[\u00a0\u202f]/g, ' ')).toBe(texts);
 });

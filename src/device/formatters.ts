@@ -16,14 +16,13 @@ export async function installFormatters(locale: LocaleKeys) {
 
 /** Loads `Intl.Locale` at first use: its tables take longer than all else, and few languages need them. */
 function LazyLocale(...values: ConstructorParameters<typeof Intl.Locale>): Intl.Locale {
-  // The polyfills check for an existing `Locale`.
+  // The polyfills would take this function for the engine's own `Locale`.
   Reflect.deleteProperty(Intl, 'Locale');
   require('@formatjs/intl-getcanonicallocales/polyfill-force.js');
   require('@formatjs/intl-locale/polyfill-force.js');
   return new Intl.Locale(...values);
 }
 
-// Written out: bundlers only find literal paths.
 const formatterData: Record<LocaleKeys, () => Promise<unknown>> = {
   ar: () =>
     Promise.all([

@@ -6,7 +6,6 @@ export const filledIconFontFamily = 'MaterialIcons';
 const filledIconFont =
   require('@expo/vector-icons/build/vendor/react-native-vector-icons/Fonts/MaterialIcons.ttf') as number;
 
-/** Immediate if the font is bundled; icons rendered before it has loaded stay blank. */
 export function loadIconFont(): Promise<void> {
   return loadAsync({ [iconFontFamily]: MaterialSymbolsOutlined_400Regular });
 }

@@ -1,4 +1,4 @@
 import type { ViewProps } from 'react-native';
 
-/** For buttons beside a field: a press leaves the focus in the field, as on a phone. */
+/** For buttons beside a field: pressing them keeps the focus in the field. Phones do so anyway. */
 export const keepsFocusOfField: ViewProps = {};

@@ -2,7 +2,6 @@ import { KeyboardAwareScrollView, type KeyboardAwareScrollViewProps } from 'reac
 
 export { KeyboardProvider } from 'react-native-keyboard-controller';
 
-/** Scrolls the focused field to at least `bottomOffset` above the on-screen keyboard. */
 export function KeyboardScrollView(props: KeyboardAwareScrollViewProps) {
   return <KeyboardAwareScrollView {...props} />;
 }

@@ -1,7 +1,7 @@
 import { build } from './build';
 import type * as Phone from './links';
 
-// The page's address counts as the app's initial link, "app-link" events as links that arrive later.
+// The journeys and the demo's payment page send "app-link" events: links that arrive while the app runs.
 
 export const getInitialLink: typeof Phone.getInitialLink = async () =>
   `${build.linkScheme}://${location.pathname.slice(1)}${location.search}`;

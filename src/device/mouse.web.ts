@@ -9,14 +9,13 @@ export const useMouse: typeof Phone.useMouse = (view, onWheel) => {
     if (!view) return;
     const area = view as unknown as HTMLElement;
     const onTurn = (event: WheelEvent) => {
-      // Else the page itself scrolls or zooms.
       event.preventDefault();
       const { left, top } = area.getBoundingClientRect();
       // A pinch on a touch pad arrives as small turns with the control key.
       const distance = event.ctrlKey ? event.deltaY * 5 : event.deltaY;
       report({ x: event.clientX - left, y: event.clientY - top, distance });
     };
-    // Else focusing hidden content by keyboard would scroll the area, which only gestures may move.
+    // Only gestures may move the area: otherwise, focusing hidden content by keyboard would scroll it.
     area.style.setProperty('overflow', 'clip');
     area.addEventListener('wheel', onTurn, { passive: false });
     const endDrags = ignoreClicksOfDrags(area);

@@ -1,2 +1,1 @@
-/** Animates outside the JavaScript thread, so typing and rendering don't stall it. */
 export const onNativeDriver = { useNativeDriver: true };

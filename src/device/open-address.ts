@@ -5,17 +5,12 @@ import { encodeWebAddress, getAppPath, isLocalAddress, isWebAddress } from '#/ru
 
 import { build } from './build';
 
-/** Opens a link that somebody wrote: the app's own screens through the navigator, the rest outside. */
 export function openURLInAppOrEmbedded(url: string, linkTo: (path: string) => void) {
   const path = getAppPath(url, build.associatedDomains);
   if (path !== undefined) linkTo(path);
   else void openURLEmbedded(url);
 }
 
-/**
- * Opens a web page in the browser inside the app, and any other address with the app that the system has for
- * it.
- */
 export async function openURLEmbedded(url: string) {
   if (isLocalAddress(url, build.linkScheme)) return console.warn('A link into the phone was not opened.');
   if (!isWebAddress(url)) return openURLWithSystem(url);
@@ -26,7 +21,6 @@ export async function openURLEmbedded(url: string) {
   }
 }
 
-/** Opens the in-app browser; rejects if it does not open. */
 export async function openBrowser(url: string) {
   await openBrowserAsync(encodeWebAddress(url), {
     controlsColor: build.colorThemeSecondary,
@@ -36,7 +30,6 @@ export async function openBrowser(url: string) {
   });
 }
 
-/** For "tel:", "mailto:" and the like. */
 export async function openURLWithSystem(url: string) {
   try {
     await Linking.openURL(url);

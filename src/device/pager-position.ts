@@ -1,6 +1,6 @@
 import { isRightToLeft } from './direction';
 
-/** The scroll position of a page in a row. Phones count from the left edge, even in Arabic. */
+/** Phones count from the left edge, even in Arabic. */
 export function getPagePosition({
   page,
   count,

@@ -5,9 +5,7 @@ export type MediaSource = 'camera' | 'library';
 
 export type MediaOptions = {
   mediaTypes: ('images' | 'videos')[];
-  /** Picture quality from 0 to 1. */
   quality: number;
-  /** Lets the member crop a square. Browsers don't offer it. */
   isSquare?: boolean;
   allowsMultipleSelection?: boolean;
 };
@@ -20,7 +18,7 @@ export type PickedMedia = Pick<
   file?: Blob;
 };
 
-/** Picks pictures and videos, or takes one. Empty if the member cancels; throws without the permission. */
+/** Empty if the member cancels; throws if they don't allow the camera. */
 export async function pickMedia(
   source: MediaSource,
   { isSquare = false, ...options }: MediaOptions,
@@ -33,14 +31,12 @@ export async function pickMedia(
 export type PickedDocument = {
   name: string;
   uri: string;
-  /** Not every app provides a document's size and type. */
   size?: number;
   mimeType?: string;
   /** The content, in browsers only. */
   file?: Blob;
 };
 
-/** Picks any file. Empty if the member cancels. */
 export async function pickDocuments(): Promise<PickedDocument[]> {
   return (await getDocumentAsync()).assets ?? [];
 }

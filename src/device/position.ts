@@ -7,7 +7,6 @@ export async function requestPositionPermission(): Promise<boolean> {
   return (await Location.requestForegroundPermissionsAsync()).granted;
 }
 
-/** Shows no dialog. */
 export async function hasPositionPermission(): Promise<boolean> {
   return (await Location.getForegroundPermissionsAsync()).granted;
 }
@@ -17,7 +16,7 @@ export async function getPosition(options?: PositionOptions): Promise<Coordinate
 }
 
 const always = {
-  // Else browsers return the first position forever.
+  // By default, browsers return the first position forever.
   maximumAge: 0,
   // Declining the system's dialog returns to the app, which would request the position again, endlessly.
   mayShowUserSettingsDialog: false,

@@ -1,6 +1,6 @@
 import type { GestureResponderEvent } from 'react-native';
 
-/** The press's distance from the view's top; `undefined` from a screen reader. */
+/** Undefined for a press by a screen reader. */
 export function getPressTop({ nativeEvent }: GestureResponderEvent): number | undefined {
   return nativeEvent.locationY;
 }

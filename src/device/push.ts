@@ -2,7 +2,6 @@ import * as Notifications from 'expo-notifications';
 
 import { appInfo } from './app-info';
 
-/** A push message, or the content of a notification that the member tapped. */
 export type PushMessage = {
   messageId?: string | null;
   notification?: { title?: string | null; body?: string | null } | null;
@@ -11,7 +10,6 @@ export type PushMessage = {
 
 const CHANNEL = 'fcm_default_notification_channel';
 
-/** Creates the channel, and sets what shows while the app is open. */
 export function setUpNotifications() {
   Notifications.setNotificationChannelAsync(CHANNEL, {
     name: 'Default',
@@ -43,7 +41,6 @@ export function onForegroundMessage(listener: (message: PushMessage) => void): (
   return () => subscription.remove();
 }
 
-/** Shows a notification a second from now. */
 export async function scheduleNotification({ messageId, notification, data }: PushMessage) {
   await Notifications.scheduleNotificationAsync({
     identifier: messageId ?? undefined,
@@ -57,7 +54,6 @@ export async function scheduleNotification({ messageId, notification, data }: Pu
   });
 }
 
-/** The message whose tap started the app. */
 export async function getInitialMessage(): Promise<PushMessage | undefined> {
   const response = Notifications.getLastNotificationResponse();
   return response ? takeTappedMessage(response) : undefined;
@@ -79,14 +75,16 @@ export async function requestNotificationPermission(): Promise<boolean> {
   return appInfo.apiLevel < 33 || (await Notifications.requestPermissionsAsync()).granted;
 }
 
-/** Stops messages for the current token. `getDeviceToken` then returns a new one. */
+let deletion: Promise<void> | undefined;
+
 export function deleteDeviceToken() {
-  Notifications.unregisterForNotificationsAsync().catch((error: unknown) =>
+  deletion = Notifications.unregisterForNotificationsAsync().catch((error: unknown) =>
     console.warn('Device token not deleted:', error),
   );
 }
 
 export async function getDeviceToken(): Promise<string> {
+  await deletion;
   return String((await Notifications.getDevicePushTokenAsync()).data);
 }
 
@@ -98,7 +96,7 @@ export function onDeviceTokenChange(listener: (token: string) => void): () => vo
 let badgeCount = 0;
 
 export function setBadgeCount(count: number) {
-  // 0 clears all notifications: fine after the last one was seen, but not at each start.
+  // Setting 0 removes all notifications, which must not happen at each start.
   if (count === badgeCount) return;
   badgeCount = count;
   Notifications.setBadgeCountAsync(count).catch((error: unknown) => console.warn('Badge not set:', error));
@@ -108,12 +106,11 @@ function getRemoteMessage(trigger: Notifications.NotificationTrigger): PushMessa
   return trigger && 'remoteMessage' in trigger ? trigger.remoteMessage : undefined;
 }
 
-/** The tapped message, if it is to be opened. */
 function takeTappedMessage({
   actionIdentifier,
   notification,
 }: Notifications.NotificationResponse): PushMessage | undefined {
-  // Else the next start would open it again, even much later.
+  // Otherwise the next start would open it again, even much later.
   Notifications.clearLastNotificationResponse();
   const { content, trigger } = notification.request;
   if (actionIdentifier !== Notifications.DEFAULT_ACTION_IDENTIFIER || !isTriggerToFollow(trigger))

@@ -2,7 +2,6 @@ import type * as Phone from './push';
 
 type PushMessage = Phone.PushMessage;
 
-// The demo network sends messages over a channel of its own, in the form in which phones get them.
 const TOKEN_KEY = 'demo-device-token';
 const messageListeners = new Set<(message: PushMessage) => void>();
 const tapListeners = new Set<(message: PushMessage) => void>();
@@ -56,7 +55,6 @@ export const setBadgeCount: typeof Phone.setBadgeCount = (count) => {
 };
 
 function showBanner(message: PushMessage) {
-  // One at a time, so that none stays over the header.
   document.querySelector('.notification')?.remove();
   const banner = document.createElement('button');
   banner.className = 'notification';

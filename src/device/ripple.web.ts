@@ -2,9 +2,6 @@ import type { PressableProps, ViewStyle } from 'react-native';
 
 import type { RippleArea } from './ripple';
 
-/**
- * Browsers have no ripple: the area takes the colour while it is pressed, and a hint of it under the mouse.
- */
 export function ripple(color: string, { isToggle, role, style }: RippleArea): PressableProps {
   return {
     style: (state) => [

@@ -2,7 +2,7 @@ import type { NativeScrollEvent } from 'react-native';
 
 import { isRightToLeft } from './direction';
 
-/** A horizontal row's scroll distance from its start. Phones count from the left edge, even in Arabic. */
+/** Phones count from the left edge, even in Arabic. */
 export function getScrollDistance({
   contentOffset,
   contentSize,

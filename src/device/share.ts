@@ -2,14 +2,12 @@ import { Share } from 'react-native';
 
 import { logGAShareEvent, trackMixpanelEvent, type EventProperties } from './analytics';
 
-/** Opens the system's share sheet. */
 export function share({ text, url }: { text?: string | null; url?: string | null }) {
   Share.share({ message: [text, url].filter(Boolean).join(' ') }).catch((error: unknown) =>
     console.warn('Not shared:', error),
   );
 }
 
-/** Shares a screen's link; `properties` are the ids of the record behind it, for analytics. */
 export function shareLink({
   event = 'Share',
   properties,

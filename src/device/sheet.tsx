@@ -13,15 +13,10 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { isRightToLeft } from './direction';
 import { getScrollDistance } from './scroll-distance';
 
-/** How far a sheet is scrolled from its beginning. */
 export type SheetPosition = { x: number; y: number };
 
 export type SheetHandle = { scrollTo: (position: SheetPosition & { animated: boolean }) => void };
 
-/**
- * Content larger than the screen that scrolls both ways. The head stays in place when it scrolls vertically,
- * the side when horizontally, and the corner always.
- */
 export function Sheet({
   ref,
   corner,
@@ -37,7 +32,7 @@ export function Sheet({
   head: ReactNode;
   side: ReactNode;
   sideWidth: number;
-  /** Shared by the head and the content. */
+  /** Of the head and of the content, without the side. */
   width: number;
   onMove: (position: Partial<SheetPosition>) => void;
   children: ReactNode;
@@ -87,7 +82,6 @@ export function Sheet({
   );
 }
 
-/** Lets the other row follow this one while it leads. */
 function useLeader({
   isHead,
   isHeadLeading,

@@ -4,7 +4,6 @@ import { ScrollView, StyleSheet, View, type ViewStyle } from 'react-native';
 import { isRightToLeft } from './direction';
 import type * as Phone from './sheet';
 
-/** Browsers can scroll both ways at once, and have `position: sticky`. */
 export const Sheet: typeof Phone.Sheet = ({
   ref,
   corner,

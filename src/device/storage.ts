@@ -1,6 +1,5 @@
 import { createMMKV } from 'react-native-mmkv';
 
-/** The device's key-value store: synchronous, and without a limit on a value's size. */
 export type Storage = {
   read(key: string): string | undefined;
   write(key: string, value: string): void;

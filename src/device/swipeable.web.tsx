@@ -22,7 +22,7 @@ export function Swipeable({ children, ...props }: ComponentProps<typeof LibraryS
   );
 }
 
-// Else a touch that begins on a row can't scroll the page.
+// Otherwise a touch that begins on a row couldn't scroll the page.
 const style = document.createElement('style');
 style.textContent = '[data-swipeable] * { touch-action: pan-y !important }';
 document.head.append(style);

@@ -7,7 +7,6 @@ import { useNetworkDomain } from '#/shell/queries';
 
 import { getEventHref } from './paths';
 
-/** A button that adds an event to the phone's calendar. */
 export function useCalendarButton(event: Event | TicketEvent, organizationId: string) {
   const intl = useIntl();
   const domain = useNetworkDomain();

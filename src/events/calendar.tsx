@@ -30,7 +30,6 @@ import { getFilteredEvents } from './event-list';
 import { getEventHref } from './paths';
 import { useEventsBetween } from './queries';
 
-/** The route's month, or the current one at the location, with the events of its weeks. */
 export function useShownMonth() {
   const { locale } = useIntl();
   const { id, timezoneId } = useOrganization();
@@ -47,7 +46,6 @@ export function useShownMonth() {
   return { date, events: items };
 }
 
-/** A month of events, in the location's time zone. */
 export function EventsCalendar({
   month: { date, events },
   searchValue = '',

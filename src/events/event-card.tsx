@@ -16,13 +16,11 @@ import { useNow } from '#/shell/clock';
 import { getAvailabilityText, getBadgeLabel, getTimeColor } from './event-labels';
 import { getEventHref } from './paths';
 
-/** An event in a list. Re-renders once a minute. */
 export const ButtonEventForList = memo(function ButtonEventForList({
   event,
   timezoneId,
 }: {
   event: Event;
-  /** The location's. */
   timezoneId?: string;
 }) {
   const intl = useIntl();

@@ -1,6 +1,6 @@
 import {
   CheckoutPages,
-  getItemAmountDue,
+  getAmountDue,
   ItemPurchaseForm,
   PageBodyPurchased,
   useItemPurchase,
@@ -34,7 +34,6 @@ declare module '#/components/navigation' {
 
 export const ModalOrganizationEventJoin = withMiddlewareLoginRequired(EventJoin);
 
-/** Gets a ticket for an event. */
 function EventJoin() {
   const intl = useIntl();
   const joining = useRoute<Joining>().params;
@@ -51,7 +50,6 @@ function EventJoin() {
   );
 }
 
-/** The ticket's price, payment and purchase. */
 function PageBodyJoin({ joining }: { joining: Joining }) {
   const intl = useIntl();
   const { event, organization } = joining;
@@ -124,7 +122,7 @@ function getEventBuyButtonLabel(
   intl: AppIntl,
   { quote }: Pick<ReturnType<typeof useItemPurchase>, 'quote'>,
 ): string {
-  const due = getItemAmountDue(intl, quote);
+  const due = getAmountDue({ intl, method: quote.method, price: quote.answer?.price });
   if (!due) return intl.formatMessage({ id: 'P6PLpi', defaultMessage: 'Join' });
   if (due.isFree) return intl.formatMessage({ id: '6/bdAx', defaultMessage: 'Join for free' });
   return paymentTypeIsCredits(quote.method?.type)

@@ -4,7 +4,6 @@ import { getEventStatus, type EventStatus } from '#/rules/events';
 import type { AppIntl } from '#/rules/intl';
 import type { Event, EventTicket } from '#/rules/records/events';
 
-/** The label over an event's picture, such as "Last chance" before joining. */
 export function getBadgeLabel({
   areFewTickets,
   intl,
@@ -21,7 +20,6 @@ export function getBadgeLabel({
     : undefined;
 }
 
-/** The colour of an event's time on its card. */
 export function getTimeColor(
   { areFewTickets, isCanceled, isNow, isPast, isSoldOut }: EventStatus,
   { error, onBackground, onSurfaceVariant }: ThemeNative,
@@ -52,7 +50,6 @@ export function getAvailabilityText({
     : getRelativeInterval({ startDate, endDate: end, intl, timezoneId }, now);
 }
 
-/** The main button of an event. A ticket holder can always open the ticket. */
 export function getJoinButton({
   event,
   eventUserCurrent,
@@ -60,14 +57,15 @@ export function getJoinButton({
   now,
 }: {
   event: Event;
-  /** The member's ticket. */
   eventUserCurrent: EventTicket | undefined;
   intl: AppIntl;
   now: number;
-}): { label: string; isDisabled: boolean } {
+}): { label: string; isDisabled: boolean; isUnpaid: boolean } {
   const { isCanceled, isPast, isSoldOut } = getEventStatus(event, now);
+  const isUnpaid = Boolean(eventUserCurrent?.payment?.request?.id) && !isCanceled && !isPast;
   return {
-    label: getJoinButtonLabel({ eventUserCurrent, intl, isCanceled, isPast, isSoldOut }),
+    isUnpaid,
+    label: getJoinButtonLabel({ eventUserCurrent, intl, isCanceled, isPast, isSoldOut, isUnpaid }),
     isDisabled: !eventUserCurrent && (isCanceled || isPast || isSoldOut),
   };
 }
@@ -78,13 +76,13 @@ function getJoinButtonLabel({
   isCanceled,
   isPast,
   isSoldOut,
+  isUnpaid,
 }: Pick<EventStatus, 'isCanceled' | 'isPast' | 'isSoldOut'> & {
   eventUserCurrent: EventTicket | undefined;
   intl: AppIntl;
+  isUnpaid: boolean;
 }): string {
-  if (eventUserCurrent?.payment?.request?.id) {
-    return intl.formatMessage({ id: 'GlEF22', defaultMessage: 'Complete payment' });
-  }
+  if (isUnpaid) return intl.formatMessage({ id: 'GlEF22', defaultMessage: 'Complete payment' });
   if (eventUserCurrent) return intl.formatMessage({ id: 'Uwp3oZ', defaultMessage: 'View ticket' });
   if (isCanceled) return intl.formatMessage({ id: 'S90cN4', defaultMessage: 'Event canceled' });
   if (isPast) return intl.formatMessage({ id: 'mdQ2c0', defaultMessage: 'Event passed' });

@@ -19,7 +19,6 @@ export const getFilteredEvents = listSearch<Event>({
   venue: ({ venue }) => venue,
 });
 
-/** The events of a location as cards. */
 export function EventsList({
   events,
   searchValue = '',
@@ -32,14 +31,12 @@ export function EventsList({
   const intl = useIntl();
   const found = getFilteredEvents(events.items, searchValue);
   const isSearch = !isStringTrimmedEmpty(searchValue);
-  // Matches may be on pages that are still loading.
   const { isSearching } = useFillScreen(events, isSearch ? found.length : Infinity);
   return (
     <InfiniteList
       data={found}
       keyExtractor={({ id }) => id}
       renderItem={({ item }) => <ButtonEventForList event={item} timezoneId={timezoneId} />}
-      // Fills any screen.
       initialNumToRender={4}
       contentContainerStyle={styles.content}
       keyboardShouldPersistTaps="handled"
@@ -66,7 +63,6 @@ export function EventsList({
   );
 }
 
-/** For the search modal. */
 export function EventsSearch({
   organization: { id, timezoneId },
   searchValue,

@@ -30,7 +30,6 @@ import { useJoinButton } from './join-button';
 import { getEventHref } from './paths';
 import { useEvent, useEventTickets } from './queries';
 
-/** An event of a location, with the button to join. */
 export function PageOrganizationEventDetails() {
   useTrackMixpanelPageViewedEvent({ page: 'Event' });
   return (
@@ -90,7 +89,6 @@ const PageBodyEvent = withImageViewer(function PageBodyEvent({
         renderItem={({ item }) => <ButtonPerson ticket={item} />}
         contentContainerStyle={styles.content}
         refreshing={pull.refreshing}
-        // Only ticket holders can pull to refresh.
         onRefresh={tickets.ownTicket && pull.onRefresh}
         ListHeaderComponent={
           <>
@@ -127,7 +125,6 @@ const PageBodyEvent = withImageViewer(function PageBodyEvent({
   );
 });
 
-/** Place and time. */
 function SectionFacts({ event: { cancelDate, endDate, startDate, venue } }: EventProps) {
   const intl = useIntl();
   const { error } = useThemeNative();

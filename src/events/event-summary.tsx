@@ -6,7 +6,6 @@ import { isStringTrimmedEmpty } from '#/rules/names';
 import type { Event, TicketEvent } from '#/rules/records/events';
 import { useNow } from '#/shell/clock';
 
-/** Title, place and time, above a purchase and on a ticket. */
 export function EventSummary({
   event: { endDate, startDate, title, venue },
   timezoneId,

@@ -7,7 +7,7 @@ import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
 import { ModalBodySections } from '#/components/modal-bodies';
 import { useNavigation, useRoute, type ModalParams } from '#/components/navigation';
-import { PageBodyLoading } from '#/components/page-bodies';
+import { PageBodyLoading, SectionLoadError } from '#/components/page-bodies';
 import { ButtonProfile } from '#/components/profile-links';
 import { QRCode } from '#/components/qr-code';
 import { build } from '#/device/build';
@@ -15,7 +15,6 @@ import { getNewRefundNotices, getNewRefundText } from '#/rules/cancellations';
 import { getDateTimeConfig } from '#/rules/date-texts';
 import { fillPath } from '#/rules/paths';
 import type { EventTicket } from '#/rules/records/events';
-import { transactionMoneyStatusIsPendingNew } from '#/rules/transactions';
 import { useUserLoggedIn, withMiddlewareLoginRequired } from '#/shell/login-required';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 import { useNetwork } from '#/shell/queries';
@@ -27,36 +26,36 @@ import { useCancelTicket, useTicket } from './queries';
 declare module '#/components/navigation' {
   interface ModalParams {
     /** `eventUser` shows until the response comes: there may be no connection at the door. */
-    ModalOrganizationEventTicket: { eventTicketId?: string; eventUser: EventTicket };
+    ModalOrganizationEventTicket: { eventUser: EventTicket };
   }
 }
 
 export const ModalOrganizationEventTicket = withMiddlewareLoginRequired(TicketDetails);
 
-/** One of the member's tickets, to show at the door. */
 function TicketDetails() {
   const intl = useIntl();
-  const { eventTicketId, eventUser } = useRoute<ModalParams['ModalOrganizationEventTicket']>().params;
-  const { record: ticket = eventUser } = useTicket(eventTicketId ?? eventUser.id);
+  const { eventUser } = useRoute<ModalParams['ModalOrganizationEventTicket']>().params;
+  const query = useTicket(eventUser.id);
   useTrackMixpanelPageViewedEvent({ page: 'Ticket Details' });
   return (
     <>
       <HeaderForClosableModals titleText={intl.formatMessage({ id: '1TyNRB', defaultMessage: 'Ticket' })} />
-      <BodyEventTicket eventUser={ticket} />
+      <BodyEventTicket eventUser={query.record ?? eventUser} query={query} />
     </>
   );
 }
 
 type TicketProps = { eventUser: EventTicket };
+type TicketQuery = { query: ReturnType<typeof useTicket> };
 
-function BodyEventTicket({ eventUser }: TicketProps) {
+function BodyEventTicket({ eventUser, query }: TicketProps & TicketQuery) {
   const intl = useIntl();
   const { ask, isRunning } = useTicketCancellation(eventUser);
-  const { createDate, deleteDate, event } = eventUser;
+  const { createDate, deleteDate, event, id, locationRef = event?.location?.id } = eventUser;
   if (isRunning) return <PageBodyLoading />;
   return (
     <ModalBodySections>
-      {deleteDate ? null : <TicketCode eventUser={eventUser} />}
+      {deleteDate ? null : <TicketCode id={id} locationRef={locationRef} query={query} />}
       {event ? <EventSummary event={event} timezoneId={event.location?.timezoneId} /> : null}
       <SectionHolder eventUser={eventUser} />
       <SectionPayment eventUser={eventUser} />
@@ -74,6 +73,8 @@ function BodyEventTicket({ eventUser }: TicketProps) {
         >
           <ButtonDestructive
             label={intl.formatMessage({ id: 'tcnSRQ', defaultMessage: 'Cancel ticket' })}
+            // A ticket from the home screen may lack its payment, and the question states the refund.
+            isDisabled={!locationRef}
             onPress={ask}
           />
         </SectionGroup>
@@ -82,11 +83,12 @@ function BodyEventTicket({ eventUser }: TicketProps) {
   );
 }
 
-/** A QR code that opens the ticket in the platform's web app. */
-function TicketCode({ eventUser: { event, id, locationRef = event?.location?.id } }: TicketProps) {
+function TicketCode({ id, locationRef, query }: { id: string; locationRef?: string } & TicketQuery) {
   const { subdomain } = useNetwork();
-  // The home's ticket may lack its location: a code without it leads nowhere.
-  if (!locationRef) return null;
+  // A ticket from the home screen may lack its location, without which the code leads nowhere.
+  if (!locationRef) {
+    return query.error ? <SectionLoadError error={query.error} onRetry={query.retry} /> : null;
+  }
   const path = fillPath('/:subdomain/locations/:locationRef/events/ticket/:id', {
     subdomain,
     locationRef,
@@ -95,7 +97,6 @@ function TicketCode({ eventUser: { event, id, locationRef = event?.location?.id 
   return <QRCode value={build.urlApp + path} />;
 }
 
-/** The ticket's holder, and the calendar button. */
 function SectionHolder({ eventUser: { event, locationRef, user } }: TicketProps) {
   const intl = useIntl();
   const member = useUserLoggedIn();
@@ -125,7 +126,7 @@ function ButtonCalendar({
   return <ButtonRoundUniversal typeAndroid="filled-tonal" {...useCalendarButton(event, organizationId)} />;
 }
 
-function SectionPayment({ eventUser: { payment } }: TicketProps) {
+function SectionPayment({ eventUser: { deleteDate, payment } }: TicketProps) {
   const intl = useIntl();
   const navigation = useNavigation();
   if (!payment) return null;
@@ -134,7 +135,8 @@ function SectionPayment({ eventUser: { payment } }: TicketProps) {
       navigation={navigation}
       payment={payment}
       footer={
-        transactionMoneyStatusIsPendingNew(payment) &&
+        !deleteDate &&
+        payment.status === 'pending' &&
         intl.formatMessage({
           id: '4roZlH',
           defaultMessage:
@@ -145,7 +147,6 @@ function SectionPayment({ eventUser: { payment } }: TicketProps) {
   );
 }
 
-/** Cancels a ticket after a confirmation, and shows the refund. */
 function useTicketCancellation(eventUser: EventTicket) {
   const intl = useIntl();
   const cancel = useCancelTicket(eventUser);

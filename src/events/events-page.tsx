@@ -12,7 +12,6 @@ import { EventsCalendar, useShownMonth } from './calendar';
 import { EventsList, EventsSearch } from './event-list';
 import { useEvents } from './queries';
 
-/** The events of a location, as a list or calendar. The route holds the choice, for links and "Back". */
 export function PageOrganizationEventsMain() {
   const intl = useIntl();
   const navigation = useNavigation();

@@ -11,7 +11,6 @@ import { useMemberAction } from '#/shell/member-action';
 import { getJoinButton } from './event-labels';
 import { useCountAttendee, type useEvent, type useEventTickets } from './queries';
 
-/** The main button of an event: joins it, completes an unfinished payment, or opens the ticket. */
 export function useJoinButton({
   event,
   eventQuery,
@@ -35,22 +34,29 @@ export function useJoinButton({
   // Until both have loaded, "Join" could show for a ticket holder or a sold-out event.
   const isKnown = !eventQuery.isLoading && !tickets.isLoading;
 
-  const join = useMemberAction(() =>
-    navigation.navigate('ModalOrganizationEventJoin', { event, organization }),
-  );
+  const join = useMemberAction(() => {
+    // The payment of an earlier, canceled ticket would hide the button for the new one.
+    payment.clear();
+    navigation.navigate('ModalOrganizationEventJoin', { event, organization });
+  });
+  const { isDisabled, isUnpaid, label } = getJoinButton({
+    event,
+    eventUserCurrent: ownTicket,
+    intl,
+    now: useNow(),
+  });
 
   const press = () => {
-    if (ownTicket?.payment?.request?.id) payment.complete(ownTicket.payment.request);
+    if (isUnpaid) payment.complete(ownTicket?.payment?.request ?? {});
     else if (ownTicket) navigation.navigate('ModalOrganizationEventTicket', { eventUser: ownTicket });
     else join();
   };
   const isWaiting = !isKnown || payment.isOpen || join.isWaiting;
-  const { isDisabled, label } = getJoinButton({ event, eventUserCurrent: ownTicket, intl, now: useNow() });
   return {
     label: isKnown ? label : undefined,
     'aria-label': isKnown ? undefined : (event.title ?? undefined),
     /** Hides the button until the platform knows of the payment, so that nobody pays twice. */
-    isProcessing: (payment.isProcessing || payment.isPaid) && Boolean(ownTicket?.payment?.request?.id),
+    isProcessing: (payment.isProcessing || payment.isPaid) && isUnpaid,
     isDisabled: isDisabled || isWaiting,
     isLoading: isWaiting,
     onPress: press,

@@ -1,4 +1,4 @@
-import { settlePayment } from '#/checkout/public';
+import { removePurchaseMark } from '#/checkout/public';
 import { fillPath } from '#/rules/paths';
 import type { Event, EventTicket } from '#/rules/records/events';
 import type { BillingIdentity } from '#/rules/records/memberships';
@@ -11,22 +11,18 @@ import { useAccountUserId } from '#/shell/queries';
 import { useRecord } from '#/shell/records';
 import { extendQuery, useQuery, useRefetch } from '#/shell/request-cache';
 
-/** The most relevant first. The screen of an event begins with the copy in this list. */
 function getEventsPath(locationRef: string): string {
   return fillPath('/events/v1', {}, { locationRef, order: 'relevance' });
 }
 
-/** The events of a location. Without one, no request. */
 export function useEvents(locationRef: string | null) {
   return usePagedItems<Event>(locationRef && getEventsPath(locationRef), 'events');
 }
 
-/** The events of a location in the search's order. */
 export function useSearchedEvents(locationRef: string) {
   return usePagedItems<Event>(fillPath('/events/v1', {}, { locationRef }), 'events');
 }
 
-/** All events between two times. Keeps the previous month while loading. */
 export function useEventsBetween(locationRef: string, { start, end }: { start: Date; end: Date }) {
   const query = {
     'endDate[gt]': start.toISOString(),
@@ -55,7 +51,6 @@ function getEventTicketsPath(eventRef: string): string {
   return fillPath('/events/tickets/v1', {}, { eventRef });
 }
 
-/** The tickets of an event's hosts and attendees, the oldest first, and the member's own. */
 export function useEventTickets(eventId: string) {
   const userId = useAccountUserId();
   const query = useQuery<ListAnswer<'tickets', EventTicket>>(getEventTicketsPath(eventId));
@@ -75,7 +70,6 @@ export function useTicket(ticketId: string) {
   return useRecord<EventTicket>({ path: getTicketPath(ticketId), name: 'ticket', id: ticketId });
 }
 
-/** Adds an attendee to the cached number, before the platform has counted. */
 export function useCountAttendee(eventId: string) {
   const { changeInOwnAnswer } = useEditRecords();
   return () =>
@@ -87,7 +81,6 @@ export function useCountAttendee(eventId: string) {
 
 type TicketAnswer = { ticket: EventTicket };
 
-/** Joins an event. */
 export function useTicketPurchase(eventId: string) {
   const userId = useAccountUserId();
   const refetch = useRefetch();
@@ -108,7 +101,6 @@ export function useTicketPurchase(eventId: string) {
   };
 }
 
-/** Cancels a ticket. Removes it from the event, and marks it in the member's list. */
 export function useCancelTicket({ id, payment }: EventTicket) {
   const { fetchNetworkDelete } = useNetworkFetchers();
   const { editAnswer, removeRecord, replaceRecord } = useEditRecords();
@@ -118,8 +110,9 @@ export function useCancelTicket({ id, payment }: EventTicket) {
     const answer = await fetchNetworkDelete<TicketAnswer>(path, {});
     editAnswer(path, () => answer);
     removeRecord('/events/tickets/v1?eventRef=', 'tickets', id);
+    // The member's own list keeps canceled tickets.
     replaceRecord('/events/tickets/v1?', 'tickets', answer.ticket);
-    settlePayment(payment?.request?.url);
+    removePurchaseMark(payment?.request?.url);
     refetchMoved(['events', 'money']);
     return answer.ticket;
   };

@@ -6,7 +6,6 @@ import { PageBodyRecord } from '#/shell/record-page';
 
 import { useTicket } from './queries';
 
-/** A host or attendee of an event. The platform decides which fields it sends. */
 export function PageOrganizationEventUserProfile() {
   const { eventUserId } = useRoute<{ eventUserId: string }>().params;
   const query = useTicket(eventUserId);

@@ -9,7 +9,6 @@ import { useThemeNative } from '#/components/theme';
 import type { AppIntl } from '#/rules/intl';
 import { pluralText } from '#/rules/plurals';
 
-/** The likes and comments of a post, and buttons for both. */
 export function FeedActivityBarBottom({
   commentsCount,
   commentsHref,
@@ -22,7 +21,6 @@ export function FeedActivityBarBottom({
   onActivityLikesOpen,
 }: {
   commentsCount: number;
-  /** Opens the comments on another screen. */
   commentsHref?: string;
   hasCommentPermission: boolean;
   hasCommentsAccess: boolean;
@@ -111,10 +109,9 @@ const styles = StyleSheet.create({
   // Large touch areas, overlapping those of the buttons below.
   counts: { flexDirection: 'row', gap: 4, marginBottom: -12, paddingHorizontal: 10 },
   count: { flexShrink: 1, paddingHorizontal: 6, paddingVertical: 14 },
-  // On a wrapper: phones would count these paddings in `minWidth`.
+  // On a wrapper: phones would include these paddings in the 49% of `comment`.
   buttonsPlace: { paddingHorizontal: 16, paddingVertical: 8 },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   like: { flexGrow: 1 },
-  // Half of the row, or more for longer words.
   comment: { minWidth: '49%' },
 });

@@ -1,6 +1,5 @@
 import { StyleSheet, View, type ViewProps } from 'react-native';
 
-/** Maximum width of posts and their parts. */
 export const FEED_PAGE_CONTENT_MAX_WIDTH = 712;
 
 export function FeedColumn({ style, ...props }: ViewProps) {

@@ -10,14 +10,12 @@ import { getTextWithMentionsByUserId, slugify, type ReplyMention } from './menti
 
 type Draft = {
   text: string;
-  /** The comment that it replies to. */
   commentRef?: string;
   mentions: ReplyMention[];
 };
 
 const emptyDraft: Draft = { text: '', mentions: [] };
 
-/** The draft of a comment. Kept until it is sent; text typed during the request stays. */
 export function useCommentDraft({
   post,
   sendComment,
@@ -37,6 +35,7 @@ export function useCommentDraft({
       trackMixpanelEvent('Feed Post Commented', { postId: post.id, organizationId: post.locationRef });
     });
     if (!isSent) return;
+    // Keeps what was typed during the request.
     setDraft((now) => ({
       ...now,
       text: now.text === sent.text ? '' : now.text,
@@ -53,7 +52,7 @@ export function useCommentDraft({
     send: () => void send(draft),
     reply: ({ id: commentRef, membership }: FeedComment) => {
       const user = membership?.user;
-      // Some names give no slug, and every "@" would then count as the mention.
+      // Some names have no slug, and "@" alone mentions nobody.
       const slug = slugify(getUserFullNameOrDeleted({ intl, user })) || 'user';
       setDraft((now) =>
         user?.id
@@ -61,7 +60,6 @@ export function useCommentDraft({
           : { ...now, commentRef, mentions: [] },
       );
     },
-    /** Detaches the draft from a deleted comment. */
     forget: (id: string) =>
       setDraft((now) => (now.commentRef === id ? { ...now, commentRef: undefined } : now)),
   };

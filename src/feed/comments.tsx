@@ -17,7 +17,6 @@ import { getHashtagHref } from './paths';
 import { useFeedRequests } from './queries';
 import { useRequireSignIn } from './require-sign-in';
 
-/** The comments of a post, the oldest first. */
 export function FeedActivityComments({
   comments,
   commentsIsLoading,
@@ -26,14 +25,12 @@ export function FeedActivityComments({
   onCommentReply,
   onLayoutYChange,
 }: {
-  /** The newest first, as in the response. */
+  /** The newest first. */
   comments: FeedComment[];
   commentsIsLoading: boolean;
   post: FeedPost;
   onCommentDelete: (comment: FeedComment) => void;
-  /** Undefined without permission. */
   onCommentReply?: (comment: FeedComment) => void;
-  /** Tells the comments' position. */
   onLayoutYChange: (y: number) => void;
 }) {
   const userId = useAccountUserId();
@@ -59,7 +56,6 @@ export function FeedActivityComments({
   );
 }
 
-// Memoised: typing a comment re-renders the page.
 const Comment = memo(function Comment({
   comment,
   organizationId,

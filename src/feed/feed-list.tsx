@@ -12,7 +12,6 @@ import { useOrganization, useRoleType } from '#/shell/location-loader';
 import { FeedActivityRow } from './post-row';
 import type { useFeed } from './queries';
 
-/** The posts of a location or hashtag. */
 export const FeedList = withImageViewer(PostList);
 
 function PostList({
@@ -43,7 +42,6 @@ function PostList({
       {...list}
       data={feed.items}
       extraData={playingIds}
-      // Fills any screen.
       initialNumToRender={5}
       keyExtractor={({ id }) => id}
       renderItem={({ item }) => (

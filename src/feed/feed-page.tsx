@@ -21,7 +21,6 @@ import { FeedList } from './feed-list';
 import { getHashtagHref } from './paths';
 import { getFeedUrl, useFeed, useHashtags } from './queries';
 
-/** The feed of a location. */
 export function PageOrganizationFeedMain() {
   const intl = useIntl();
   const navigation = useNavigation();
@@ -64,7 +63,6 @@ export function PageOrganizationFeedMain() {
           feed={feed}
           contentContainerStyle={mayPost && styles.aboveButton}
           ListHeaderComponent={
-            // Reserves the hashtags' height, or posts would jump.
             areHashtagsLoading ? (
               <View style={styles.hashtagsToCome} />
             ) : (
@@ -101,7 +99,6 @@ export function PageOrganizationFeedMain() {
   );
 }
 
-/** The posts of a location with a hashtag. */
 export function PageOrganizationFeedHashtag() {
   const intl = useIntl();
   const { hashtag } = useRoute<{ hashtag: string }>().params;

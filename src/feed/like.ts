@@ -7,7 +7,6 @@ import { useRequireSignIn } from './require-sign-in';
 
 type Likeable = { liked?: boolean; likes?: number };
 
-/** The like of a post or comment. Optimistic; sent once the member has stopped tapping. */
 export function useLike<Item extends Likeable>({
   item,
   change,
@@ -15,14 +14,13 @@ export function useLike<Item extends Likeable>({
   onSent,
 }: {
   item: Item;
-  /** Changes the cached record. */
   change: (edit: (item: Item) => Item) => void;
   /** Must queue overlapping requests. */
   send: (isLiked: boolean) => Promise<unknown>;
   onSent?: (isLiked: boolean) => void;
 }) {
   const requireSignIn = useRequireSignIn();
-  // Optimistic value until confirmed: responses may be stale.
+  // What the member chose, until it is confirmed: a refetch meanwhile may bring the old state.
   const [wanted, setWanted] = useState<boolean>();
   const isLiked = wanted ?? Boolean(item.liked);
   const confirmed = useRef(isLiked);

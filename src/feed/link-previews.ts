@@ -1,20 +1,16 @@
 import { parseText } from '#/components/rich-text/text-tokens';
 import type { Og } from '#/rules/records/feed';
 
-/** The preview of a link in a draft. */
 export type OgState = {
-  /** The link as typed. */
   key: string;
-  /** Undefined if the page failed. */
+  /** Undefined until it has loaded, or if the page failed. */
   data?: Og;
   isScraping: boolean;
-  /** Closed by the member. */
   isDismissed: boolean;
 };
 
 type LinkPreviews = {
   ogStateByUrl: Record<string, OgState>;
-  /** The links in order of the text, repeats included. */
   ogUrlOrder: string[];
 };
 
@@ -24,7 +20,7 @@ export function getOgsFromText(text: string): string[] {
     .map(({ value }) => value);
 }
 
-/** The post's preview: that of the first link not dismissed, even without data. */
+/** The first link that isn't dismissed, even if its page failed. */
 export function getOgActive({ ogStateByUrl, ogUrlOrder }: LinkPreviews): OgState | undefined {
   return ogUrlOrder.map((url) => ogStateByUrl[url]).find((state) => state && !state.isDismissed);
 }
@@ -41,7 +37,6 @@ export function createPreviews(og: Og | null | undefined): LinkPreviews {
   };
 }
 
-/** The previews after a change of the text, and its new links. */
 export function updatePreviews(previews: LinkPreviews, text: string) {
   const ogUrlOrder = getOgsFromText(text);
   const states = ogUrlOrder.map((url): [string, OgState] => [
@@ -54,7 +49,6 @@ export function updatePreviews(previews: LinkPreviews, text: string) {
   };
 }
 
-/** Adds a page's data, unless its link was removed. */
 export function addPreview(previews: LinkPreviews, url: string, data: Og | undefined): LinkPreviews {
   return changeState(previews, url, { data, isScraping: false });
 }

@@ -7,7 +7,7 @@ import { fixedColors } from '#/components/theme';
 import { VideoInView } from '#/components/video';
 import type { MediaItem } from '#/rules/records/media';
 
-/** Aspect ratios of the cells, by row, for two to five media. Together they are about square. */
+/** By the number of media: the aspect ratios of the cells, row by row. */
 const layouts: Record<number, number[][]> = {
   2: [[1 / 2, 1 / 2]],
   3: [[10 / 7], [5 / 3, 5 / 3]],
@@ -20,13 +20,11 @@ const layouts: Record<number, number[][]> = {
 
 const CELLS_MAX = 5;
 
-/** The first five pictures and videos of a post, and the number of others. */
 export function MediaGrid({
   isInView,
   media,
   onPress,
 }: {
-  /** Videos play. */
   isInView: boolean;
   media: MediaItem[];
   onPress: (item: { selectedIndex: number }) => void;
@@ -70,7 +68,6 @@ function MediaButton({
   onPress,
 }: {
   isInView: boolean;
-  /** For screen readers. */
   label: string;
   medium: MediaItem;
   overflowLabel?: string;

@@ -14,7 +14,6 @@ import type { PickedImage } from '#/shell/uploads';
 
 import type { FeedMediaItem } from './post-draft';
 
-/** The pictures and videos of a draft, after the tiles that add more. */
 export function MediaList({
   media,
   onMediaDelete,
@@ -22,7 +21,6 @@ export function MediaList({
 }: {
   media: FeedMediaItem[];
   onMediaDelete: (id: string) => void;
-  /** Called for each file. */
   onMediaSelect: (picked: PickedImage) => void;
 }) {
   const intl = useIntl();
@@ -30,11 +28,10 @@ export function MediaList({
     <ScrollView
       horizontal
       showsHorizontalScrollIndicator={false}
-      // Otherwise the first tap would only close the keyboard.
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={styles.row}
     >
-      {/* Never locked. The post being sent ignores later files. */}
+      {/* A lock of their own keeps these usable while the post is sent, but files added then aren't sent. */}
       <FieldLock>
         <PickerTile
           icon="photo-camera"

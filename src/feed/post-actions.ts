@@ -11,7 +11,6 @@ import { useNetworkDomain } from '#/shell/queries';
 import { getPostHref } from './paths';
 import { useFeedRequests } from './queries';
 
-/** The menu of a post. */
 export function usePostActions({ onDeleted }: { onDeleted?: () => void } = {}) {
   const intl = useIntl();
   const navigation = useNavigation();

@@ -26,11 +26,9 @@ type PostContentProps = ImageViewerInputs &
     | 'onActivityCommentNewFocus'
   > & {
     post: FeedPost;
-    /** Videos play. */
     isInView?: boolean;
   };
 
-/** A post, in a list or on its own screen. */
 export function PostContent({
   post,
   isInView = true,

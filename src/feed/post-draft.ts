@@ -21,22 +21,19 @@ import {
 } from './link-previews';
 import { useFeedRequests, type PostContent } from './queries';
 
-/** A picture or video of the post. */
 export type FeedMediaItem = {
   id: string;
   key?: string;
   mime?: string;
-  /** Path on the phone, if picked there. Uploading until it has a `key`. */
+  /** Local path of a picked file, which is uploading until `key` is set. */
   previewPath?: string;
   url?: string;
 };
 
-/** The draft of a post: text, pictures, videos, and a link's preview. */
 export function usePostDraft({
   post,
   send,
 }: {
-  /** The edited post. */
   post?: FeedPost;
   send: (content: PostContent) => Promise<void>;
 }) {
@@ -48,7 +45,6 @@ export function usePostDraft({
   return {
     text,
     media,
-    /** Hidden if there are pictures. */
     preview: media.length === 0 ? og : undefined,
     isSending: isRunning,
     isDisabled:
@@ -109,7 +105,6 @@ function useLinkPreviews(og: FeedPost['og'], text: string) {
     closePreview() {
       if (active) setPreviews((before) => dismissPreview(before, active.key));
     },
-    /** Runs when typing pauses. */
     findLinks: useDebounce(() => {
       const found = updatePreviews(previews, text);
       setPreviews(found.previews);

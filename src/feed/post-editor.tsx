@@ -25,7 +25,6 @@ declare module '#/components/navigation' {
   interface ModalParams {
     ModalOrganizationFeedActivityCreate: {
       organizationId: string;
-      /** Runs once the post is saved. */
       pageCloseBeforeCallback?: () => void;
     };
     ModalOrganizationFeedActivityEdit: { post: FeedPost };
@@ -112,7 +111,6 @@ function PostFields({
   ...author
 }: AuthorProps & {
   draft: ReturnType<typeof usePostDraft>;
-  /** Focuses the field on mount. */
   hasFocus?: boolean;
 }) {
   const intl = useIntl();

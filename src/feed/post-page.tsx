@@ -34,12 +34,10 @@ import { useRequireSignIn } from './require-sign-in';
 
 type PostParams = {
   postId: string;
-  /** Any text means true. */
   focusNewComment?: string;
   scrollToComments?: string;
 };
 
-/** A post with its comments. */
 export function PageOrganizationFeedActivityMain() {
   const intl = useIntl();
   const close = useCloseModal();
@@ -108,7 +106,7 @@ function PostWithComments({
   const commentsY = useRef(0);
   const scrollToEnd = () => requestAnimationFrame(() => scrollRef.current?.scrollToEnd());
   const draft = useCommentDraft({ post, sendComment, onSent: scrollToEnd });
-  // Stable while typing, so that the comments don't re-render.
+  // Unlike `draft`, these don't change while typing, so the comments needn't re-render.
   const { forget, reply } = draft;
   const focusComposer = () => composerRef.current?.focus();
 
@@ -169,7 +167,6 @@ function PostWithComments({
   );
 }
 
-/** A scrolling card, above the composer and the keyboard. */
 function FeedActivityMain({
   children,
   composer,

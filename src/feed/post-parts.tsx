@@ -36,7 +36,6 @@ export function FeedActivityPinned() {
   );
 }
 
-/** Author and date. */
 export function FeedActivityTitle({
   activityHref,
   actionIconActions,
@@ -45,7 +44,6 @@ export function FeedActivityTitle({
   userHref,
   userPhotoUrl,
 }: {
-  /** Opened by a press beside the author's name. */
   activityHref?: string;
   actionIconActions?: ReactNode;
   dateFormatted: string;
@@ -83,7 +81,6 @@ export function FeedActivityTitle({
   );
 }
 
-/** The text of a post with linked hashtags, and its translation. */
 export function FeedTextRich({ post: { id, locale, locationRef, text } }: { post: FeedPost }) {
   return (
     <Description
@@ -99,7 +96,6 @@ export function FeedTextRich({ post: { id, locale, locationRef, text } }: { post
   );
 }
 
-/** The preview of a post's link. `onClose` removes it from the draft. */
 export function UrlPreview({
   image,
   isInverted = false,
@@ -107,14 +103,13 @@ export function UrlPreview({
   url,
   onClose,
 }: Og & {
-  /** On a card. */
+  /** For a preview on a card. */
   isInverted?: boolean;
   onClose?: () => void;
 }) {
   const intl = useIntl();
   const { onBackground, primary, primary5, surface } = useThemeNative();
   const linkTo = useLinkTo();
-  // Links may lack a scheme: "www.example.com".
   const address = /^[a-z]+:/i.test(url) ? url : prependHttp(url);
   return (
     <View style={[styles.preview, { backgroundColor: isInverted ? surface : primary5 }]}>
@@ -172,6 +167,5 @@ const styles = StyleSheet.create({
   previewTexts: { padding: 8 },
   besideClose: { paddingEnd: 48 },
   close: { position: 'absolute', top: 0, end: 0 },
-  // Keeps the white icon visible on a bright picture.
   closeOverImage: { margin: 4, borderRadius: 20, backgroundColor: fixedColors.scrim },
 });

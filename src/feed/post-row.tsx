@@ -23,7 +23,6 @@ type PostRowProps = ImageViewerInputs & {
   isInView: boolean;
 };
 
-/** A post in a list. Its comments open on its own screen. */
 export const FeedActivityRow = memo(function FeedActivityRow({ post, ...content }: PostRowProps) {
   const intl = useIntl();
   const linkTo = useLinkTo();

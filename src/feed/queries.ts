@@ -10,17 +10,15 @@ import { usePagedItems, type ListAnswer } from '#/shell/pages';
 import { useRecord } from '#/shell/records';
 import { extendQuery, useQuery } from '#/shell/request-cache';
 
-/** Path of a location's feed, or of its posts with a hashtag, given without "#". */
 export function getFeedUrl({ hashtag, locationRef }: { hashtag?: string; locationRef: string }): string {
   return fillPath('/feed/posts/v1', {}, { hashtag: hashtag || undefined, locationRef });
 }
 
-/** The posts of a feed. */
 export function useFeed(listPath: string | null) {
   return usePagedItems<FeedPost>(listPath, 'posts');
 }
 
-/** The most used hashtags of a location, with "#". Empty without access. */
+/** The hashtags begin with "#". */
 export function useHashtags({ hasAccess, organizationId }: { hasAccess: boolean; organizationId: string }) {
   const path = fillPath('/feed/v1.0/hashtags', {}, { organizationRef: organizationId });
   const query = useQuery<ListAnswer<'hashtags', { hashtag: string }>>(hasAccess ? path : null);
@@ -36,33 +34,30 @@ export function usePost({ organizationId, postId }: { organizationId: string; po
   });
 }
 
-/** The comments of a post, the newest first. Empty without access. */
 export function useComments({ hasAccess, postId }: { hasAccess: boolean; postId: string }) {
   const path = getCommentsPath(postId);
   const query = useQuery<Comments>(hasAccess ? path : null);
   const { addRecord, removeRecord } = useEditRecords();
   const { fetchNetworkDelete, fetchNetworkPost } = useNetworkFetchers();
-  // Deleted optimistically; they reappear if the request fails.
-  const [leavingIds, setLeavingIds] = useState<string[]>([]);
+  const [deletingIds, setDeletingIds] = useState<string[]>([]);
 
   return extendQuery(query, {
     isLoaded: query.data !== undefined,
-    comments: (query.data?.comments ?? []).filter(({ id }) => !leavingIds.includes(id)),
+    comments: (query.data?.comments ?? []).filter(({ id }) => !deletingIds.includes(id)),
     async sendComment(comment: Pick<FeedComment, 'commentRef' | 'text'>) {
       const { comment: sent } = await fetchNetworkPost<{ comment: FeedComment }>('/feed/comments/v1', {
         comment: { ...comment, postRef: postId, type: 'comment' },
       });
-      // Without cached comments there is no list to add it to.
       if (query.data) addRecord(path, 'comments', sent, { at: 'start' });
       else void query.mutate();
     },
     async deleteComment(id: string) {
-      setLeavingIds((before) => [...before, id]);
+      setDeletingIds((before) => [...before, id]);
       try {
         await fetchNetworkDelete(fillPath('/feed/comments/v1/:id', { id }));
         removeRecord(path, 'comments', id);
       } finally {
-        setLeavingIds((before) => before.filter((other) => other !== id));
+        setDeletingIds((before) => before.filter((other) => other !== id));
       }
     },
   });
@@ -74,7 +69,6 @@ export function useLikes(postId: string) {
   return useQuery<ListAnswer<'likes', FeedLike>>(fillPath('/feed/posts/v1/:id/likes', { id: postId }));
 }
 
-/** Changes posts, comments and likes, cached ones too. */
 export function useFeedRequests() {
   const refetchMoved = useRefetchMoved();
   const { changeInOwnAnswer, changeRecord, removeRecord } = useEditRecords();
@@ -106,13 +100,12 @@ export function useFeedRequests() {
       await fetchNetworkPost(NEW_POST_PATH, { post });
       refetchMoved(['feed']);
     },
-    /** Sends the whole post. */
     async editPost(post: FeedPost, { og, media, text }: PostContent) {
+      // The platform takes the whole record, although the demo network accepts less.
       const body = { post: { ...post, og, media: media.map(({ key }) => ({ key })), text } };
       const { post: edited } = await fetchNetworkPut<{ post: FeedPost }>(getPostPath(post.id), body);
       changePost(post.id, () => edited);
     },
-    /** Fetches the preview of a link. */
     async fetchPreview(url: string): Promise<Og | undefined> {
       // The post waits for the preview, and some pages never respond.
       const answer = await fetchNetworkGet<{ og?: Og }>(fillPath('/feed/v1.0/og', {}, { url }), {
@@ -123,11 +116,9 @@ export function useFeedRequests() {
   };
 }
 
-/** A post's content. Without `og` it has no preview. */
 export type PostContent = { og?: Og; media: { key?: string; url?: string }[]; text: string };
 
 const NEW_POST_PATH = '/feed/posts/v1';
-/** Prefix of the paths of all lists of posts. */
 const POSTS_PATH = `${NEW_POST_PATH}?`;
 const getPostPath = (id: string) => fillPath('/feed/posts/v1/:id', { id });
 const getCommentsPath = (id: string) => fillPath('/feed/posts/v1/:id/comments', { id });

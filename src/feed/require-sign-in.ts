@@ -3,13 +3,13 @@ import { Keyboard } from 'react-native';
 import { useNavigation } from '#/components/navigation';
 import { useSession } from '#/shell/session';
 
-/** Returns whether a member is signed in. Otherwise opens the sign-in modal, without a follow-up. */
+/** Unlike `useMemberAction`, doesn't resume the press after the sign-in. */
 export function useRequireSignIn(): () => boolean {
   const navigation = useNavigation();
   const user = useSession();
   return () => {
     if (user === null) {
-      // A refocused field would ask again after the sign-in.
+      // A field left focused would ask again when the modal closes.
       Keyboard.dismiss();
       navigation.navigate('ModalAuthPopup');
     }

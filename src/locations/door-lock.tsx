@@ -29,7 +29,6 @@ export function KisiLock({ coords, lock, unlock }: LockInputs & { coords?: Coord
   );
 }
 
-/** A door. A tap unlocks it. */
 function DoorLock({
   lock: { isLockedDown, isOnline, isUnlocked, name },
   onUnlock,
@@ -96,7 +95,6 @@ function ButtonLock({ label, onPress, ...state }: LockState & { label: string; o
           )}
         </View>
         <Text
-          // Announces whether the door opened.
           accessibilityLiveRegion="polite"
           numberOfLines={1}
           style={[
@@ -133,7 +131,6 @@ function getLockStatus({
 }
 
 const styles = StyleSheet.create({
-  // As high as the card beside it.
   card: { flexGrow: 1, margin: 4 },
   content: { paddingVertical: 12, paddingHorizontal: 4, overflow: 'hidden' },
   icon: {

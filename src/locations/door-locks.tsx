@@ -141,7 +141,7 @@ function PageBodyMobilePassElsewhere({ remove }: { remove: () => Promise<unknown
 /** Some Kisi doors only open nearby. */
 function useDoorPosition({ isNeeded }: { isNeeded: boolean }) {
   const intl = useIntl();
-  // Accuracy of about 100 metres, which takes a phone a second or two.
+  // `accuracy: 3` is about 100 metres, which takes a phone a second or two.
   const { coords, error, isLoading } = useFreshPosition({ isNeeded, options: { accuracy: 3 } });
   const locating = intl.formatMessage({ id: '0hxPI0', defaultMessage: 'Geolocating' });
   return { coords, notice: isNeeded && !coords && (isLoading ? `${locating}…` : error) };

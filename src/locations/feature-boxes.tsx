@@ -20,7 +20,6 @@ import { useAccountUserId } from '#/shell/queries';
 import { features, getFeatures, type Feature, type FeatureName } from './features';
 import { useHomeColors } from './home-background';
 
-/** The boxes of a location, one for each feature that the member may use. */
 export function OrganizationActive({
   company,
   isMembershipInNetwork,
@@ -60,9 +59,7 @@ export function OrganizationActive({
 }
 
 type BoxProps = {
-  /** The location's badges. */
   badges: NotificationBadge[];
-  /** A payment failed. */
   isWarning?: boolean;
   organizationId: string;
 };
@@ -90,13 +87,10 @@ export function ButtonFeatureBox({
   isWarning = false,
   label,
 }: {
-  /** Number of unseen things. */
   badgeLabel?: number;
   href: string;
   iconNameAndroid: string;
-  /** Shows a dot instead of a number. */
   isBadgeDot?: boolean;
-  /** A payment failed. */
   isWarning?: boolean;
   label: string;
 }) {
@@ -124,7 +118,7 @@ export function ButtonFeatureBox({
         >
           {label}
         </Text>
-        {/* Screen readers read the badge last. */}
+        {/* Last, so that screen readers read the name first. */}
         <View style={styles.badge}>
           {isBadgeDot && <View style={[styles.dot, { backgroundColor: theme.error }]} />}
           {badgeLabel !== 0 && <BadgeNumber label={badgeLabel} size={16} />}
@@ -161,5 +155,5 @@ const styles = StyleSheet.create({
   label: { flex: 1, marginStart: 8 },
   // On the icon's corner. A wide number grows over the icon, not over the name.
   badge: { position: 'absolute', top: 6, start: 0, width: 39, alignItems: 'flex-end' },
-  dot: { width: 8, height: 8, borderRadius: 4, marginTop: 6, marginEnd: 5 },
+  dot: { width: 6, height: 6, borderRadius: 3, marginTop: 7, marginEnd: 6 },
 });

@@ -4,11 +4,9 @@ import type { Organization } from '#/rules/records/locations';
 import type { NotificationBadgeType } from '#/rules/records/notifications';
 import type { RoleType } from '#/rules/records/roles';
 
-/** A feature of a location, for its box on the home. */
 export type Feature = {
   label: Message;
   icon: string;
-  /** Type of its badges, shown as a number or a dot. */
   badge?: { type: NotificationBadgeType; isDot?: boolean };
 };
 
@@ -84,7 +82,6 @@ export const features = {
 
 export type FeatureName = keyof typeof features;
 
-/** The features that a role may use at a location. */
 export function getFeatures(
   roleType: RoleType | undefined,
   organization: Organization,

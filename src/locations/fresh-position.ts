@@ -4,7 +4,6 @@ import { onReturnToForeground } from '#/device/app-state';
 import { hasPositionPermission, requestPositionPermission, type PositionOptions } from '#/device/position';
 import { useLocation } from '#/shell/position';
 
-/** The device's position, refreshed on mount and at each return to the app. */
 export function useFreshPosition({ isNeeded, options }: { isNeeded: boolean; options?: PositionOptions }) {
   const location = useLocation();
   const locate = useEffectEvent(async (isAllowed: () => Promise<boolean>) => {

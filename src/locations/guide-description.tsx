@@ -9,7 +9,6 @@ import { TextUniversalSubhead, TextWithOverflow } from '#/components/texts';
 import { VideoNative } from '#/components/video';
 import type { MediaItem } from '#/rules/records/media';
 
-/** The text of a guide, with pictures and videos that open full screen. */
 export const GuideDescriptionRich = withImageViewer(function GuideDescriptionRich({
   children,
   media,
@@ -51,7 +50,6 @@ export const GuideDescriptionRich = withImageViewer(function GuideDescriptionRic
   );
 });
 
-/** A picture of unknown size. Takes no space until it has loaded. */
 function GuideImageDynamic({
   alt,
   url,
@@ -79,6 +77,6 @@ function GuideImageDynamic({
 const styles = StyleSheet.create({
   fill: { width: '100%', height: '100%' },
   media: { borderRadius: 8, overflow: 'hidden' },
-  // Phones don't load pictures without a size.
+  // Takes no space, but has a size: phones don't load pictures without one.
   unseen: { position: 'absolute', aspectRatio: 1, opacity: 0 },
 });

@@ -6,7 +6,7 @@ import { getBrandBackground } from '#/rules/brand-background';
 import { useNetwork } from '#/shell/queries';
 
 type HomeColors = {
-  /** Colour of texts and icons on the background. Undefined without the network's colours. */
+  /** Undefined if the network has no colours of its own. */
   onBackground?: string;
   card: string;
   onCard: string;
@@ -14,13 +14,11 @@ type HomeColors = {
 
 const BrandColorsContext = createContext<HomeColors | undefined>(undefined);
 
-/** The colours of the locations home. */
 export function useHomeColors(): HomeColors {
   const { surfaceVariant, onSurface } = useThemeNative();
   return useContext(BrandColorsContext) ?? { card: surfaceVariant, onCard: onSurface };
 }
 
-/** Fills the screen with the network's colours, if it has any. */
 export function HomeBackground({ children }: { children: ReactNode }) {
   const colorScheme = useColorScheme();
   const brand = getBrandBackground(useNetwork());

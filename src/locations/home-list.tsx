@@ -8,7 +8,6 @@ import type { Home } from './home-records';
 import { OrganizationHomeSection } from './location-section';
 import { Widget } from './widgets';
 
-/** The locations, below the member's cards. */
 export function ListedLocations({ home, pull }: { home: Home; pull: RefreshProps }) {
   const { allMemberships, companies, listed, memberships, membershipRequests } = home;
   const isPhone = useSafeAreaWidth() <= getScreenMobileMaxWidth();
@@ -42,7 +41,7 @@ export function ListedLocations({ home, pull }: { home: Home; pull: RefreshProps
   return (
     <InfiniteList
       data={listed}
-      // Fills the screen: on a phone, three locations with a member's many boxes.
+      // Enough to fill the screen: members see more boxes in each location.
       initialNumToRender={isPhone && isMembershipInNetwork ? 3 : 5}
       keyExtractor={({ id }) => id}
       renderItem={renderSection}

@@ -3,7 +3,6 @@ import type { Organization } from '#/rules/records/locations';
 import type { Company, Membership, MembershipRequest } from '#/rules/records/memberships';
 import { compareTitles } from '#/rules/text-order';
 
-/** The device's position. */
 type Coordinates = { latitude: number; longitude: number };
 
 type Own = {
@@ -12,15 +11,12 @@ type Own = {
   organizations: Organization[];
 };
 
-/** Filters memberships of members. Others belong to leads, such as people who asked for a tour. */
+/** Memberships of other types belong to leads, such as people who asked for a tour. */
 export function getMemberMemberships(memberships: Membership[]): Membership[] {
   return memberships.filter(({ type }) => type === 'member');
 }
 
-/**
- * The locations for the home: the member's own, then requested ones, then the others. Each group is sorted by
- * distance, or by title without the device's position.
- */
+/** All locations for the home: the member's own, then requested ones, then the others. */
 export function useSelectorOrganizationsMy({
   memberships,
   membershipRequests,
@@ -52,7 +48,7 @@ export function useSelectorOrganizationsMy({
     .map(({ organization }) => organization);
 }
 
-/** Whether the location is open to the user, not only listed for a request to join. */
+/** False for a location that is listed only because the user asked to join it. */
 export function isOrganizationActive({
   memberships,
   organization,
@@ -78,7 +74,7 @@ export function getOrganizationPriority(
 
 const EARTH_RADIUS = 6371;
 
-/** The straight distance in kilometres; huge if a position is unknown. */
+/** In kilometres, or a huge number if a position is unknown. */
 export function getOrganizationDistance(
   coords: Coordinates | null | undefined,
   location: Organization['location'],
@@ -92,7 +88,6 @@ export function getOrganizationDistance(
   return EARTH_RADIUS * 2 * Math.atan2(Math.sqrt(a), Math.sqrt(1 - a));
 }
 
-/** The locations that the member can ask to join, by title. */
 export function getJoinableOrganizations({
   memberships,
   membershipRequests,
@@ -108,7 +103,7 @@ export function getJoinableOrganizations({
     .sort(compareTitles);
 }
 
-/** The payer for a plan at a location: the first membership of any type, and its company. */
+/** Takes memberships of any type, not only "member". */
 export function getSubscriber({
   companies,
   memberships,
@@ -125,12 +120,10 @@ export function getSubscriber({
   return { company, membership };
 }
 
-/** Whether members may choose a plan themselves. */
 export function hasSelfSignup({ chargeCardEnabled, planSelfSignupAvailable }: Organization): boolean {
   return Boolean(chargeCardEnabled && planSelfSignupAvailable);
 }
 
-/** Filters memberships and requests by location. */
 export function isAt({ id }: Organization) {
   return ({ organizationRef }: { organizationRef?: string }) => organizationRef === id;
 }

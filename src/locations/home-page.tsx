@@ -23,12 +23,10 @@ import { useHomeRefresh } from './queries';
 
 type HomeProps = {
   route: {
-    /** A link may name a location to open its plans. */
     params?: { organizationId?: string };
   };
 };
 
-/** The first screen of the app, with the locations. */
 export function PageOrganizationsMainWithBackground(props: HomeProps) {
   return (
     <HomeBackground>
@@ -143,7 +141,6 @@ function useLoginButton(): HeaderButtonItem {
   };
 }
 
-/** The button "Request to join", for people without a membership or request. */
 function useJoinButton({ areMembershipsKnown, memberships, membershipRequests, organizations }: Home) {
   const intl = useIntl();
   const navigation = useNavigation();
@@ -161,7 +158,6 @@ function useJoinButton({ areMembershipsKnown, memberships, membershipRequests, o
   };
 }
 
-/** Opens the plans of a link's location, unless an unpaid plan exists there. */
 function usePlansFromLink(home: Home, params: HomeProps['route']['params']) {
   const navigation = useNavigation();
   const isReady = home.isReady && home.areCompaniesKnown && home.organizationsQuery.data !== undefined;
@@ -173,7 +169,7 @@ function usePlansFromLink(home: Home, params: HomeProps['route']['params']) {
     if (!organization || !hasSelfSignup(organization) || isPending) return;
     navigation.navigate('ModalOrganizationPlanSelect', { organization });
   });
-  // Runs for each link, also for the same one again.
+  // Each link brings new `params`, so that the same link works again.
   useEffect(() => {
     if (isReady && params?.organizationId) offerPlans(params.organizationId);
   }, [isReady, params]);

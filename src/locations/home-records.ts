@@ -7,7 +7,6 @@ import { useWidgets } from './queries';
 
 export type Home = ReturnType<typeof useHome>;
 
-/** The data of the home: memberships and locations. */
 export function useHome() {
   const { coords } = useLocation();
   const user = useSession();
@@ -29,17 +28,14 @@ export function useHome() {
     organizations,
     membershipRequests,
     allMemberships,
-    /** Only those of type "member". */
     memberships,
     companies: companiesQuery.data?.companies ?? [],
     listed: useSelectorOrganizationsMy({ memberships, membershipRequests, organizations, coords }),
-    /** While false, nothing is offered to newcomers. */
     areMembershipsKnown: user === null || membershipsQuery.data !== undefined,
     areCompaniesKnown: user === null || hasAnswered(companiesQuery),
     /** While false, the list would look as if signed out. */
     isReady: user === null || (user !== undefined && hasAnswered(membershipsQuery)),
     organizationsQuery,
-    /** Failed requests without which the list can't show. */
     failed: [organizationsQuery, membershipsQuery].filter(({ error }) => error),
   };
 }

@@ -23,7 +23,6 @@ import { useJoinRequests, type Introduction } from './queries';
 
 declare module '#/components/navigation' {
   interface ModalParams {
-    /** The locations to choose from. */
     ModalOrganizationUserRequestToJoin: { organizations: Organization[] };
     ModalOrganizationMembershipRequestUpdate: {
       membershipRequest: MembershipRequest;
@@ -143,7 +142,6 @@ function RequestUpdate() {
 
 type RequestForm = ReturnType<typeof useRequestForm>;
 
-/** The form state of a request to join. Closes the modal once it is sent. */
 function useRequestForm({
   user,
   comment,
@@ -153,7 +151,6 @@ function useRequestForm({
 }: {
   user?: User | null;
   comment?: string | null;
-  /** The location selected at first. */
   organizationId?: string;
   send: (introduction: Introduction, organizationId: string | undefined) => Promise<void>;
   successText: string;

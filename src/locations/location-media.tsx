@@ -8,13 +8,11 @@ import { findPageAtRest, getPagePositions } from '#/components/pager';
 import { VideoNative } from '#/components/video';
 import type { MediaItem } from '#/rules/records/media';
 
-/** A carousel of a location's pictures and videos. Only the video in view plays. */
 export function OrganizationMedia({
   label,
   media,
   onPress,
 }: {
-  /** For screen readers. */
   label: string;
   media: (MediaItem & { id?: string })[];
   onPress: (item: { selectedIndex: number }) => void;

@@ -20,21 +20,17 @@ import { hasSelfSignup } from './home-locations';
 
 type LocationProps = {
   organization: Organization;
-  /** The membership here. */
   membership?: Membership;
   membershipRequest?: MembershipRequest;
   company?: Company;
   companySubscriptionPending?: unknown;
   membershipSubscriptionPending?: unknown;
-  /** At any location. */
   isMembershipInNetwork: boolean;
-  /** At any location, the member's own or a company's. */
+  /** The member or a company of theirs has one, at any location. Also true until that is known. */
   isSubscription: boolean;
-  /** See `isOrganizationActive`. */
   organizationIsActive: boolean;
 };
 
-/** A location on the home. Memoised by its own data. */
 export const OrganizationHomeSection = memo(function OrganizationHomeSection(props: LocationProps) {
   const intl = useIntl();
   const { onBackground } = useHomeColors();
@@ -79,7 +75,6 @@ export function SectionGroupTransparentWithTheme(props: ComponentProps<typeof Se
   return <SectionGroupTransparent {...props} styleColor={useHomeColors().onBackground} />;
 }
 
-/** Opens the location's information. */
 export function OrganizationLabelButtons({
   membershipRoleType,
   organization,

@@ -18,7 +18,7 @@ import {
   type ScheduleHours,
 } from '#/rules/schedules';
 
-/** Whether a location is open for a role, and its hours today: undefined if closed all day. */
+/** `hours` are today's, undefined if the location is closed all day. */
 export function getOpening(
   {
     organization,
@@ -35,7 +35,6 @@ export function getOpening(
   };
 }
 
-/** The hours of a week. The first day follows from the language. */
 export function getWeekHours({ intl, part }: { intl: AppIntl; part?: SchedulePart }) {
   const items = getValidItems(part);
   const days: Weekday[] = isWeekStartsFromSunday(intl.locale)
@@ -54,7 +53,6 @@ export function getWeekHours({ intl, part }: { intl: AppIntl; part?: SchedulePar
 
 const mondayToSaturday: Weekday[] = ['monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday'];
 
-/** "January 1 and December 25"; empty without any. */
 export function getClosedDaysText({
   closedDays,
   intl,

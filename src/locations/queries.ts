@@ -22,7 +22,6 @@ import {
 import { useRecord } from '#/shell/records';
 import { extendQuery, useQuery, useRefetch, useRequestCache } from '#/shell/request-cache';
 
-/** The location's guides, by title. Empty while loading or after a failure. */
 export function useGuides(organizationId: string) {
   const { data } = useQuery<ListAnswer<'guides', Guide>>(getGuidesPath(organizationId));
   return { guides: [...(data?.guides ?? [])].sort(compareTitles) };
@@ -42,7 +41,6 @@ function getGuidesPath(organizationId: string): string {
   return fillPath('/guides/v1.0', {}, { organizationRef: organizationId });
 }
 
-/** Names of further wireless networks, from the location's network service. */
 export function useWifiNames({
   isConnected,
   organizationId,
@@ -60,19 +58,18 @@ export function useWifiNames({
 
 const WIDGETS_PATH = '/widgets/v1.0';
 
-/** The home's cards. */
 export function useWidgets() {
   return useQuery<{ items?: { type?: string }[] }>(useAccountUserId() && WIDGETS_PATH);
 }
 
-/** Refetches the home on a pull, and in two steps on each return. */
 export function useHomeRefresh() {
   const { mutate } = useRequestCache();
   const refetch = useRefetch();
 
-  // Signed out, no screen reads the paths for members, so they are not refetched.
+  // `mutate` refetches only what a screen reads: while nobody is signed in, not the members' paths.
   useReFocusEffect(() => {
     for (const path of [WIDGETS_PATH, ORGANIZATIONS_PATH]) void mutate(path);
+    // Later, since the platform needs a moment to count a purchase.
     const timer = setTimeout(() => {
       for (const path of [COMPANIES_MY_PATH, MEMBERSHIPS_MY_PATH]) void mutate(path);
     }, 2000);
@@ -91,8 +88,9 @@ export function useLocks({ organizationId, system }: { organizationId: string; s
     fillPath('/integrations/:system/v1.0/locks', { system }, { organizationRef: organizationId }),
   );
   const { data, error, mutate } = query;
-  // Who stands at a door presses again at once: refetches would delay that.
-  const { fetchNetworkDelete, fetchNetworkPost } = useQuietFetchers();
+  const { fetchNetworkDelete } = useNetworkFetchers();
+  // After a failure, members at a door press again at once: refetches would delay that.
+  const { fetchNetworkPost } = useQuietFetchers();
 
   // Doors lock again without notice.
   useEffect(() => {
@@ -102,7 +100,7 @@ export function useLocks({ organizationId, system }: { organizationId: string; s
   }, [data, mutate]);
 
   return extendQuery(query, {
-    // After a failed request, no door shows as open.
+    // After a failed request the doors' state is unknown: none may show as open.
     locks: (data?.locks ?? []).map((lock) => (error ? { ...lock, isUnlocked: false } : lock)),
     async unlock({ id, organizationRef }: Lock, position?: Coordinates) {
       await fetchNetworkPost(
@@ -114,7 +112,6 @@ export function useLocks({ organizationId, system }: { organizationId: string; s
       const markUnlocked = (lock: Lock) => (lock.id === id ? { ...lock, isUnlocked: true } : lock);
       await mutate((list) => list && { locks: list.locks?.map(markUnlocked) }, { revalidate: false });
     },
-    /** Removes the member's pass from another application. */
     async removeMobilePass() {
       await fetchNetworkDelete('/integrations/brivo/v1.0/access', { organizationId });
       void mutate();
@@ -122,12 +119,10 @@ export function useLocks({ organizationId, system }: { organizationId: string; s
   });
 }
 
-/** The applicant's name and comment. */
 export type Introduction = { comment: string; user: { name: string; surname: string } };
 
 type RequestAnswer = { membershipRequest: MembershipRequest };
 
-/** Changes requests to join, also in the cached memberships. */
 export function useJoinRequests() {
   const userRef = useAccountUserId();
   const refetchMoved = useRefetchMoved();
@@ -153,7 +148,6 @@ export function useJoinRequests() {
       const body = { membershipRequest: { ...request, comment }, user };
       const { membershipRequest: updated } = await fetchNetworkPut<RequestAnswer>(getPath(request.id), body);
       replaceRecord(MEMBERSHIPS_MY_PATH, 'membershipRequests', updated);
-      // The form can change the member's name.
       refetchMoved(['account']);
     },
     async withdraw({ id }: MembershipRequest) {

@@ -25,7 +25,6 @@ import {
   type WidgetVisit,
 } from './widget-entries';
 
-/** The card of an entry. */
 export function WidgetCard({ entry }: { entry: WidgetEntry }) {
   const intl = useIntl();
   const navigation = useNavigation();
@@ -43,12 +42,7 @@ export function WidgetCard({ entry }: { entry: WidgetEntry }) {
       const { eventTicket } = entry;
       return (
         <WidgetItem
-          onPress={() =>
-            navigation.navigate('ModalOrganizationEventTicket', {
-              eventTicketId: eventTicket.id,
-              eventUser: eventTicket,
-            })
-          }
+          onPress={() => navigation.navigate('ModalOrganizationEventTicket', { eventUser: eventTicket })}
         >
           <WidgetItemEventUser {...eventTicket} />
         </WidgetItem>
@@ -82,7 +76,6 @@ export function WidgetCard({ entry }: { entry: WidgetEntry }) {
   }
 }
 
-/** The frame of a card, which is one button. */
 export function WidgetItem({ children, ...pressing }: Pressing & { children: ReactNode }) {
   const { card } = useHomeColors();
   return (
@@ -156,7 +149,6 @@ export function WidgetItemVisit({ visit }: { visit: WidgetVisit }) {
   );
 }
 
-/** One readable colour for all lines of a card. */
 function useLineColors(): Pick<
   ComponentProps<typeof Button3Lines>,
   'line1StyleColor' | 'line2StyleColor' | 'line3StyleColor'

@@ -9,14 +9,14 @@ export type WidgetBooking = Pick<
   Booking,
   'id' | 'organizationRef' | 'title' | 'startDate' | 'endDate' | 'deleteDate' | 'transaction'
 > & {
-  /** `quantity` in other responses. */
+  /** Other responses call it `quantity`. */
   seats?: number | null;
   resource?: ResourceSummary | null;
 };
 
 export type WidgetEventTicket = Pick<EventTicket, 'id'> & {
   event: TicketEvent;
-  /** `payment` in the member's list of tickets. */
+  /** The member's list of tickets calls it `payment`. */
   transaction?: Payment | null;
 };
 
@@ -27,7 +27,6 @@ type WidgetInvoice = Pick<
 
 export type WidgetVisit = Pick<Visit, 'id' | 'date' | 'code' | 'checkInDate' | 'organization'>;
 
-/** One of the member's next things. `id` is the record's. */
 export type WidgetEntry = { id: string } & (
   | { type: 'WIDGET_ITEM_TYPE_BOOKING'; booking: WidgetBooking }
   | { type: 'WIDGET_ITEM_TYPE_EVENT_USER'; eventTicket: WidgetEventTicket }
@@ -35,7 +34,6 @@ export type WidgetEntry = { id: string } & (
   | { type: 'WIDGET_ITEM_TYPE_VISIT'; visit: WidgetVisit }
 );
 
-/** Name of the record in an entry, by type. */
 const recordNames: Record<WidgetEntry['type'], string> = {
   WIDGET_ITEM_TYPE_BOOKING: 'booking',
   WIDGET_ITEM_TYPE_EVENT_USER: 'eventTicket',
@@ -43,7 +41,7 @@ const recordNames: Record<WidgetEntry['type'], string> = {
   WIDGET_ITEM_TYPE_VISIT: 'visit',
 };
 
-/** The entries of known types: the platform may have more. */
+/** Leaves out unknown types: the platform may add some. */
 export function getWidgetEntries(items: { type?: string }[] | null | undefined): WidgetEntry[] {
   return (items ?? []).flatMap((item) => {
     const name = recordNames[item.type as WidgetEntry['type']];
@@ -52,7 +50,7 @@ export function getWidgetEntries(items: { type?: string }[] | null | undefined):
   });
 }
 
-/** Also true for a late guest. */
+/** Also true for a guest who is late. */
 export function isVisitInProgress({ checkInDate, date }: WidgetVisit, now: number): boolean {
   return Boolean(checkInDate) || new Date(date).getTime() < now;
 }

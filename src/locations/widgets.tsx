@@ -18,7 +18,6 @@ import { useWidgets } from './queries';
 import { WidgetCard } from './widget-cards';
 import { getWidgetEntries, type WidgetEntry } from './widget-entries';
 
-/** Cards of the member's next things at all locations. */
 export function Widget() {
   const items = getWidgetEntries(useWidgets().data?.items);
   return <WidgetCarousel items={items} renderItem={(entry) => <WidgetCard entry={entry} />} />;
@@ -46,7 +45,7 @@ export function WidgetCarousel({
   return (
     <View style={styles.strip}>
       <ScrollView
-        // New cards: back to the first one.
+        // Scrolls back to the first card when their number changes.
         key={items.length}
         ref={scrollRef}
         horizontal
@@ -90,7 +89,7 @@ export function PaginationDotNative({ isActive }: { isActive: boolean }) {
 
 const styles = StyleSheet.create({
   strip: { width: '100%', marginTop: 4, marginBottom: 16, overflow: 'hidden' },
-  // Over the lower edge of the cards, without height.
+  // On the cards' lower edge, taking no height.
   dots: { height: 0, flexDirection: 'row', justifyContent: 'center', transform: [{ translateY: -13 }] },
   dot: { width: 5, height: 5, marginHorizontal: 2.5, borderRadius: 2.5 },
 });

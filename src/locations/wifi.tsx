@@ -11,7 +11,6 @@ import type { IntegrationConnectionStatus } from '#/rules/records/networks';
 
 import { useWifiNames } from './queries';
 
-/** The location's wireless networks. */
 export function SectionWiFi({
   organizationId,
   organizationIwConnectionStatus,
@@ -54,7 +53,6 @@ export function SectionWiFi({
   );
 }
 
-/** A value with a share button. */
 function ListItemShare({
   value,
   onSharePress,

@@ -26,7 +26,6 @@ import { PageBodyNoCompany } from '#/shell/record-page';
 
 import { useCompanyInvitations, useCompanyPeople } from './queries';
 
-/** The members and invited people of the member's company. */
 export function PageOrganizationMembershipCompanyProfile() {
   const intl = useIntl();
   const navigation = useNavigation();
@@ -108,7 +107,6 @@ function CompanyPeople({
   );
 }
 
-/** A manager can remove everybody, even themselves. */
 function Colleague({ isRemovable, membership }: { isRemovable: boolean; membership: Membership }) {
   const intl = useIntl();
   const { remove } = useCompanyPeople();

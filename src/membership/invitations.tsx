@@ -24,7 +24,6 @@ declare module '#/components/navigation' {
   interface ModalParams {
     ModalMembershipCompanyRequestCreate: {
       company: Company;
-      /** Of the inviting member. */
       membership: Membership;
       organizationId: string;
     };
@@ -32,10 +31,8 @@ declare module '#/components/navigation' {
   }
 }
 
-/** Invites somebody to the member's company. */
 export const ModalMembershipCompanyRequestCreate = withMiddlewareLoginRequired(InvitationCreate);
 
-/** The details of a pending invitation. */
 export const ModalMembershipCompanyRequestDetails = withMiddlewareLoginRequired(InvitationDetails);
 
 function InvitationCreate() {
@@ -43,7 +40,6 @@ function InvitationCreate() {
   const [isSent, setIsSent] = useState(false);
   const { company, membership } = useRoute<ModalParams['ModalMembershipCompanyRequestCreate']>().params;
   useTrackMixpanelPageViewedEvent({ page: 'Company Invitation Create' });
-  // Needs no review by the location's staff.
   const isDirect =
     company.membershipRequestsAutoApprove === true && membership.companyPermission === 'USER_TEAM_ADMIN';
   return (

@@ -15,7 +15,6 @@ import { useSWRCompanyById, useSWRMembershipInOrganization } from '#/shell/queri
 
 import { hasPrinters } from './printed-pages';
 
-/** The membership at a location: links to its pages, with the balances. */
 export function PageOrganizationMembershipMain() {
   const intl = useIntl();
   useTrackMixpanelPageViewedEvent({ page: 'Membership' });
@@ -28,7 +27,7 @@ export function PageOrganizationMembershipMain() {
 
 function PageBody() {
   const { membership } = useSWRMembershipInOrganization({ organizationId: useOrganization().id });
-  // The role decides what shows.
+  // Shows that the memberships are loading, or why they failed.
   if (!useIsRoleKnown()) return <PageBodyNoAccess />;
   return (
     <PageBodySections>
@@ -95,7 +94,6 @@ function SectionCompany({ membership: { companyPermission, companyRef } }: { mem
 }
 
 type HolderProps = {
-  /** Owner of the balances. Undefined without a membership. */
   holder: Company | Membership | undefined;
   owner: 'company' | 'member';
 };
@@ -146,10 +144,8 @@ function ButtonLink({
   value,
 }: {
   icon: string;
-  /** An automatic charge failed. */
   isWarning?: boolean;
   label: Message;
-  /** Relative to the membership path. */
   path: string;
   value?: number | string;
 }) {

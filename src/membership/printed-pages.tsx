@@ -19,12 +19,10 @@ import { PageBodyNotFound } from '#/shell/record-page';
 
 import { usePrintedPages } from './queries';
 
-/** Whether the location's printers are connected. */
 export function hasPrinters({ printersIntegrationType }: Organization): boolean {
   return printersIntegrationType === 'PRINTERS_INTEGRATION_SINDOH';
 }
 
-/** The member's printer login, and the number of pages printed. */
 export function PageOrganizationMembershipPrintedPages() {
   const intl = useIntl();
   const organization = useOrganization();
@@ -75,7 +73,7 @@ function SectionsPrinted({ pages }: { pages: PrintedPages }) {
   const intl = useIntl();
   const { timezoneId } = useOrganization();
   const { month, year } = getDateObjectFromInTimezone({ date: useNow(), timezoneId });
-  // The 15th is in the same month in every time zone. Negative months roll over.
+  // The 15th is in the same month in every time zone.
   const getMonthName = (monthsAgo: number) =>
     capitalizeFirstLetter(intl.formatDate(new Date(year, month - monthsAgo, 15), { month: 'long' }));
   return (

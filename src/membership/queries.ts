@@ -7,7 +7,6 @@ import type { ListAnswer } from '#/shell/pages';
 import { useAccountUserId } from '#/shell/queries';
 import { useQuery } from '#/shell/request-cache';
 
-/** The pending invitations of a company. */
 export function useCompanyInvitations(companyId: string): MembershipRequest[] {
   const { data } = useQuery<Invitations>(getInvitationsPath(companyId));
   return (data?.membershipRequests ?? []).filter(({ companyRef }) => companyRef === companyId);
@@ -19,7 +18,6 @@ function getInvitationsPath(companyRef: string): string {
   return fillPath('/membership_requests/v1.0', {}, { companyRef });
 }
 
-/** Invites people to a company, and removes them. */
 export function useCompanyPeople() {
   const userId = useAccountUserId();
   const { fetchNetworkDelete, fetchNetworkPost } = useNetworkFetchers();
@@ -36,7 +34,6 @@ export function useCompanyPeople() {
       }>('/membership_requests/v1.1', { membershipRequest: { companyRef, organizationRef }, user });
       addRecord(getInvitationsPath(companyRef), 'membershipRequests', invitation);
     },
-    /** Keeps the location's membership. */
     async remove({ id, user }: Membership) {
       await fetchNetworkDelete(fillPath('/memberships/v1.4/:id/company', { id }));
       changeRecord<Membership>('/memberships/v1.5?', 'memberships', id, (membership) => ({

@@ -31,7 +31,6 @@ declare module '#/components/navigation' {
 
 type SubscriptionProps = { organization: Organization; subscription: Subscription };
 
-/** The details of the subscription that the opener passes. */
 export const ModalSubscriptionDetails = withMiddlewareLoginRequired(SubscriptionDetails);
 
 function SubscriptionDetails() {
@@ -81,7 +80,6 @@ function SectionDates({ subscription }: { subscription: Subscription }) {
   );
 }
 
-/** Benefits of each period. */
 function SectionsIncluded({
   organization: { creditsEnabled, dayPassesEnabled },
   subscription: { credits, dayPasses },

@@ -46,7 +46,6 @@ test.each<[VisibilityType | undefined, boolean[]]>([
 
 const connected = 'INTEGRATION_CONNECTION_STATUS_CONNECTED';
 
-// The settings that open each feature; all of them are required.
 test.each<[object, typeof hasMembershipRoleRoomsAccess]>([
   [
     { brivoConnectionStatus: connected, brivoAccessVisibilityType: 'members' },

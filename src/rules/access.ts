@@ -8,10 +8,8 @@ export const VISIBILITY_TYPE_MEMBERS = 'members';
 export const VISIBILITY_TYPE_ADMINS = 'admins';
 export const VISIBILITY_TYPE_COMPANY = 'company';
 
-/** The member's role at a location; none without a membership in the network. */
 type Role = RoleType | null | undefined;
 
-/** Other locations' members get a network role. */
 export function getRoleAtLocation(
   membership: Membership | undefined,
   isMembershipInNetwork: boolean,
@@ -24,7 +22,6 @@ export function hasMembershipInNetwork(roleType: Role): boolean {
   return isMembershipRoleTypeAdminOrMember(roleType) || roleType === 'MEMBER_NETWORK_ROLE_TYPE';
 }
 
-/** Only members of this location. */
 export function isMembershipRoleTypeAdminOrMember(roleType: Role): boolean {
   return roleType === 'ADMIN_ROLE_TYPE' || roleType === 'MEMBER_ROLE_TYPE';
 }
@@ -45,8 +42,6 @@ export function hasMembershipVisibilityAccess(
       return false;
   }
 }
-
-// One rule for each feature of a location: its visibility setting, and its switch if it has one.
 
 export const hasMembershipRoleAccessBrivoAccess = makeRule(
   'brivoAccessVisibilityType',
@@ -82,7 +77,6 @@ export function hasMembershipRoleMembershipAccess(
   return Boolean(userId) && hasMembershipVisibilityAccess(roleType, organization?.membershipVisibilityType);
 }
 
-/** Access check for a location page. */
 export type AccessRule = (
   roleType: Role,
   organization: Organization | null | undefined,

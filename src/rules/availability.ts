@@ -28,7 +28,6 @@ export function is24HoursInMinutes(minutes: number): boolean {
   return minutes === WHOLE_DAY_MINUTES;
 }
 
-/** The shortest booking of a resource on a day with these opening hours. */
 export function getBookingMinDurationMsec({
   minimumTime,
   scheduleFromMsec,
@@ -41,7 +40,7 @@ export function getBookingMinDurationMsec({
   return is24HoursInMinutes(minimumTime) ? scheduleUntilMsec - scheduleFromMsec : minimumTime * MINUTE;
 }
 
-/** How far ahead resources of a type may be booked at a location. */
+/** How far ahead a resource may be booked. */
 export function getBookingPeriod({
   organization,
   type,
@@ -84,7 +83,6 @@ const periods: Record<BookingPeriod, (date: Date) => Date> = {
   BOOKING_PERIOD_ONE_YEAR: (date) => addYears(date, 1),
 };
 
-/** Whether a day comes after the last one that can be booked now. */
 export function isResourceBookingDateLimitExceed({
   dateQuerystring,
   nowTimestamp,
@@ -101,18 +99,16 @@ export function isResourceBookingDateLimitExceed({
   return toDayNumber(getDateObjectFromQuerystring(dateQuerystring)) > toDayNumber(limit);
 }
 
-/** Seats or items that a link asks for; 1 without a valid number. */
 export function getSeatsWanted(value: unknown): number {
   const seats = typeof value === 'string' && /^\d+$/.test(value) ? Number(value) : value;
   return typeof seats === 'number' && Number.isSafeInteger(seats) && seats > 0 ? seats : 1;
 }
 
-/** A time at which a resource can be booked, and how many of its places are free then. */
 export type SlotAvailable = { startDate: Date; endDate: Date; seatsAvailable: number };
 
 type BookedSeats = Pick<Booking, 'startDate' | 'endDate' | 'quantity' | 'deleteDate'>;
 
-/** The slots of a day, including full ones. A whole-day resource keeps its one slot even after closing. */
+/** Includes full slots. A whole-day resource keeps its one slot even after closing. */
 export function getSlotsAvailable({
   bookings,
   dateObject,
@@ -151,7 +147,6 @@ export function getSeatsAvailable(slots: SlotAvailable[]): number {
   return Math.max(0, ...slots.map(({ seatsAvailable }) => seatsAvailable));
 }
 
-/** Places taken by a resource's bookings between two instants. */
 export function getSeatsBooked({
   bookings,
   startDate,
@@ -192,7 +187,6 @@ function getSlots({
   return slots;
 }
 
-/** Nothing for a canceled booking. */
 function toSpan({ startDate, endDate, quantity, deleteDate }: BookedSeats): (Span & { seats: number })[] {
   return deleteDate ? [] : [{ start: Date.parse(startDate), end: Date.parse(endDate), seats: quantity ?? 1 }];
 }

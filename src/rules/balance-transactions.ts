@@ -10,21 +10,16 @@ import type {
 } from './records/transactions.ts';
 import { getTransactionMoneyTypeTranslation } from './transactions.ts';
 
-// Titles for the transactions of credits and day passes.
-
-/** Separates the parts of a transaction's line. */
 export const SEPARATOR = ' ∙ ';
 
 type BalanceTransaction = TransactionCredits | TransactionDayPasses;
 
 type Kind = {
-  /** Adds to the balance. */
   isIncoming?: true;
-  /** Takes its title from this type of payment. */
+  /** Has the title of a money payment of this type. */
   purchase?: TransactionType;
-  /** "Added ∙ Subscription" */
   words?: Message[];
-  /** Done by the staff, whose note, if any, replaces this word. */
+  /** For changes by the staff: their note, if any, replaces the word. */
   staffWord?: Message;
 };
 
@@ -78,7 +73,6 @@ const dayPassesKinds: Record<TransactionDayPassesType, Kind> = {
   TRANSACTION_DAY_PASSES_TYPE_MONTHLY_SUBSCRIPTION_EXPIRATION: { words: [expired, plan] },
 };
 
-/** The title of a credits transaction in a list. */
 export const getTransactionCreditsType = makeTitle<TransactionCredits>(
   'getTransactionCreditsType',
   creditsKinds,

@@ -15,20 +15,16 @@ import {
   isSchedulePublicDateDisabled,
 } from './schedules.ts';
 
-// Moves both ends of a booking when a member picks another time or day. All times are milliseconds.
-
+/** Milliseconds since 1970. */
 export type BookingRange = { start: number; end: number };
 
 export type RangeLimits = {
-  /** On the day of the booking. */
   opening: number;
   closing: number;
-  /** Equal to `maxDuration` if the length is fixed. */
   minDuration: number;
   maxDuration: number;
 };
 
-/** A resource's limits on a day. */
 export function getRangeLimits(
   day: Parameters<typeof getResourceScheduleDateFrom>[0] & {
     resource: Pick<Resource, 'minimumTime' | 'maximumTime'>;
@@ -49,7 +45,6 @@ export function getRangeLimits(
   };
 }
 
-/** Moves the start within opening hours, and the end if the booking would be too short or too long. */
 export function moveStart(
   { end }: BookingRange,
   picked: number,
@@ -59,7 +54,6 @@ export function moveStart(
   return { start, end: limit(end, start + minDuration, Math.min(start + maxDuration, closing)) };
 }
 
-/** Moves the end within opening hours, and the start too if needed and still allowed. */
 export function moveEnd(
   { start }: BookingRange,
   picked: number,
@@ -81,7 +75,6 @@ export function moveEnd(
   return { start: limit(start, Math.max(end - maxDuration, opening), end - minDuration), end };
 }
 
-/** Moves to another day at the same time; whole-day bookings take the new day's hours. */
 export function moveToDay(
   { start }: BookingRange,
   dateObject: DateObject,
@@ -90,10 +83,8 @@ export function moveToDay(
     timezoneId,
     wholeDay,
   }: {
-    /** The booking's original length. */
     length: number;
     timezoneId?: string;
-    /** The new day, from opening to closing. */
     wholeDay?: BookingRange;
   },
 ): BookingRange {
@@ -104,7 +95,6 @@ export function moveToDay(
   return { start: moved, end: moved + length };
 }
 
-/** Whether the new day is closed. The booking's current day is always allowed. */
 export function isNewDayClosed({
   bookedDate,
   ...day
@@ -116,11 +106,12 @@ export function isNewDayClosed({
   );
 }
 
-type PickerLimits = { minimumTime: number; maximumTime: number; minuteInterval: number };
+/** `minimumTime` and `maximumTime` are instants in milliseconds here. Those of a resource are minutes. */
+type PickerLimits = { opening: number; minimumTime: number; maximumTime: number; minuteInterval: number };
 
-/** Converts a time on the location's clocks to an instant: the nearest step within the limits. */
 export function getPickedTime({
   time: { hours, minutes },
+  opening,
   minimumTime,
   maximumTime,
   minuteInterval,
@@ -135,11 +126,10 @@ export function getPickedTime({
       ? midnight
       : getDateFromDateObject({ date: onDay, timezoneId }).getTime();
   const step = minuteInterval * 60_000;
-  const rounded = minimumTime + Math.round((picked - minimumTime) / step) * step;
+  const rounded = opening + Math.round((picked - opening) / step) * step;
   return limit(rounded, minimumTime, maximumTime);
 }
 
-/** The times to choose from: every step, plus the selected time even if it is no step. */
 export function getListOfTimePoints({
   minuteInterval,
   timestampMin,

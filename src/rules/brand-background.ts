@@ -1,9 +1,7 @@
 import type { Network } from './records/networks.ts';
 
-/** The colours behind the locations home. Everything on them is white. */
 type BrandBackground = { top: string; bottom: string };
 
-/** The network's own background, if both its colours are valid. */
 export function getBrandBackground({
   themeBackgroundColorTop: top,
   themeBackgroundColorBottom: bottom,

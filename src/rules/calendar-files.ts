@@ -1,17 +1,14 @@
 import { fillPath } from './paths.ts';
 
-/** An entry for the member's own calendar. */
 export type CalendarEvent = {
   title: string;
   startDate: string;
   endDate: string;
   location?: string | null;
   notes?: string | null;
-  /** The web page of the booking or event. */
   url: string;
 };
 
-/** The event as an iCalendar file. */
 export function makeCalendarFile(
   { title, startDate, endDate, location, notes, url }: CalendarEvent,
   now = new Date(),
@@ -41,13 +38,11 @@ const OUTLOOK_CALENDAR: string = 'https://outlook.live.com/calendar/0/deeplink/c
 
 type LinkedEvent = Omit<CalendarEvent, 'url'>;
 
-/** For a new entry in Google Calendar. */
 export function getGoogleCalendarLink({ title, startDate, endDate, location, notes }: LinkedEvent): string {
   const dates = `${formatInstant(startDate)}/${formatInstant(endDate)}`;
   return fillPath(GOOGLE_CALENDAR, {}, { action: 'TEMPLATE', text: title, dates, location, details: notes });
 }
 
-/** For a new entry in Outlook on the web. */
 export function getOutlookCalendarLink({ title, startDate, endDate, location, notes }: LinkedEvent): string {
   return fillPath(
     OUTLOOK_CALENDAR,

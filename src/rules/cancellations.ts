@@ -5,9 +5,6 @@ import type { Booking, BookingRefund } from './records/bookings.ts';
 import type { Payment } from './records/payments.ts';
 import { refundThresholdText } from './refunds.ts';
 
-// Texts about refunds: until when to cancel, the question before it, the notices after it.
-
-/** Tells, before a booking is canceled, what is refunded. */
 export function getRefundText({
   billItem,
   intl,
@@ -41,7 +38,6 @@ export function getNewRefundText({
   return isFree ? intl.formatMessage(irreversible) : tell(intl, refundTexts[type].settled, payment);
 }
 
-/** Notices of what a canceled booking refunded, to show one after the other. */
 export function getRefundNotices({
   intl,
   refund,
@@ -75,7 +71,7 @@ export function getNewRefundNotices({
   });
 }
 
-/** For a booking's page: until when canceling may refund it. Its namesake in `refunds` is about edits. */
+/** About canceling a booking. Its namesake in `refunds` is about changing one. */
 export const getBookingRefundThresholdDescription = refundThresholdText({
   noRefund: {
     id: 'uL+NXt',

@@ -1,12 +1,10 @@
 import type { AppIntl } from './intl.ts';
 
 export type CountryOption = {
-  /** Two-letter code of ISO 3166-1. */
   id: string;
   label: string;
 };
 
-/** Countries for address forms, sorted by name in the interface language. */
 export function getCountryCodeSorted(intl: AppIntl): CountryOption[] {
   const { compare } = new Intl.Collator();
   return countryCodes

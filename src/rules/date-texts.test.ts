@@ -22,7 +22,7 @@ import { createAppIntl } from './intl.ts';
 
 const intl = createAppIntl({ locale: 'en' });
 const deviceZone = Intl.DateTimeFormat().resolvedOptions().timeZone;
-// Nobody runs the tests there.
+// Texts name a zone only if it isn't the device's, and nobody runs the tests there.
 const farZone = 'Pacific/Honolulu';
 
 afterEach(() => setUses24HourClock(() => false));
@@ -216,7 +216,6 @@ test('a long list reuses its formatters', () => {
   DateTimeFormat.mockRestore();
 });
 
-/** "2024-03-05 09:00" on the clocks of a zone, by default the device's. */
 function at(wallClock: string, timezoneId?: string): Date {
   const [year, month, day, hour, minute] = wallClock.split(/\D/).map(Number) as [number, ...number[]];
   return getDateFromDateObject({ date: { year, month: month! - 1, day, hour, minute }, timezoneId });

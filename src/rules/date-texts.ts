@@ -8,8 +8,6 @@ import { joinTexts } from './punctuation.ts';
 
 type FormatOptions = Intl.DateTimeFormatOptions;
 
-// Formats of dates and times, by default in the device's time zone.
-
 export function getDateConfig(timeZone?: string): FormatOptions {
   return { year: 'numeric', month: 'short', day: 'numeric', timeZone };
 }
@@ -30,22 +28,20 @@ export function getDateTimeLongConfig(timeZone?: string): FormatOptions {
   return { ...getDateWithMonthLongConfig(timeZone), ...getTimeConfig(timeZone) };
 }
 
-/** Formats a date, adding its zone if the device's zone would give another text. */
+/** Adds the zone's name if the device's zone would give another text. */
 export function formatDate(intl: AppIntl, date: Instant, options: FormatOptions): string {
   return formatWithZone(intl.formatDate, date, options);
 }
 
-/** As `formatDate`, for times. */
 export function formatTime(intl: AppIntl, date: Instant, options: FormatOptions): string {
   return formatWithZone(intl.formatTime, date, options);
 }
 
-/** "Today" in the language of the interface. */
 export function formatToday({ intl }: { intl: AppIntl }): string {
   return capitalizeFirstLetter(intl.formatRelativeTime(0, 'day', { numeric: 'auto' }));
 }
 
-/** For month names in headings: many languages write them in lower case. */
+/** Many languages write the names of months and weekdays in lower case. */
 export function capitalizeFirstLetter(text: string): string {
   return text.charAt(0).toUpperCase() + text.slice(1);
 }
@@ -60,7 +56,7 @@ export function isYearToday({ date, timezoneId }: DateArguments, now: Instant): 
   return isSameYear(date, now, timezoneId);
 }
 
-/** Formats the start of a span: no year if it is the year of `dateNow`, and never a zone. */
+/** For the start of a span: only its end names the zone. */
 export function formatDateTimeFromOptimizedInTimezone({
   date,
   dateNow,
@@ -70,7 +66,6 @@ export function formatDateTimeFromOptimizedInTimezone({
   return intl.formatDate(date, getDateTimeOptimizedConfig(date, dateNow, timezoneId));
 }
 
-/** Formats the end of a span: like its start, but with the zone if the device's differs. */
 export function formatDateTimeToOptimizedInTimezone({
   date,
   dateNow,
@@ -80,7 +75,6 @@ export function formatDateTimeToOptimizedInTimezone({
   return formatDate(intl, date, getDateTimeOptimizedConfig(date, dateNow, timezoneId));
 }
 
-/** Joins two texts with a dash between thin spaces; equal texts give one. */
 export function formatInterval(from: string, to: string): string {
   return from === to ? from : `${from}\u2009\u2013\u2009${to}`;
 }
@@ -106,7 +100,7 @@ export function formatDateTimeRange(
 
 type IntervalArguments = { startDate: Instant; endDate: Instant; intl: AppIntl; timezoneId?: string };
 
-/** The span of a booking or event at its location: "Mar 5, 9:00 AM – 11:00 AM". */
+/** "Mar 5, 9:00 AM – 11:00 AM" */
 export function getInterval(
   { startDate, endDate, intl, timezoneId }: IntervalArguments,
   now: Instant,
@@ -139,7 +133,6 @@ export function getRelativeInterval(
 
 type RelativeUnit = 'second' | 'minute' | 'hour' | 'day' | 'week' | 'month' | 'year';
 
-/** The natural unit for the time between two instants. */
 export function selectUnit(from: Instant, to: Instant): { unit: RelativeUnit; value: number } {
   const [start, end] = [new Date(from), new Date(to)];
   const seconds = (end.getTime() - start.getTime()) / 1000;
@@ -162,7 +155,6 @@ function selectUnitFromNow(now: Instant, date: Instant) {
   return selectUnit(ahead > 0 && ahead < 60_000 ? date : now, date);
 }
 
-/** "5 minutes ago", "tomorrow". */
 export function formatDateTimeRelative(
   intl: AppIntl,
   date: Instant,
@@ -173,7 +165,6 @@ export function formatDateTimeRelative(
   return intl.formatRelativeTime(value, unit, { ...options, numeric: 'auto' });
 }
 
-/** "3 hours ago", but a date once that is some days away: "March 5". */
 export function formatTimeRelativeOrDate(intl: AppIntl, date: Instant, now: Instant): string {
   const { unit, value } = selectUnitFromNow(now, date);
   if (unit === 'second' || unit === 'minute' || unit === 'hour' || unit === 'day') {
@@ -183,10 +174,8 @@ export function formatTimeRelativeOrDate(intl: AppIntl, date: Instant, now: Inst
   return intl.formatDate(date, isSameYear(date, now) ? withoutYear(options) : options);
 }
 
-/** Options of `humanizeDuration`. */
 export type HumanizeConfig = humanizeDuration.Options;
 
-/** For lengths of time in words, in these units: "1 hour 30 minutes". */
 export function getHumanizeConfig(
   locale: string,
   { units }: { units: HumanizeConfig['units'] },
@@ -215,7 +204,6 @@ export function getHumanizeTimeConfig(locale: string): HumanizeConfig {
 function formatWithZone(format: AppIntl['formatDate'], date: Instant, options: FormatOptions): string {
   const ahead = zoneOffset(date, options.timeZone) - zoneOffset(date);
   if (ahead === 0) return format(date, options);
-  // Times always differ here, dates only sometimes.
   const showsOtherTime = options.hour && options.minute && ahead % DAY !== 0;
   if (!showsOtherTime) {
     const text = format(date, options);

@@ -15,7 +15,6 @@ export type DateObject = {
   minute?: number;
 };
 
-/** A year or month alone will do: a missing month counts as January, a missing day as the first. */
 type LooseDateObject = Pick<DateObject, 'year'> & Partial<DateObject>;
 
 /** A day as routes carry it: "2024-03-05". */
@@ -24,7 +23,6 @@ export type DateQuerystring = string;
 type InstantInTimezone = { date: Instant; timezoneId?: string };
 type DayInTimezone = { dateObject: LooseDateObject; timezoneId?: string };
 
-// In milliseconds.
 export const MINUTE = 60_000;
 export const DAY = 86_400_000;
 
@@ -50,10 +48,7 @@ export function getTimezoneLocalOffsetDiff({ date, timezoneId }: InstantInTimezo
   return zoneOffset(date, timezoneId) - zoneOffset(date);
 }
 
-/**
- * The instant at which a zone's clocks show that day and time. When clocks go back, a time that comes twice
- * means the first; when they go forward, a skipped time moves on by as much.
- */
+/** A time that comes twice, as clocks go back, means the first. A skipped one moves on by the gap. */
 export function getDateFromDateObject({
   date,
   timezoneId,
@@ -72,12 +67,11 @@ export function getDateStartInTimezone({ dateObject, timezoneId }: DayInTimezone
   return getDateFromDateObject({ date: { ...dateObject, hour: 0, minute: 0 }, timezoneId });
 }
 
-/** The start of the next day: the first instant that no longer belongs to the day. */
+/** The start of the next day. */
 export function getDateEndInTimezone({ dateObject, timezoneId }: DayInTimezone): Date {
   return getDateFromDateObject({ date: { ...dateObject, hour: 24, minute: 0 }, timezoneId });
 }
 
-/** The day on which an instant falls in a zone. */
 export function getDateObjectFromInTimezone({ date, timezoneId }: InstantInTimezone) {
   const wallClock = getDateLocalized(date, timezoneId);
   return getDateObject(wallClock.getUTCFullYear(), wallClock.getUTCMonth(), wallClock.getUTCDate());
@@ -105,12 +99,11 @@ export function getDateObjectFromQuerystring(text: DateQuerystring): DateObject 
   return { year, month: month - 1, day };
 }
 
-/** Whether a route's "date", which any link can set, is a day. Days beyond the end of a month roll over. */
+/** "2024-13-45" is valid, too: months and days roll over. */
 export function isDateQuerystringValid(value: unknown): value is DateQuerystring {
   return typeof value === 'string' && !Number.isNaN(readAsUtc(getDateObjectFromQuerystring(value)));
 }
 
-/** 0 is Sunday. */
 export function getWeekdayFromObject({ year, month, day }: LooseDateObject): number {
   return new Date(readAsUtc({ year, month, day })).getUTCDay();
 }
@@ -160,7 +153,6 @@ export function addYears(date: Instant, years: number): Date {
   return addMonths(date, years * 12);
 }
 
-/** The first day of the week: 0 for Sunday, 1 for Monday. */
 export function getWeekStart(locale: string): 0 | 1 {
   return locale === 'en' || locale === 'ko' ? 0 : 1;
 }
@@ -212,7 +204,6 @@ function readOffset(time: number, timeZone: string): number {
   return readAsUtc({ year, month: month - 1, day, hour, minute }) + second * 1000 - instant;
 }
 
-/** The instant at which UTC shows these fields. */
 function readAsUtc({ year, month = 0, day = 1, hour = 0, minute = 0 }: LooseDateObject): number {
   return Date.UTC(year, month, day, hour, minute);
 }

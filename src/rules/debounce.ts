@@ -1,7 +1,4 @@
-/**
- * Runs `fn` once for a burst of calls: `wait` ms after the last one, with its arguments. Only the promise of
- * that last call ever settles. The earlier ones stay pending for good, so no spinner may wait for them.
- */
+/** Only the last call of a burst ever settles. The others stay pending: no spinner may wait for them. */
 export function asyncDebounce<Args extends unknown[], Result>(
   fn: (...args: Args) => Promise<Result> | Result,
   wait: number,

@@ -1,6 +1,6 @@
 /**
- * Every accent, vowel sign and other mark with the Unicode property "Diacritic" as of Unicode 16. Written out
- * because `\p{Diacritic}` follows the engine's own version: a phone and the browser would search differently.
+ * `\p{Diacritic}` of Unicode 16, written out because engines differ in their version of Unicode: a phone and
+ * the browser would search differently.
  */
 export const diacritics = new RegExp(
   '[' +

@@ -1,6 +1,6 @@
 /**
- * Turns a title into a safe file name. Slashes, control characters and mere dots could change the path, and
- * the phone's file library throws on brackets and bars.
+ * Slashes, control characters and mere dots could change the path, and the phone's file library throws on
+ * brackets and bars.
  */
 export function getFileName(name: string): string {
   const [extension = ''] = /\.[a-z\d]+$/i.exec(name) ?? [];
@@ -9,7 +9,7 @@ export function getFileName(name: string): string {
   return `${[...title].slice(0, 60).join('')}${extension}`;
 }
 
-/** Decodes a document, which some URLs return as Base64. */
+/** Some URLs return the document as Base64. */
 export function decodeDocument(content: Uint8Array<ArrayBuffer>): Uint8Array<ArrayBuffer> {
   const isEncoded = new TextDecoder().decode(content.subarray(0, PDF_IN_BASE64.length)) === PDF_IN_BASE64;
   if (!isEncoded) return content;
@@ -21,5 +21,5 @@ export function isPdf(content: Uint8Array): boolean {
   return new TextDecoder().decode(content.subarray(0, 1024)).includes('%PDF');
 }
 
-/** "%PDF" in Base64. */
+/** How the Base64 of "%PDF-" begins. */
 const PDF_IN_BASE64 = 'JVBERi';

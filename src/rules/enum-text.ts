@@ -1,9 +1,6 @@
 import type { AppIntl, Message } from './intl.ts';
 
-/**
- * Makes a function that turns the platform's enum value into its text. Unknown values give nothing and are
- * logged: the platform may be newer than the app.
- */
+/** Unknown values give no text and are logged: the platform may be newer than the app. */
 export function enumText(name: string, table: Record<string, Message>) {
   const find = enumValue(name, table);
   return (intl: AppIntl, value: string | null | undefined): string | undefined => {
@@ -12,10 +9,8 @@ export function enumText(name: string, table: Record<string, Message>) {
   };
 }
 
-/** As `enumText`, for tables of anything else: icons, colours, unit names. */
 export function enumValue<Value>(name: string, table: Record<string, Value>) {
   return (value: string | null | undefined): Value | undefined => {
-    // Own keys only: a value like "constructor" is no entry.
     if (value != null && Object.hasOwn(table, value)) return table[value];
     console.warn(`A \`${name}\` method received an unexpected \`case\` value:`, value);
     return undefined;

@@ -5,7 +5,7 @@ import { getEventInterval, getEventStatus, isEventOnDay } from './events.ts';
 import { createAppIntl } from './intl.ts';
 
 const intl = createAppIntl({ locale: 'en' });
-// Nobody runs the tests there: 10 hours behind UTC.
+// 10 hours behind UTC. Texts name the zone, since nobody runs the tests there.
 const timezoneId = 'Pacific/Honolulu';
 
 const event = { startDate: '2024-05-05T18:00:00Z', endDate: '2024-05-05T20:00:00Z' };

@@ -16,7 +16,7 @@ export type EventStatus = {
   areFewTickets: boolean;
 };
 
-/** An event without an end is over as it starts. */
+/** An event without an end is past once it has started. */
 export function getEventStatus(
   event: Pick<Event, 'attendees' | 'cancelDate' | 'endDate' | 'limitedAttendees' | 'startDate'>,
   now: Instant,
@@ -33,7 +33,7 @@ export function getEventStatus(
   };
 }
 
-/** "May 5, 6:30 PM – May 5, 8:30 PM": both ends dated, unlike a booking's. */
+/** "May 5, 6:30 PM – May 5, 8:30 PM": the end repeats the date, unlike a booking's. */
 export function getEventInterval({
   dateEnd,
   dateNow,
@@ -55,7 +55,7 @@ export function getEventInterval({
   );
 }
 
-/** Whether an event is on that day. One that starts or ends at midnight counts for both days. */
+/** An event that starts or ends at midnight counts for both days. */
 export function isEventOnDay(
   { endDate, startDate }: Pick<Event, 'endDate' | 'startDate'>,
   { dayStart, dayEnd }: { dayStart: Date; dayEnd: Date },

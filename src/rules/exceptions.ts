@@ -6,9 +6,6 @@ import { enumValue } from './enum-text.ts';
 import type { AppIntl, Message } from './intl.ts';
 import type { BookingPeriod } from './records/locations.ts';
 
-/**
- * Why a request failed: the platform's codes, and three of the app's own (`FETCH_FAILED`, `FILE_...`).
- */
 export type ExceptionCode =
   | keyof typeof messages
   | 'EXCEPTION_PAYMENT_CURRENCY_NOT_VALID'
@@ -35,13 +32,12 @@ type ScreenExceptionCode =
 
 export type AlertErrorOptions = { title: string; text: string };
 
-/** The code of a caught request error, for screens that handle single codes themselves. */
 export function getExceptionCode(error: unknown): ExceptionCode | undefined {
   return textOf(fieldsOf(fieldsOf(error).details).exception) as ExceptionCode | undefined;
 }
 
 /** The request got no answer: its outcome is unknown. */
-export function isOffline(error: unknown): boolean {
+export function isConnectionError(error: unknown): boolean {
   return getExceptionCode(error) === 'EXCEPTION_FETCH_FAILED';
 }
 
@@ -51,15 +47,14 @@ export function isRefusal(error: unknown): boolean {
   return typeof status === 'number' && status >= 400 && status < 500;
 }
 
-/** The member signed out, or chose not to buy again: show no alert. */
+/** The member called the action off, by signing out or closing the form for example: show no alert. */
 export class CalledOffError extends Error {}
 
-/** Any error except a 4xx: members without access just have no such list. */
+/** A 4xx is expected: members without access just have no such list. */
 export function isUnexpectedError(error: unknown): boolean {
   return Boolean(error) && !isRefusal(error);
 }
 
-/** The text to show for a caught error. */
 export function getErrorMessage(error: unknown, intl: AppIntl): string {
   const code = getExceptionCode(error);
   return getDetailedMessage(code, error, intl) ?? intl.formatMessage(findMessage(code) ?? internalError);
@@ -72,12 +67,10 @@ export function getAlertErrorOptions(error: unknown, intl: AppIntl): AlertErrorO
   };
 }
 
-/** The text to show when the photo library or camera fails. */
 export function getImagePickerErrorMessage(error: unknown, intl: AppIntl): string {
   return intl.formatMessage(findPickerMessage(textOf(fieldsOf(error).code)) ?? internalError);
 }
 
-/** "2 weeks": how far ahead a resource can be booked. */
 export function getBookingPeriodLabel(intl: AppIntl, period: string | null | undefined): string | undefined {
   if (!period || !Object.hasOwn(bookingPeriods, period)) {
     console.warn('A `getBookingPeriodLabel` method received an unexpected `case` value.');
@@ -96,7 +89,7 @@ const bookingPeriods: Record<BookingPeriod, { days: number; unit: 'w' | 'mo' | '
   BOOKING_PERIOD_ONE_YEAR: { days: 365, unit: 'y' },
 };
 
-/** Texts with values from the response. Without these, the table's plain text is used. */
+/** Texts with values from the response. If it lacks these, the plain text from `messages` is used. */
 function getDetailedMessage(code: ExceptionCode | undefined, error: unknown, intl: AppIntl) {
   const details = fieldsOf(fieldsOf(error).details);
   const fill = (message: Message, values: Record<string, string | undefined>) =>
@@ -142,7 +135,6 @@ function minutesText(intl: AppIntl, minutes: unknown): string | undefined {
   return humanizeDuration(minutes * 60_000, getHumanizeDateConfig(intl.locale));
 }
 
-// Anything can be thrown, and an error's body can have any fields.
 function fieldsOf(value: unknown): Record<string, unknown> {
   return typeof value === 'object' && value !== null ? (value as Record<string, unknown>) : {};
 }

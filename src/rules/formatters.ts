@@ -1,7 +1,4 @@
-/**
- * Caches `Intl` formatters by their options: creating one costs more than a hundred texts, and a list formats
- * the same few kinds of text in every row.
- */
+/** Creating an `Intl` formatter takes longer than formatting a hundred texts with it. */
 export function cacheFormatters<Options extends object, Formatter>(make: (options: Options) => Formatter) {
   const kept = new Map<string, Formatter>();
   return (options: Options): Formatter => {

@@ -2,13 +2,11 @@ import { createIntl } from '@formatjs/intl';
 
 import { cacheFormatters, makeDateFormatter } from './formatters.ts';
 
-/** One piece of a message text: a literal (0) or the name of an argument (1). */
+/** A literal text (0) or the name of an argument (1). */
 export type MessagePart = { type: 0 | 1; value: string };
 
-/** The texts of one language by message identifier. */
 export type MessageCatalogue = Record<string, MessagePart[]>;
 
-/** A message at its call site: the identifier, and the English text with its arguments in braces. */
 export type Message = { id: string; defaultMessage: string };
 
 type PlainValue = string | number | null | undefined;
@@ -30,13 +28,10 @@ type Formatters = Pick<
   | 'formatPlural'
 >;
 
-/** The formatter of the interface language that most rules take as `intl`. */
 export type AppIntl = Formatters & {
   formatDate: FormatDate;
-  /** As `formatDate`; without fields in the options, it shows hour and minute. */
   formatTime: FormatDate;
   formatMessage(message: Message, values?: Record<string, PlainValue>): string;
-  /** `formatMessage` with React nodes as values (links, emphasis): returns the pieces in order. */
   formatMessageParts<Drawn>(message: Message, values: Record<string, PlainValue | Drawn>): (string | Drawn)[];
 };
 
@@ -56,7 +51,6 @@ export function createAppIntl({
     return parts.map((part) => {
       if (part.type === 0) return part.value;
       const value = Object.hasOwn(values, part.value) ? values[part.value] : undefined;
-      // An argument without a value shows nothing, never "undefined".
       if (value === null || value === undefined) return '';
       if (typeof value === 'number') return String(value);
       return locale === 'ar' && typeof value === 'string' ? isolateText(value) : value;
@@ -100,23 +94,17 @@ export function createAppIntl({
   };
 }
 
-/**
- * The space before a short "year" (Russian, Ukrainian) or "AM" and "PM" (Arabic), where no line may break.
- */
+/** No line may break before a short "year" (Russian, Ukrainian) or "AM" and "PM" (Arabic). */
 const spaceBeforeSuffix = / (?=(?:[гр]\.|[صم])(?!\p{L}))/gu;
 
-/**
- * Isolates names within Arabic text. Right to left, "25 Broadway" would read "Broadway 25", and the dot of
- * "Acme Inc." would come first.
- */
+/** In Arabic text, "25 Broadway" would read "Broadway 25", and "Acme Inc." would begin with its dot. */
 export function isolateText(text: string): string {
   return needsIsolation.test(text) ? `\u2068${text}\u2069` : text;
 }
 
-/** Left-to-right text that starts or ends with a non-letter. */
+/** Left-to-right text that starts with a non-letter, or ends with neither a letter nor a digit. */
 const needsIsolation = /^(?=[^\u0590-\u08ff\u200f]*$)(?=.*\p{L})(?:\P{L}.*|.*[^\p{L}\p{N}])$/su;
 
-/** "Hello {name}!" as message parts. Only used where a catalogue lacks the message. */
 export function splitMessage(text: string): MessagePart[] {
   return text
     .split(/\{(\w+)\}/)

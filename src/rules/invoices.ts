@@ -20,7 +20,7 @@ export const INVOICES_STATUS_VOIDED = 'voided';
 export const BILL_ITEM_TYPE_CREDITS = 'BILL_ITEM_TYPE_CREDITS';
 export const BILL_ITEM_TYPE_CUSTOM = 'BILL_ITEM_TYPE_CUSTOM';
 export const BILL_ITEM_TYPE_DESK_BOOKING = 'BILL_ITEM_TYPE_DESK_BOOKING';
-export const BILL_ITEM_TYPE_ROOM_BOOKING = 'BOOKING_PAYMENT_INVOICE'; // older than the others
+export const BILL_ITEM_TYPE_ROOM_BOOKING = 'BOOKING_PAYMENT_INVOICE';
 export const BILL_ITEM_TYPE_EVENT_USER = 'BILL_ITEM_TYPE_EVENT_USER';
 export const BILL_ITEM_TYPE_PLAN = 'BILL_ITEM_TYPE_PLAN';
 export const BILL_ITEM_TYPE_SERVICE_APPLICATION = 'BILL_ITEM_TYPE_SERVICE_APPLICATION';
@@ -38,7 +38,6 @@ export function formatTwoCurrencies({
   return [formatMoney(intl, altAmount, altCurrencyCode), text && `(${text})`].filter(Boolean).join(' ');
 }
 
-/** `formatTwoCurrencies` for an item. */
 export function formatItemAmount(
   intl: AppIntl,
   { altCurrencyCode, altGrossAmount, currencyCode, grossAmount }: BillItem,
@@ -52,7 +51,6 @@ export function formatItemAmount(
   });
 }
 
-/** Whether the member may see an invoice: their own, and as a manager those of the company. */
 export function isInvoiceVisible(
   { companyRef, membershipRef }: Pick<Bill, 'companyRef' | 'membershipRef'>,
   membership: Pick<Membership, 'id' | 'companyRef' | 'companyPermission'>,
@@ -62,7 +60,6 @@ export function isInvoiceVisible(
   return !membershipRef || membershipRef === membership.id;
 }
 
-/** Issued, not voided, and no payment was started. */
 export function isInvoiceUnpaid({
   finalizeDate,
   transaction,
@@ -83,7 +80,6 @@ export const getInvoiceTransactionStatusTranslated = enumText(
   statusTexts,
 );
 
-/** "Unpaid €12.00", "Partially refunded €4.00" */
 export function getInvoiceStatusDetailedTranslated(intl: AppIntl, invoice: Bill): string {
   const { amount, currencyCode, status, transaction } = invoice;
   const { dispute, status: moneyStatus } = transaction?.money ?? {};
@@ -109,7 +105,6 @@ export function getInvoiceStatusDetailedTranslated(intl: AppIntl, invoice: Bill)
 
 type ItemArguments = { billItem: BillItem; intl: AppIntl };
 
-/** An item's title: "Una Corda booking of Nora Whitfield", "Credits (10☆)". */
 export function getInvoiceItemTypeTranslated({ billItem, intl }: ItemArguments): string {
   const { booking, creditOption, custom, eventUser, order, plan, type } = billItem;
   switch (type) {
@@ -162,13 +157,11 @@ function getBookingLabel(intl: AppIntl, booking: BillItem['booking']): string {
     : intl.formatMessage({ id: 'hXfCth', defaultMessage: 'Booking' });
 }
 
-/** An item's title with the time it covers. */
 export function getInvoiceItemTypeDetailedTranslated({
   billItem,
   intl,
   timezoneId,
 }: ItemArguments & {
-  /** The invoice's. */
   timezoneId?: string;
 }): string {
   const { booking, plan, type } = billItem;

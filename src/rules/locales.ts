@@ -1,4 +1,3 @@
-/** The languages of the interface. */
 export const LocaleKeys = {
   AR: 'ar',
   CS: 'cs',
@@ -15,12 +14,10 @@ export const LocaleKeys = {
 
 export type LocaleKeys = (typeof LocaleKeys)[keyof typeof LocaleKeys];
 
-/** The language of a tag: "en-GB" gives "en". */
 export function getISO6391(tag: string): string {
   return tag.slice(0, 2);
 }
 
-/** The languages in the order that the member sees. */
 export function getLocalesWithNativeName(): { key: LocaleKeys; nativeName: string }[] {
   return [
     { key: 'ar', nativeName: 'العربية' },
@@ -37,10 +34,6 @@ export function getLocalesWithNativeName(): { key: LocaleKeys; nativeName: strin
   ];
 }
 
-/**
- * Picks the interface language from the device's preferred ones ("pt-BR", "en-US"), in their order. Each tag
- * is tried whole, then by its language alone.
- */
 export function chooseLocale(deviceTags: readonly string[]): LocaleKeys {
   const candidates = deviceTags.flatMap((tag) => [tag, getISO6391(tag)]);
   return candidates.find(isLocaleKey) ?? LocaleKeys.EN;

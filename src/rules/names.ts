@@ -2,7 +2,6 @@ import type { AppIntl } from './intl.ts';
 import type { Company } from './records/memberships.ts';
 import type { User } from './records/users.ts';
 
-/** A person's full name; CJK names have the surname first and no space. */
 export function formatName(name: string | null | undefined, surname: string | null | undefined): string {
   const first = trimmed(name);
   const last = trimmed(surname);
@@ -12,7 +11,6 @@ export function formatName(name: string | null | undefined, surname: string | nu
   return `${first} ${last}`;
 }
 
-/** Whether a field is blank. */
 export function isStringTrimmedEmpty(value: string | number | null | undefined): boolean {
   return String(value ?? '').trim() === '';
 }
@@ -24,7 +22,6 @@ export function formatUserName(user: Pick<User, 'name' | 'surname'> | null | und
 
 type NamedUser = Pick<User, 'name' | 'surname' | 'deleteDate' | 'restricted'>;
 
-/** As `formatUserName`, but with a placeholder for people without a name to show. */
 export function getUserFullNameOrDeleted({
   intl,
   user,
@@ -39,7 +36,6 @@ export function getUserFullNameOrDeleted({
   return formatName(user.name, user.surname);
 }
 
-/** A person's name and photo for a list. */
 export function getUserLabel(person: {
   intl: AppIntl;
   user: (NamedUser & Pick<User, 'photoUrl'>) | null | undefined;
@@ -69,7 +65,7 @@ function trimmed(value: string | null | undefined): string {
   return typeof value === 'string' ? value.trim() : '';
 }
 
-// Chinese and Japanese only: Korean names are written with a space, so Hangul is not among them.
+// Without Hangul: Korean names are shown with a space, first name first.
 const cjk =
   '\u2E80-\u2EFE\u3000-\u303E\u3040-\u309E\u30A0-\u30FE\u31C0-\u31EE\u31F0-\u31FE\u3200-\u32FE\u3300-\u33FE' +
   '\u3400-\u4DBE\u4E00-\u9FFE\uF900-\uFAFE\uFE30-\uFE4E\u{1B000}-\u{1B0FE}\u{20000}-\u{2A6DE}' +

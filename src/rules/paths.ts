@@ -1,10 +1,6 @@
-/** Query parameters; missing values are omitted. */
 export type Query = Record<string, string | number | boolean | null | undefined>;
 
-/**
- * Fills a path pattern ("/suite/chats/:userId") and adds the query. Every value is percent-encoded: ids come
- * from links and pushes, and "../" in one must not lead to another path.
- */
+/** Encodes every value: ids come from links and pushes, and "../" in one must not lead to another path. */
 export function fillPath<Pattern extends string>(
   pattern: Pattern,
   ...[params = {} as PathParams<Pattern>, query = {}]: PathArguments<Pattern>
@@ -22,7 +18,6 @@ export function fillPath<Pattern extends string>(
 
 type PathValue = string | number;
 
-/** One value for each parameter of a literal pattern; any for a computed one. */
 type PathParams<Pattern extends string> = string extends Pattern
   ? Record<string, PathValue>
   : Record<ParamName<Pattern>, PathValue>;

@@ -5,7 +5,6 @@ import { formatCredits, formatDayPasses, formatMoney } from './prices.ts';
 import { joinTexts } from './punctuation.ts';
 import type { PlanPeriod, SubscriptionPeriod } from './records/plans.ts';
 
-/** Sorts lists of plans, shortest period first. */
 export const PERIOD_PRIORITY: Record<PlanPeriod, number> = {
   day: 1,
   week: 2,
@@ -48,13 +47,12 @@ export function convertSubscriptionPeriodToPlanPeriod(
     : undefined;
 }
 
-/** The count that picks the plural form of messages with a period: "every month", "every 3 months". */
+/** The count that picks the plural form: "every month", "every 3 months". */
 export function getPlanPeriodNumber(planPeriod: string | null | undefined): number {
   if (planPeriod === 'threeMonths') return 3;
   return planPeriod === 'sixMonths' ? 6 : 1;
 }
 
-/** "€120.00 / month", from the price as text. */
 export function formatPricePerPlanPeriod({
   intl,
   price,
@@ -75,7 +73,6 @@ type PlanAmenities = {
   intl: AppIntl;
 };
 
-/** What a plan includes: "+10☆, +2 day passes". */
 export function getPlanAmenities({
   credits,
   creditsEnabled,
@@ -90,7 +87,6 @@ export function getPlanAmenities({
   return amenities.length > 0 ? joinTexts(intl, amenities) : undefined;
 }
 
-/** "€120.00, +10☆" */
 export function getPlanPrice({
   currencyCode,
   price,

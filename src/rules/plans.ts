@@ -6,7 +6,6 @@ import type { Organization } from './records/locations.ts';
 import type { Plan, PlanDiscounts } from './records/plans.ts';
 import { compareByName } from './text-order.ts';
 
-/** Sorts plans by period, shortest first, then by price. Plan lists preselect the first one. */
 export function sortPlans(plans: Plan[]): Plan[] {
   const getRank = ({ period }: Plan) => PERIOD_PRIORITY[period] ?? PERIOD_PRIORITY.year + 1;
   return [...plans].sort(
@@ -14,7 +13,6 @@ export function sortPlans(plans: Plan[]): Plan[] {
   );
 }
 
-/** A plan's minimum commitment: "3 billing cycles". Nothing if there is none. */
 export function getPlanCommitment(intl: AppIntl, { commitmentCycles }: Plan): string | undefined {
   if (!commitmentCycles || commitmentCycles <= 1) return undefined;
   return pluralText(
@@ -28,7 +26,6 @@ export function getPlanCommitment(intl: AppIntl, { commitmentCycles }: Plan): st
   );
 }
 
-/** "€100.00 (excl. 20% tax) / month" */
 export function getPlanPriceWithTaxes({
   intl,
   organization,
@@ -63,7 +60,6 @@ export function getPlanAmountWithTaxes({
   });
 }
 
-/** Lists a plan's discounts, in percent. */
 export function listPlanDiscounts(intl: AppIntl, discounts: PlanDiscounts | null | undefined) {
   const labels = {
     rooms: intl.formatMessage({ id: 'xIHOhT', defaultMessage: 'Rooms' }),

@@ -1,6 +1,5 @@
 import type { AppIntl, Message } from './intl.ts';
 
-/** The plural forms of one message. A language without its own form for a count uses `other`. */
 export type PluralMessages = { one?: Message; few?: Message; other: Message };
 
 export function pluralText(

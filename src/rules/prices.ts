@@ -41,9 +41,6 @@ export function paymentTypeIsExternal(type: MaybeText): boolean {
   return type === PAYMENT_TYPE_EXTERNAL;
 }
 
-/**
- * Formats money for the interface language: the bare number without a currency, nothing without an amount.
- */
 export function formatMoney(intl: AppIntl, amount: number, currencyCode: MaybeText): string {
   if (!Number.isFinite(amount)) return '';
   const text = intl.formatNumber(amount, currencyCode ? { style: 'currency', currency: currencyCode } : {});
@@ -51,14 +48,12 @@ export function formatMoney(intl: AppIntl, amount: number, currencyCode: MaybeTe
   return text.replace(/(\u200f.*[A-Z][$£¥])$/, '$1\u200e\u200f');
 }
 
-/** Whether two amounts are equal despite rounding errors, as in 10.1 + 20.2 = 30.3. */
 export function isSameAmount(a: number, b: number): boolean {
   return Math.round(a * 10_000) === Math.round(b * 10_000);
 }
 
-/** "1234.5☆": the same in every language, at most three decimals. */
+/** "1234.5☆", the same in every language. */
 export function formatCredits(amount: number | string): string {
-  // `toFixed` rounds halves away from zero, and `Number` drops the trailing zeros.
   const rounded = Number(Number.parseFloat(String(amount)).toFixed(3));
   return Number.isNaN(rounded) ? '' : `${rounded}☆`;
 }
@@ -79,7 +74,6 @@ export function formatDayPasses({ dayPasses, intl }: { dayPasses: number; intl: 
 
 type TierAmounts = Pick<PriceTier, 'flatAmount' | 'unitAmount'>;
 
-/** What a booking costs: "€10.00 + €5.00 / hr". */
 export function displayResourceMoneyPrice({
   currencyCode,
   intl,
@@ -92,7 +86,6 @@ export function displayResourceMoneyPrice({
   return formatTier(intl, tier, (amount) => formatMoney(intl, amount, currencyCode));
 }
 
-/** As `displayResourceMoneyPrice`, in credits. */
 export function displayResourceCreditsPrice({ intl, tier }: { intl: AppIntl; tier: TierAmounts }): string {
   return formatTier(intl, tier, formatCredits);
 }
@@ -111,7 +104,6 @@ function formatTier(
     .join(' + ');
 }
 
-/** The price of an event ticket or shop order. */
 export function getPaymentPrice({
   intl,
   payment,
@@ -130,7 +122,7 @@ export function getPaymentPrice({
   return undefined;
 }
 
-/** The price of a booking, whose payment is spread over a bill item and an older transaction record. */
+/** For bookings: their payment is spread over a bill item and an older transaction record. */
 export function getPaymentPriceDeprecated({
   billItem,
   intl,
@@ -156,7 +148,6 @@ export function getPaymentPriceDeprecated({
   return undefined;
 }
 
-/** "€10.00 (excl. 20% tax)", or the bare label if the price includes the tax. */
 export function getPriceWithTaxes({
   intl,
   priceLabel,

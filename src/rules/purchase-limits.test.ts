@@ -32,11 +32,9 @@ test.each<['booking' | 'ticket' | 'order', object, string | undefined]>([
     `to get the product. Purchase credits on Membership > Credits page ${another}`,
   ],
   ['ticket', { ...own, ...canManagerBuy }, 'to join the event. Try a different payment method.'],
-  // Only bookings are charged later.
   ['booking', { ...own, ...later }, undefined],
   ['ticket', { ...own, ...later }, 'to join the event. Try a different payment method.'],
   ['booking', { ...own, balance: 5 }, undefined],
-  // "5☆" despite rounding errors.
   ['booking', { ...own, balance: 4.6 + 0.3 + 0.1 }, undefined],
   ['booking', { type: 'PAYMENT_TYPE_USER_BILL' }, undefined],
 ])('a %s for 5 credits with %j', (purchase, method, text) => {

@@ -7,12 +7,10 @@ type Purchase = 'booking' | 'ticket' | 'order';
 
 type Wanted = {
   paymentMethodSelected: PaymentMethod | null | undefined;
-  /** The quoted total. */
   price: { credits?: { amount: number } | null; dayPasses?: { amount: number } | null } | null | undefined;
   purchase: Purchase;
 };
 
-/** Whether the selected method's credits or day passes don't cover the price. */
 export function isBalanceTooLow({ paymentMethodSelected: method, price, purchase }: Wanted): boolean {
   const amount = method && getAmount(method, price);
   if (amount == null) return false;
@@ -22,7 +20,6 @@ export function isBalanceTooLow({ paymentMethodSelected: method, price, purchase
   return !isCreditBalanceValid(isSameAmount(balance, amount) ? 0 : balance - amount, scheduleDate);
 }
 
-/** The error if the balance is too low, with a way out if any. */
 export function getSectionPaymentMethodTextError({
   intl,
   ...wanted

@@ -4,7 +4,6 @@ import { paymentTypeIsBill, paymentTypeIsCredits, paymentTypeIsDayPasses } from 
 import type { PaymentMethod } from './records/checkout.ts';
 import { isRefundDeadlinePassed, REFUND_THRESHOLD_NO_REFUND, refundThresholdText } from './refunds.ts';
 
-/** Before a purchase: what canceling would refund with the selected method. */
 export function getPaymentMethodRefundDescription(
   {
     intl,
@@ -15,7 +14,7 @@ export function getPaymentMethodRefundDescription(
     startDate,
   }: {
     intl: AppIntl;
-    /** The booking's location, where other locations' credits may not be valid. */
+    /** The booking's location: credits of another one may not be valid there. */
     organizationId?: string;
     paymentMethodSelected: PaymentMethod | null | undefined;
     purchase: 'booking' | 'ticket';
@@ -39,7 +38,6 @@ export function getPaymentMethodRefundDescription(
 
 type MethodKind = 'credits' | 'dayPasses' | 'bill' | 'gateway';
 
-/** None if free or paid outside the platform. */
 function getKind({ category, type }: PaymentMethod): MethodKind | undefined {
   if (paymentTypeIsCredits(type)) return 'credits';
   if (paymentTypeIsDayPasses(type)) return 'dayPasses';

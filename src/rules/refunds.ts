@@ -12,7 +12,6 @@ export const REFUND_THRESHOLD_ZERO_MINUTES = 'zeroMinutes';
 const HOUR = 60 * MINUTE;
 const WEEK = 7 * DAY;
 
-/** Thresholds that are durations, with the units to show them in. */
 const durations = {
   fifteenMinutes: { milliseconds: 15 * MINUTE, units: ['h', 'm'] },
   thirtyMinutes: { milliseconds: 30 * MINUTE, units: ['h', 'm'] },
@@ -32,14 +31,13 @@ type Duration = { milliseconds: number; units: HumanizeConfig['units'] };
 
 const findDuration = enumValue<Duration>('getRefundDurationLabel', durations);
 
-/** The threshold in milliseconds; 0 if it is no duration, such as "noRefund". */
+/** In milliseconds. "noRefund" gives 0, too. */
 export function getRefundThresholdTimestamp(threshold: string | null | undefined): number {
   return threshold != null && Object.hasOwn(durations, threshold)
     ? durations[threshold as keyof typeof durations].milliseconds
     : 0;
 }
 
-/** Whether it is too late for a refund. At the very deadline it is not. */
 export function isRefundDeadlinePassed(
   { startDate, refundThreshold }: { startDate: Instant; refundThreshold: string | null | undefined },
   now: Instant,
@@ -50,7 +48,6 @@ export function isRefundDeadlinePassed(
   );
 }
 
-/** "2 hours" */
 export function getRefundDurationLabel(
   intl: AppIntl,
   threshold: string | null | undefined,
@@ -68,7 +65,6 @@ export function getRefundDurationLabel(
   );
 }
 
-/** Makes a function that explains a threshold in a sentence. Unknown thresholds leave out the duration. */
 export function refundThresholdText(messages: { noRefund: Message; beforeStart: Message; early: Message }) {
   return ({
     intl,
@@ -92,17 +88,13 @@ const getEditDeadlineText = refundThresholdText({
   },
 });
 
-/**
- * Until when a booking can be edited; empty for an unknown threshold. Its namesake in `cancellations` is about
- * refunds.
- */
+/** Until when a booking can be edited. The function of the same name in `cancellations` is about refunds. */
 export function getBookingRefundThresholdDescription(
   given: Parameters<typeof getEditDeadlineText>[0],
 ): string {
   return getRefundDurationLabel(given.intl, given.refundThreshold) ? getEditDeadlineText(given) : '';
 }
 
-/** The refund rule for a resource's bookings. */
 export const getResourceRefundThresholdDescription = refundThresholdText({
   noRefund: { id: '59XH+J', defaultMessage: 'Canceled bookings will not be refunded.' },
   beforeStart: {

@@ -55,7 +55,6 @@ test('a type that the app does not know has no label and no icon', () => {
 });
 
 describe('a rental', () => {
-  // In Tokyo the day lasts from 15:00 to 15:00 in UTC.
   const day = { dateObject: { year: 2024, month: 2, day: 5 }, timezoneId: 'Asia/Tokyo' };
   const [dayStart, dayEnd] = ['2024-03-04T15:00:00.000Z', '2024-03-05T15:00:00.000Z'];
   const membership = { id: 'anna', companyRef: 'bakery' };

@@ -80,17 +80,14 @@ export function getResourceTypeIconAndroid({
   return findResourceType(type, 'getResourceTypeIconAndroid')?.icon;
 }
 
-/** The word alone, without the number. */
 export function getSeatsLabel({ intl, seats }: { intl: AppIntl; seats: number }): string {
   return pluralText(intl, seats, seatWords);
 }
 
-/** The word alone, without the number. */
 export function getItemsLabel({ intl, items }: { intl: AppIntl; items: number }): string {
   return pluralText(intl, items, itemWords);
 }
 
-/** "4 seats", "2 parking spaces", "1 item". */
 export function displaySeatsLabel({
   intl,
   seats,
@@ -103,7 +100,6 @@ export function displaySeatsLabel({
   return `${seats} ${pluralText(intl, seats, findResourceType(type)?.countWords ?? seatWords)}`;
 }
 
-/** A booking row's title: the room's title, or for other types the number of places. */
 export function getBookedResourceLabel({
   intl,
   seats,
@@ -125,11 +121,10 @@ type MemberDay = {
   resource: Pick<Resource, 'assignments'>;
   dateObject: DateObject;
   timezoneId?: string;
-  /** The member's membership at the location of the resource. */
+  /** At the location of the resource. */
   membership?: Pick<Membership, 'id' | 'companyRef'> | null;
 };
 
-/** The rentals of the whole resource on that day. */
 export function getResourceAssignmentsEntireInDate(
   resource: Pick<Resource, 'assignments'>,
   dateObject: DateObject,
@@ -138,7 +133,6 @@ export function getResourceAssignmentsEntireInDate(
   return getAssignmentsInDate(resource, dateObject, timezoneId).filter((assignment) => assignment.entire);
 }
 
-/** How many places of the resource are rented one by one on that day. */
 export function getResourceAssignedCapacityInDate(
   resource: Pick<Resource, 'assignments'>,
   dateObject: DateObject,
@@ -149,7 +143,6 @@ export function getResourceAssignedCapacityInDate(
     .reduce((sum, assignment) => sum + (assignment.quantity ?? 0), 0);
 }
 
-/** Whether the member, or the member's company, rents the whole resource on that day. */
 export function getResourceIsAssignedToMe({
   resource,
   dateObject,
@@ -159,7 +152,6 @@ export function getResourceIsAssignedToMe({
   return hasOwnAssignment(getResourceAssignmentsEntireInDate(resource, dateObject, timezoneId), membership);
 }
 
-/** Whether others rent the whole resource on that day. */
 export function getResourceIsAssignedNotToMe({
   resource,
   dateObject,
@@ -170,7 +162,6 @@ export function getResourceIsAssignedNotToMe({
   return assignments.length > 0 && !hasOwnAssignment(assignments, membership);
 }
 
-/** Whether the resource is offered to the member on that day. */
 export function hasResourceAccess({
   resource,
   roleType,
@@ -186,7 +177,6 @@ export function hasResourceAccess({
   );
 }
 
-/** The opening hours that hold for a resource: its own, or those of its location. */
 export function getResourceSchedule({
   organization,
   resource,
@@ -197,7 +187,6 @@ export function getResourceSchedule({
   return resource.schedule?.enabled ? resource.schedule : organization.schedule;
 }
 
-/** "Old Town, Meeting room 2" */
 export function displayResourceLocation(
   resource: Pick<ResourceSummary, 'organization' | 'title'> | null | undefined,
 ): string | undefined {
@@ -220,7 +209,6 @@ function getAssignmentsInDate(
   const dayEnd = getDateEndInTimezone({ dateObject, timezoneId });
   return assignments.filter(({ subscription }) => {
     if (!subscription?.startDate) return false;
-    // No `endDate`: it runs on.
     const isOver = subscription.endDate ? new Date(subscription.endDate) <= dayStart : false;
     return new Date(subscription.startDate) < dayEnd && !isOver;
   });

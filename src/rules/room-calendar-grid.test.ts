@@ -14,7 +14,6 @@ import {
 import type { CalendarAxisXItem } from './room-calendar.ts';
 
 const timezoneId = 'Europe/Berlin';
-/** 8:00 to 20:00. */
 const span = { from: 480, until: 1200 };
 
 function at(day: number, hour: number, minute = 0): number {

@@ -10,13 +10,10 @@ import {
 import type { AppIntl } from './intl.ts';
 import type { CalendarAxisXItem, CalendarSpan } from './room-calendar.ts';
 
-// Positions in a room calendar, in layout units. Time runs downwards, on the location's clocks.
-
 export const COLUMN_WIDTH = 168;
 export const COLUMN_HOURS_WIDTH = 60;
 /** Margin above and below the times. */
 export const ROW_BORDER_HEIGHT = 12;
-/** The height of a quarter of an hour. */
 export const ROW_HEIGHT = 30;
 export const ROW_MINUTES = 15;
 
@@ -24,7 +21,6 @@ export function getBookingRowHeight(minutes: number): number {
   return (minutes * ROW_HEIGHT) / ROW_MINUTES;
 }
 
-/** The distance of an instant from a column's first time. Instants outside the span are clamped to it. */
 export function getCalendarTop(
   instant: Instant,
   { dateObject: { year, month, day } }: Pick<CalendarAxisXItem, 'dateObject'>,
@@ -36,7 +32,6 @@ export function getCalendarTop(
   return getBookingRowHeight(Math.min(Math.max(minute, from), until) - from);
 }
 
-/** The times beside the columns: the first, and every whole hour. */
 export function getCalendarLabels(
   { from, until }: CalendarSpan,
   intl: AppIntl,
@@ -51,7 +46,6 @@ export function getCalendarLabels(
   }));
 }
 
-/** Initial horizontal scroll: today's column, or else the first. */
 export function getScrollPositionX(
   items: Pick<CalendarAxisXItem, 'dateObject'>[],
   today: DateObject,
@@ -61,7 +55,6 @@ export function getScrollPositionX(
   return Math.max(0, index) * COLUMN_WIDTH;
 }
 
-/** Initial vertical scroll: an hour before now; if closed, the top. */
 export function getScrollPositionY(span: CalendarSpan, nowTimestamp: number, timezoneId?: string): number {
   const today = getDateObjectFromInTimezone({ date: nowTimestamp, timezoneId });
   const top = getCalendarTop(nowTimestamp, { dateObject: today }, span, timezoneId);
@@ -70,7 +63,7 @@ export function getScrollPositionY(span: CalendarSpan, nowTimestamp: number, tim
   return isOpen && top > hour ? ROW_BORDER_HEIGHT + top - hour : 0;
 }
 
-/** "GMT +01:00"; both offsets if clocks change within these days. */
+/** "GMT +01:00", or "GMT +01:00 +02:00" if clocks change within these days. */
 export function getGMT(items: CalendarAxisXItem[], timezoneId?: string): string {
   const ends = [items[0]?.scheduleFromMsec, items.at(-1)?.scheduleUntilMsec].filter(
     (end) => end !== undefined,

@@ -48,7 +48,6 @@ const prepared = {
 } as Resource;
 const wholeDay = { ...hourly, minimumTime: 1440 };
 
-/** Tuesday. */
 const today = '2024-03-05';
 
 function at(time: string, day = today): number {
@@ -68,7 +67,6 @@ function column({
   assignments?: Resource['assignments'];
   booked?: string[];
   day?: string;
-  /** The room's own. */
   hours?: ScheduleItem;
   roleType?: RoleType | null;
   room?: Resource;
@@ -177,7 +175,6 @@ describe('a press on a free time', () => {
   });
 });
 
-/** "9:00-10:00", or the alert. */
 function describePress(press: CalendarPress): string {
   if ('alert' in press) return press.alert.defaultMessage;
   return [press.initialTimeFromMsec, press.initialTimeToMsec]

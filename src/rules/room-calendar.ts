@@ -38,7 +38,6 @@ export type CalendarAxisXItem = {
   scheduleFromMsec: number;
   scheduleUntilMsec: number;
   bookings: Booking[];
-  /** Nothing can be booked on that day. */
   isDayDisabled: boolean;
 };
 
@@ -80,10 +79,9 @@ export function getCalendarAxisXItem({
   };
 }
 
-/** The part of the day that a calendar shows: minutes on the location's clocks. */
+/** In minutes from midnight, on the location's clocks. */
 export type CalendarSpan = { from: number; until: number };
 
-/** From the earliest opening to the latest closing, or the whole day without opening hours. */
 export function getCalendarSpan(hours: ScheduleHours[]): CalendarSpan {
   const from = Math.min(...hours.map((item) => toMinutes(item.from)));
   const until = Math.max(...hours.map((item) => toMinutes(item.to)));
@@ -92,7 +90,6 @@ export function getCalendarSpan(hours: ScheduleHours[]): CalendarSpan {
 
 type CalendarSlot = { start: number; end: number; isDisabled: boolean };
 
-/** The pressable times of a column, from the top: one for each booking step of the room. */
 export function getCalendarSlots(
   { bookings, dateObject, isDayDisabled, room, scheduleFromMsec, scheduleUntilMsec }: CalendarAxisXItem,
   { from, until }: CalendarSpan,
@@ -117,7 +114,6 @@ export function getCalendarSlots(
   });
 }
 
-/** Result of a press on a free time: a proposed booking, or why there can be none. */
 export type CalendarPress = { alert: Message } | { initialTimeFromMsec: number; initialTimeToMsec: number };
 
 export function getCalendarPress({
@@ -126,7 +122,6 @@ export function getCalendarPress({
   nowTimestamp,
 }: {
   item: CalendarAxisXItem;
-  /** The start of the pressed slot. */
   dateSelectedMsec: number;
   nowTimestamp: number;
 }): CalendarPress {
@@ -175,7 +170,6 @@ const isTooShort: Message = {
   defaultMessage: 'Selected time period is less than the minimum allowed.',
 };
 
-/** The free time around an instant, limited by opening hours and bookings. Bookings may overlap. */
 function getIntervalFree(
   { bookings, scheduleFromMsec, scheduleUntilMsec }: CalendarAxisXItem,
   instant: number,
@@ -185,7 +179,7 @@ function getIntervalFree(
   return { from: Math.max(scheduleFromMsec, ...ends), until: Math.min(scheduleUntilMsec, ...starts) };
 }
 
-/** The pressed start; if past, moved so that the booking ends at the next step from now. */
+/** The selected start. If the booking would be over by now, it is moved to end at the next step from now. */
 export function getRoomBookingStartDateNotPastMsec({
   bookingInitialDurationMsec,
   bookingStepMinutes,
@@ -203,7 +197,6 @@ export function getRoomBookingStartDateNotPastMsec({
   return nowTimestamp - sinceLastStep + step - bookingInitialDurationMsec;
 }
 
-/** "My booking", or who booked. */
 export function getRoomBookingText({
   booking: { attendees, userOwner },
   intl,
@@ -236,7 +229,6 @@ export function convertFromPreparationToMin(value: Resource['preparationMinutes'
   return findPreparation(value) ?? 0;
 }
 
-/** "15 minutes", "None" */
 export function getRoomPreparationTimeIntervalLabel(
   intl: AppIntl,
   value: Resource['preparationMinutes'],

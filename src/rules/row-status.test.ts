@@ -8,10 +8,9 @@ const intl = createAppIntl({ locale: 'en' });
 const now = '2026-05-12T20:00:00Z';
 const running = { startDate: '2026-05-12T19:00:00Z', endDate: '2026-05-12T21:00:00Z' };
 const past = { startDate: '2026-05-10T18:00:00Z', endDate: '2026-05-10T19:30:00Z' };
-// A zone that no machine of ours is in, so that it is always named.
+// Texts name a zone only if it isn't the machine's own, so this is a rare one.
 const location = { timezoneId: 'Pacific/Honolulu' };
 
-/** The line, and the flags that colour it. */
 function summarize({ line3Text, ...flags }: Partial<Status>) {
   const raised = Object.entries(flags).filter(([, isRaised]) => isRaised);
   return [line3Text?.replace(/\s/g, ' '), ...raised.map(([name]) => name)];

@@ -12,7 +12,6 @@ import {
   transactionMoneyStatusIsPendingNew,
 } from './transactions.ts';
 
-/** Status of a booking or ticket: its row's third line, and the flags that colour it. */
 export type Status = {
   line3Text: string;
   /** True for disputes, too. */
@@ -63,7 +62,6 @@ export function getTicketStatus(
   });
 }
 
-/** Orders have no time of their own: `line3Text` shows their creation and status. */
 export function getOrderStatus(
   {
     createDate,
@@ -87,7 +85,6 @@ export function getOrderStatus(
   });
 }
 
-/** Problems replace the time. */
 function getStatus({
   intl,
   deleteDate,

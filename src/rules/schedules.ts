@@ -14,7 +14,6 @@ import type { RoleType } from './records/roles.ts';
 import type { Schedule, ScheduleItem, SchedulePart, Weekday } from './records/schedules.ts';
 import { getResourceSchedule } from './resources.ts';
 
-/** Opening and closing time as texts, such as "09:00". */
 export type ScheduleHours = ScheduleItem['hours'];
 
 type RoleArguments = { roleType?: RoleType | null };
@@ -45,8 +44,7 @@ export function getScheduleItemPublicWeekday(
 }
 
 /**
- * The hours of that day for a role. A weekday without hours gets the first ones listed, although it is closed
- * (see `isSchedulePublicDateDisabled`). A schedule without any hours gives none.
+ * A weekday without hours gets the first ones listed, although it is closed: see `isSchedulePublicDateDisabled`.
  */
 export function getScheduleHoursByRoleType({
   dateObject,
@@ -84,7 +82,6 @@ export function getResourceScheduleDateTo(day: ResourceDay): Date {
   return getInstant(day, getHours(day, getResourceSchedule(day)).to);
 }
 
-/** From the earliest opening to the latest closing of a location and of resources with their own hours. */
 export function getScheduleDateHours({ resources, ...day }: ResourcesDay): ScheduleHours {
   const schedules = resources.map((resource) => resource.schedule).filter((schedule) => schedule?.enabled);
   const hours = [...schedules, day.organization.schedule]
@@ -118,17 +115,14 @@ export function isSchedulePublicDateDisabled({
   return part?.closedDays?.includes(getDateQuerystring(dateObject).slice(-'12-25'.length)) ?? false;
 }
 
-/** Whether the closing time of that day has passed. */
 export function isLocationAlreadyClosed(day: LocationDay, now: Instant): boolean {
   return new Date(now) > getOrganizationScheduleDateTo(day);
 }
 
-/** Whether the closing time of that day has passed. */
 export function isResourceAlreadyClosed(day: ResourceDay, now: Instant): boolean {
   return new Date(now) > getResourceScheduleDateTo(day);
 }
 
-/** "9:00 AM – 6:00 PM" */
 export function formatScheduleInterval({ hours, intl }: { hours: ScheduleHours; intl: AppIntl }): string {
   const [from, to] = [hours.from, hours.to].map((text) =>
     // UTC prints the location's hours unchanged.
@@ -143,7 +137,6 @@ const noHours: ScheduleHours = { from: '00:00', to: '00:00' };
 
 const weekdays: Weekday[] = ['sunday', 'monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday'];
 
-/** Members have their own hours; everybody else gets the public ones, if enabled. */
 function getApplicablePart(
   schedule: Schedule | undefined,
   roleType: RoleArguments['roleType'],
@@ -153,7 +146,6 @@ function getApplicablePart(
     : schedule?.default;
 }
 
-/** Opening hours that have both days and times. */
 export function getValidItems(part: SchedulePart | undefined): ScheduleItem[] {
   return (part?.items ?? []).filter((item) => item?.days && item.hours?.from && item.hours.to);
 }
@@ -175,7 +167,6 @@ function getInstant({ dateObject, organization }: LocationDay, time: string): Da
   });
 }
 
-/** "09:30" -> 570 */
 export function toMinutes(time: string): number {
   const [hour, minute] = getHoursAndMinutesFromString(time);
   return hour * 60 + minute;

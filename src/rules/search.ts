@@ -4,15 +4,10 @@ import { diacritics } from './diacritics.ts';
 import { transliterationPairs } from './transliteration-table.ts';
 
 /**
- * Makes the search over one kind of list, from the texts to look in:
+ * Call this outside components, and pass the same list to the search while the member types: the texts are read
+ * once for each list, which takes a phone longer than the search itself.
  *
- *     const searchPlaces = listSearch<Place>({ title: (place) => place.title });
- *     const found = searchPlaces(places, query);
- *
- * The first word must stand in a text as typed, further words may differ a little. Accents, letter case and
- * alphabets don't matter. An empty query lists everything. The texts are read once for each list, since that
- * takes a phone longer than the search: make the search outside components, and pass the same list while the
- * member types.
+ * The first word must stand in a text as typed; further words may differ a little.
  */
 export function listSearch<Item>(fields: Record<string, (item: Item) => string | null | undefined>) {
   const keys = Object.entries(fields).map(([name, read]) => ({
@@ -31,7 +26,6 @@ export function listSearch<Item>(fields: Record<string, (item: Item) => string |
   };
 }
 
-/** The fuzzy searcher that every search of the app uses. */
 export function getFuse<Item>(
   list: readonly Item[],
   options?: IFuseOptions<Item>,
@@ -41,7 +35,6 @@ export function getFuse<Item>(
   return new Fuse(list, { ...fixed, ...options }, index);
 }
 
-/** The search key of a text: "Café" gives "Cafe", "Щукин" gives "Shchukin". */
 export function transliterate<Value>(text: Value): Value {
   if (typeof text !== 'string' || isPlain.test(text)) return text;
   return text
@@ -58,7 +51,6 @@ export function getReplaceMapping(pairs: Pairs): Map<string, string> {
   return new Map(pairs);
 }
 
-/** Matches every `from` of the pairs; if several fit, the first listed. */
 export function getReplaceRegExp(pairs: Pairs): RegExp {
   const alternatives = pairs.map(([from]) => Array.from(from, escapeCharacter).join('')).join('|');
   // The phone's engine tries alternatives one after the other, so single letters in a row become one set.
@@ -76,7 +68,7 @@ function escapeCharacter(character: string): string {
 const mapping = getReplaceMapping(transliterationPairs);
 const pattern = getReplaceRegExp(transliterationPairs);
 
-// Most texts need no change: printable ASCII without "^" and "`". In others, only the remaining characters
-// are searched, because the phone's engine is slow wherever it tries `pattern`.
+// Printable ASCII needs no change, except "^" and "`". Only runs of other characters are searched, since
+// `pattern` is slow in the phone's engine.
 const isPlain = /^[ -\]_a-~]*$/;
 const oddLetters = /[^ -\]_a-~]+/g;

@@ -5,7 +5,6 @@ import type { Product, ProductOption, ShopOrder } from './records/shop.ts';
 import { compareByName, compareTexts, compareTitles } from './text-order.ts';
 import { transactionMoneyStatusIsPendingNew } from './transactions.ts';
 
-/** The newest change first, then by title: the order of the shop's first page. */
 export function compareByUpdate(
   a: Pick<Product, 'title' | 'updateDate'>,
   b: Pick<Product, 'title' | 'updateDate'>,
@@ -21,22 +20,18 @@ export function isOrderable(option: Pick<ProductOption, 'available' | 'stock'>):
   return Boolean(option.available) && !isSoldOut(option);
 }
 
-/** The option selected by default; none if nothing can be ordered. */
 export function getDefaultOption(options: ProductOption[] | null | undefined): ProductOption | undefined {
   return [...(options ?? [])].sort(compareByName).find(isOrderable);
 }
 
 type Shop = {
-  /** The location's. */
   creditsEnabled?: boolean;
   currencyCode?: string;
   intl: AppIntl;
   userHasMembershipInNetwork: boolean;
 };
 
-/**
- * A product's lowest prices: "5☆ • €12.00" or "Free"; nothing if the member can't pay its price in credits.
- */
+/** Undefined if there are no options, or if the price is in credits that only members can spend. */
 export function getProductPricesValue({
   productOptions,
   ...shop
@@ -49,7 +44,7 @@ export function getProductPricesValue({
   return isFree ? formatFree(shop.intl) : formatLowestPrices(productOptions, shop);
 }
 
-/** An option's price; nothing if it is free. */
+/** Undefined if the price is 0, or in credits that only members can spend. */
 export function displayProductOptionPriceLabel({
   option,
   ...shop
@@ -57,7 +52,7 @@ export function displayProductOptionPriceLabel({
   return isPriceZero(option, shop) ? undefined : formatLowestPrices([option], shop);
 }
 
-/** Flags of an order. Canceled ones may have only the date, or only the status. */
+/** Canceled orders may have only the date, or only the status. */
 export function getOrderFlags({
   deleteDate,
   payment,
@@ -68,14 +63,12 @@ export function getOrderFlags({
   return {
     isCanceled,
     isPaymentPending,
-    /** The payment can be completed on the gateway's page. */
     isPayable: isPaymentPending && !isCanceled && Boolean(payment?.request?.url),
   };
 }
 
 type ItemPrice = { enabled?: boolean; amountDiscounted?: number | null } | null | undefined;
 
-/** 0 credits is free only if the member can pay in credits, or there is no money price. */
 function isPriceZero(
   { price }: ProductOption,
   { creditsEnabled, userHasMembershipInNetwork }: Shop,

@@ -21,12 +21,10 @@ export function getPlanTitle(intl: AppIntl, title: string | null | undefined): s
 
 type TitledItem = Pick<SubscriptionItem, 'plan' | 'quantity' | 'title'>;
 
-/** "Own desk × 2" */
 export function getSubscriptionItemTitle(intl: AppIntl, { plan, quantity, title }: TitledItem): string {
   return withQuantity(getPlanTitle(intl, plan?.title ?? title), quantity);
 }
 
-/** Lists the items' titles, as a subscription has no title of its own. */
 export function getSubscriptionTitle({
   intl,
   items,
@@ -41,7 +39,6 @@ export function getSubscriptionTitle({
 
 type Span = Pick<Subscription, 'endDate' | 'startDate' | 'timezoneId'>;
 
-/** When a subscription renews, or how long it still runs: "Renews forever every month". */
 export function getSubscriptionRenewDescription(
   {
     intl,
@@ -94,7 +91,6 @@ export function getSubscriptionRenewDescription(
   );
 }
 
-/** The next date of a subscription: its start, or once it runs, its end, if any. */
 export function getSubscriptionSpanText(
   { intl, subscription }: { intl: AppIntl; subscription: Span },
   now: Instant,
@@ -108,7 +104,7 @@ export function getSubscriptionSpanText(
   );
 }
 
-/** Nothing once the subscription runs. Compares whole minutes, as `now` can be a minute old. */
+/** Compares whole minutes, as `now` can be a minute old. */
 function getStartText(intl: AppIntl, { startDate, timezoneId }: Span, now: Instant): string | undefined {
   const startMinute = Math.floor(new Date(startDate).getTime() / MINUTE) * MINUTE;
   if (!(startMinute > new Date(now).getTime())) return undefined;
@@ -118,7 +114,6 @@ function getStartText(intl: AppIntl, { startDate, timezoneId }: Span, now: Insta
   );
 }
 
-/** Sorts by name, then by creation. */
 export function sortSubscriptionItems(items: SubscriptionItem[]): SubscriptionItem[] {
   const getName = ({ plan, title }: SubscriptionItem) => (plan?.title ?? title ?? '').toLowerCase();
   return [...items].sort(

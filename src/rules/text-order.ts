@@ -5,14 +5,12 @@ export function compareTexts(a: string, b: string): number {
 
 type Titled = { title?: string | null };
 
-/** Ignores case. The platform may send records without a title. */
 export function compareTitles(a: Titled | null | undefined, b: Titled | null | undefined): number {
   return compareTexts((a?.title ?? '').toLowerCase(), (b?.title ?? '').toLowerCase());
 }
 
 type Named = Titled & { createDate?: string | null };
 
-/** By title, then the oldest first. */
 export function compareByName(a: Named, b: Named): number {
   return compareTitles(a, b) || compareTexts(a.createDate ?? '', b.createDate ?? '');
 }

@@ -56,5 +56,5 @@ const typeMessages: Record<SupportTicketType, Message> = {
 
 export const getTicketTypeTranslated = enumText('getTicketTypeTranslated', typeMessages);
 
-/** In the order of the form, "Other" last. */
+/** In the order of the form. */
 export const ticketTypes = Object.keys(typeMessages) as SupportTicketType[];

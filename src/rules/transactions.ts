@@ -76,7 +76,6 @@ export function transactionMoneyStatusIsDisputedNew(
   return Boolean(payment?.dispute);
 }
 
-/** The payment method in the money history: "Card ending in 4242", "External". */
 export function getTransactionMethod(
   intl: AppIntl,
   { paymentCategory, paymentMethodLabel }: Pick<TransactionMoney, 'paymentCategory' | 'paymentMethodLabel'>,
@@ -84,7 +83,6 @@ export function getTransactionMethod(
   return paymentMethodLabel || getPaymentCategoryTranslated({ intl, paymentCategory });
 }
 
-/** A payment's status, with disputes and refunds: "Paid", "Disputed", "Partially refunded". */
 export function getSettlementText({
   amount,
   dispute,
@@ -96,7 +94,6 @@ export function getSettlementText({
   dispute?: Dispute | null;
   intl: AppIntl;
   refunds?: { amount: number }[] | null;
-  /** Old or new format. */
   status: string | null | undefined;
 }): string | undefined {
   if (dispute) return intl.formatMessage({ id: 'X1pwhF', defaultMessage: 'Disputed' });
@@ -112,7 +109,6 @@ type PurchaseTitles = Pick<
   'type' | 'booking' | 'creditOption' | 'customItem' | 'eventUser' | 'invoice' | 'order' | 'plan'
 >;
 
-/** The title of a row in the money history. */
 export function getTransactionMoneyTypeTranslation({
   intl,
   transaction,

@@ -23,13 +23,12 @@ export function isMobilePhoneNumberEmptyOrValid(value: FieldValue): boolean {
   return phoneNumber === '' || isValidPhoneNumber(phoneNumber);
 }
 
-/** Whether the balance after a payment allows it. Payments charged later always pass. */
+/** `balance` is what would remain after the payment. */
 export function isCreditBalanceValid(balance: number, scheduleDate?: string | null): boolean {
   return Boolean(scheduleDate) || balance >= 0;
 }
 
-// Before the "@" plain ASCII, as mail servers want it; after it domain labels in any script and a top-level
-// domain.
+// Plain ASCII before the "@", any script in the domain.
 const emailPattern = new RegExp(
   "^(?=[^@]{1,64}@\\S+$)[a-z0-9!#$%&'*+/=?^_`{|}~-]+(\\.[a-z0-9!#$%&'*+/=?^_`{|}~-]+)*@" +
     '([a-z0-9\u00A1-\uFFFF]([a-z0-9\u00A1-\uFFFF-]{0,61}[a-z0-9\u00A1-\uFFFF])?\\.)+' +

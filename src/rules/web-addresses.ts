@@ -1,15 +1,14 @@
-/** Whether a text is a complete web address: http or https, and a host with a top-level domain. */
+/** False for `localhost` and IP addresses, too. */
 export function isWebAddress(url: string): boolean {
   // The parser also takes "https:example.com".
   return /^https?:\/\//i.test(url) && /\.[^.\d][^.]+\.?$/.test(parseAddress(url)?.hostname ?? '');
 }
 
-/** Escapes characters that a URL can't hold. Existing escapes stay, as signed URLs depend on them. */
+/** Existing escapes stay, as signed URLs depend on them. */
 export function encodeWebAddress(url: string): string {
   return encodeURI(url).replace(/%25([0-9a-f]{2})/gi, '%$1');
 }
 
-/** The app's own path ("/suite/...") behind a link to one of its web hosts. */
 export function getAppPath(url: string, associatedDomains: readonly string[]): string | undefined {
   const address = parseAddress(url);
   if (!address || !/^https?:$/.test(address.protocol) || !associatedDomains.includes(address.hostname)) {

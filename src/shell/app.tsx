@@ -7,7 +7,7 @@ import { ThemeProviderNative, useThemeNative } from '#/components/theme';
 import { startAnalytics } from '#/device/analytics';
 import { build } from '#/device/build';
 import { DirectionRoot } from '#/device/direction';
-// In the browser, must run before the first animation.
+// Imported for its browser twin, which must run before the first animation.
 import '#/device/flat-list';
 import { KeyboardProvider } from '#/device/keyboard';
 import type { AppIntl } from '#/rules/intl';
@@ -31,7 +31,6 @@ import { RequestCacheProvider } from './request-cache';
 import { RootDefaultNative } from './root';
 import { VersionMiddlewareNative } from './version-check';
 
-/** The providers of all screens. */
 export function App() {
   return (
     <KeyboardProvider>
@@ -55,7 +54,6 @@ function Background({ children }: { children: ReactNode }) {
   return <View style={{ flex: 1, backgroundColor: background }}>{children}</View>;
 }
 
-/** Runs the start-up tasks, then renders the app. */
 function Providers() {
   const { onBackground } = useThemeNative();
   const [intl, setIntl] = useState<AppIntl>();
@@ -65,7 +63,6 @@ function Providers() {
     loadIntl().then(setIntl);
   }, []);
 
-  // No label: texts aren't loaded.
   if (!intl) return <ActivityIndicator color={onBackground} style={{ flex: 1 }} />;
   return (
     <RequestCacheProvider>
@@ -84,7 +81,7 @@ function Providers() {
                   <LocationProvider>
                     <RootDefaultNative />
                   </LocationProvider>
-                  {/* Opens modals, also right at the start: the navigator must be there first. */}
+                  {/* After the navigator: it may open a modal at once. */}
                   <MiddlewareAccountWelcome />
                 </ChatsProvider>
               </VersionMiddlewareNative>

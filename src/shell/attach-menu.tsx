@@ -7,7 +7,6 @@ import { pickDocuments } from '#/device/pickers';
 import { useMediaPicker } from './media-picker';
 import { formatDocument, type PickedFile } from './uploads';
 
-/** The composer's button to attach files. `onPick` is called once for each file. */
 export function AttachMenu({
   isDisabled = false,
   onPick,

@@ -16,7 +16,6 @@ export const BADGES_PATH = '/notifications/badges/v1.0';
 type Badges = ListAnswer<'badges', NotificationBadge>;
 type BadgeTest = (badge: NotificationBadge) => boolean;
 
-/** Unseen things at all locations. Refetched on mount only for the counts on the tab and the app's icon. */
 export function useBadges({ refetches = false } = {}): NotificationBadge[] {
   const { data } = useQuery<Badges>(useAccountUserId() && BADGES_PATH, {
     revalidateIfStale: refetches,
@@ -41,17 +40,13 @@ export function useLocationsBadgeNumber(): number {
   return countLocationBadges(useBadges({ refetches: true }));
 }
 
-/** Counts each post and visit request, but a ticket only once. */
 export function countLocationBadges(badges: NotificationBadge[]): number {
   const ofType = (type: NotificationBadgeType) => badges.filter((badge) => badge.type === type);
   const tickets = new Set(ofType('ticket').map(({ ticketRef }) => ticketRef));
   return ofType('activity').length + tickets.size + ofType('visitRequest').length;
 }
 
-/**
- * Marks what a screen shows as seen, and drops its badges: on mount, and again when `occasion` changes.
- * Does nothing without a path or while signed out.
- */
+/** Marks what a screen shows as seen: on mount, and again when `occasion` changes. */
 export function useMarkSeen(path: string | null | undefined, isSeen: BadgeTest, occasion?: unknown) {
   const userId = useAccountUserId();
   const dropBadges = useDropBadges();
@@ -69,7 +64,6 @@ export function useMarkSeen(path: string | null | undefined, isSeen: BadgeTest, 
   }, [occasion, path, userId]);
 }
 
-/** Removes badges from the cached list. */
 export function useDropBadges() {
   const { editAnswer } = useEditRecords();
   return (isSeen: BadgeTest) => {
@@ -80,7 +74,6 @@ export function useDropBadges() {
   };
 }
 
-/** On mount, refetches the badges of one type at a location. */
 export function useRefreshBadges({
   organizationId,
   type,

@@ -5,16 +5,13 @@ import { useResetList } from './pages';
 import { ACCOUNT_PATH } from './queries';
 import { NETWORK_PATH, useRequestCache } from './request-cache';
 
-/**
- * Clears all entries but those to keep, and refetches what is in view. Pending responses are dropped: they
- * may belong to the member who signed out.
- */
 export function usePurgeCache() {
   const { unload } = useSWRConfig();
   const { cache, mutate } = useRequestCache();
   return (keep: string[]) => {
     const keys = [...cache.keys()];
     const kept = keep.map((key) => ({ key, data: cache.get(key)?.data }));
+    // Also drops pending responses, which may belong to the member who signed out.
     unload({ revalidate: false });
     for (const { key, data } of kept) {
       cache.set(key, { isValidating: false, ...cache.get(key), data, isLoading: false });
@@ -24,13 +21,12 @@ export function usePurgeCache() {
   };
 }
 
-/** Refetches what is in view after a sign-in. Lists keep only their first page. */
 export function useRefetchAll() {
   const { cache, mutate } = useRequestCache();
   const resetList = useResetList();
   return () => {
     for (const key of Array.from(cache.keys())) {
-      // One is public, the other has just loaded.
+      // The network is public, and the account has just loaded.
       if (key === NETWORK_PATH || key === ACCOUNT_PATH) continue;
       const entry = cache.get(key);
       if (key.startsWith(PAGED_KEY)) void resetList(key.slice(PAGED_KEY.length));
@@ -40,7 +36,6 @@ export function useRefetchAll() {
   };
 }
 
-/** Refetches the visible data below these path prefixes. */
 export function useRefetchFamilies() {
   const { cache, mutate } = useRequestCache();
   return (families: string[]) => {

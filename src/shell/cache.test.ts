@@ -44,7 +44,7 @@ describe('storing the cache', () => {
   test('a burst of changes is one write, of `storedKeys` only, with the first page of lists', () => {
     const storage = makeStorage();
     const cache = persistSWRProvider({ cache: [], storage })();
-    // Needed most without a connection.
+    // The Wi-Fi password is stored, too: members need it before they have a connection.
     const organizations = [{ id: '7', wifiPassword: 'secret' }];
     cache.set('/organizations/v1.0', { data: { organizations } });
     cache.set('/room_bookings/v1.3?a=1', { data: { bookings: [] } });

@@ -2,21 +2,18 @@ import type { Cache, State } from 'swr';
 
 import type { Storage } from '#/device/storage';
 
-/** The entries that survive a restart. */
 type CacheEntries = [key: string, state: CacheState][];
 
 // For paged lists: `_l` is the number of pages wanted, `_e` the edits made during the request.
 export type CacheState = State<unknown> & { _l?: number; _e?: ((pages: never[]) => object[])[] };
 
 export type StoredCache = Cache & {
-  /** Stores pending changes at once. */
   flush(): void;
 };
 
 const STORAGE_KEY = 'persist:swr';
 const VERSION = 5;
 
-/** Prefix of the keys of paged lists, before the path of the first page. */
 export const PAGED_KEY = '$inf$';
 
 const storedKeys = {
@@ -44,7 +41,6 @@ const storedKeys = {
   ],
 };
 
-/** The entries that the last run stored; none if they are damaged or from another version. */
 export function readSWRCache({ storage }: { storage?: Storage }): CacheEntries {
   try {
     const { endpoints, version } = JSON.parse(storage?.read(STORAGE_KEY) ?? '{}') as {
@@ -60,7 +56,6 @@ export function readSWRCache({ storage }: { storage?: Storage }): CacheEntries {
   }
 }
 
-/** Makes the request cache's map from the restored entries. It stores those that `storedKeys` names. */
 export function persistSWRProvider({ cache, storage }: { cache: CacheEntries; storage?: Storage }) {
   return (): StoredCache => {
     const entries = new Map<string, CacheState>(cache);
@@ -87,7 +82,6 @@ export function persistSWRProvider({ cache, storage }: { cache: CacheEntries; st
       set: (key, state) => {
         const before = entries.get(key);
         entries.set(key, state as CacheState);
-        // The start and end of a request only change flags, which are not stored.
         if (before?.data !== state.data) changed(key);
       },
       delete: (key) => {
@@ -114,11 +108,9 @@ function isStoredKey(key: string): boolean {
   );
 }
 
-// Caches the JSON of entries by their data: most don't change between writes.
 const serializedStates = new WeakMap<object, string>();
 
 function serializeState(key: string, data: object | null): string {
-  // The account is null when nobody is signed in.
   if (!data) return '{"data":null}';
   const known = serializedStates.get(data);
   if (known) return known;

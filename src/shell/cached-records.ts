@@ -4,12 +4,11 @@ import { useRequestCache } from './request-cache';
 
 type Identified = { id: string };
 
-/** Updates cached records after a change. What isn't cached stays untouched. */
 export function useEditRecords() {
   const { cache, mutate } = useRequestCache();
   const editPages = useEditPages();
 
-  /** Edits a path's cached response. While the first one loads, refetches: it may be stale. */
+  /** While the first response loads, refetches instead: the response may be from before the change. */
   const editAnswer = <Answer extends object>(path: string, edit: (answer: Answer) => Answer) => {
     const entry = cache.get(path);
     if (entry?.data !== undefined) void mutate(path, edit(entry.data as Answer), { revalidate: false });
@@ -44,13 +43,11 @@ export function useEditRecords() {
 
   return {
     editAnswer,
-    /** Changes a record in every list that has it. `change` must be idempotent, see `useEditPages`. */
+    /** `change` must be idempotent, see `useEditPages`. */
     changeRecord,
-    /** Replaces a record in every list that has it. */
     replaceRecord<Item extends Identified>(family: string, name: string, record: Item) {
       changeRecord<Item>(family, name, record.id, () => record);
     },
-    /** Changes a record in the response of its own path. */
     changeInOwnAnswer<Item extends object>(path: string, name: string, change: (record: Item) => Item) {
       editAnswer<Partial<Record<string, Item | null>>>(path, (answer) => {
         const record = answer[name];
@@ -62,7 +59,6 @@ export function useEditRecords() {
         items.some((item) => item.id === id) ? items.filter((item) => item.id !== id) : items,
       );
     },
-    /** Adds a new record to the first page of one list, unless a response has already included it. */
     addRecord<Item extends Identified>(
       listPath: string,
       name: string,

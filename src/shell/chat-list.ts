@@ -5,7 +5,6 @@ import type { ListPage } from './pages';
 export type ChatsPage = ListPage<'chats', Chat>;
 export type MessagesPage = ListPage<'messages', ChatMessage>;
 
-/** Updates a chat in place or adds it on top; drops one with a blocked user. The screen sorts by time. */
 export function mergeChat(pages: ChatsPage[], chat: Chat): ChatsPage[] {
   if (chat.userInterlocutor?.blocked) return dropChat(pages, chat.userRefInterlocutor);
   return hasChat(pages, chat.userRefInterlocutor)
@@ -13,7 +12,7 @@ export function mergeChat(pages: ChatsPage[], chat: Chat): ChatsPage[] {
     : prependChat(pages, chat);
 }
 
-/** Takes the response to reading a chat, but not its last message: a newer one may have come meanwhile. */
+/** Keeps a known chat's last message, which may be newer than the one in the response `chat`. */
 export function markRead(pages: ChatsPage[], chat: Chat): ChatsPage[] {
   const { seenDateOwner, userRefInterlocutor } = chat;
   if (!hasChat(pages, userRefInterlocutor)) return mergeChat(pages, chat);
@@ -22,7 +21,6 @@ export function markRead(pages: ChatsPage[], chat: Chat): ChatsPage[] {
   );
 }
 
-/** Without a last message, removes the chat. */
 export function setLastMessage(
   pages: ChatsPage[],
   interlocutor: string,
@@ -46,7 +44,7 @@ export function dropChat(pages: ChatsPage[], interlocutor: string): ChatsPage[] 
   );
 }
 
-/** Adds a message, or replaces the one with its id: the socket echoes own messages. */
+/** Adds a message, or replaces the one with its id: the socket echoes the member's own messages. */
 export function addMessage(pages: MessagesPage[], message: ChatMessage): MessagesPage[] {
   const isKnown = pages.some((page) => getMessages(page).some(({ id }) => id === message.id));
   if (!isKnown) {

@@ -27,9 +27,8 @@ const CHATS_PATH = '/chats/v1.0';
 type ChatsValue = {
   chats: Chat[];
   removeChat: (userRefInterlocutor: string) => void;
-  /** Marks the chat as read. */
   seeChat: (userRefInterlocutor: string) => Promise<void>;
-  /** After sending or deleting: sets the last message. A new `chat` is added to the list. */
+  /** Without a last message, removes the chat. `chat` is added if it is not in the list yet. */
   updateChatLastMessage: (userRefInterlocutor: string, lastMessage?: ChatMessage | null, chat?: Chat) => void;
 };
 
@@ -49,12 +48,10 @@ export function getChatMessagesPath(userRefInterlocutor: string): string {
   return fillPath('/chats/v1.0/:userId/messages', { userId: userRefInterlocutor });
 }
 
-/** The chat list's request. */
 export function useChatPages() {
   return usePages<ChatsPage>(useAccountUserId() && CHATS_PATH, { loadsAll: true });
 }
 
-/** The member's chats, kept current by the socket. */
 export function ChatsProvider({ children }: { children: ReactNode }) {
   const { fetchNetworkPut } = useQuietFetchers();
   const editPages = useEditPages();
@@ -131,7 +128,6 @@ function ChatsWebSocket() {
     userId ? getUrl : undefined,
     {
       onopen({ isAgain }) {
-        // Frames sent while the socket was down are lost.
         if (isAgain) refetchFamilies([`${PAGED_KEY}/chats/`]);
       },
       onmessage(text) {

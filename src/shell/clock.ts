@@ -2,12 +2,11 @@ import { useSyncExternalStore } from 'react';
 
 import { onReturnToForeground } from '#/device/app-state';
 
-/** The current minute, in milliseconds. Re-renders when it changes. */
+/** The current minute, in milliseconds. */
 export function useNow(): number {
   return useSyncExternalStore(watchClock, readMinute);
 }
 
-// One timer for all.
 const watchers = new Set<() => void>();
 let stopClock = () => {};
 

@@ -9,7 +9,6 @@ import {
 
 import { useNetwork } from './queries';
 
-/** "Chat", "Call" and "Email" of a person. */
 export function SectionGroupContactInfoUser({
   chat,
   email,

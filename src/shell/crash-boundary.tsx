@@ -7,9 +7,8 @@ import { openAppInStore } from '#/device/app-info';
 import { reportCrash } from '#/device/crash-reports';
 
 import { usePurgeCache } from './cache-resets';
-import { fetchCached, NETWORK_PATH, useRequestCache } from './request-cache';
+import { fetchForCache, NETWORK_PATH, useRequestCache } from './request-cache';
 
-/** Catches render errors of the app or one screen, so that a broken record leaves other screens usable. */
 export class CrashBoundary extends Component<{ children: ReactNode }, { hasCrashed: boolean }> {
   override state = { hasCrashed: false };
 
@@ -27,7 +26,6 @@ export class CrashBoundary extends Component<{ children: ReactNode }, { hasCrash
   }
 }
 
-/** "Update" opens the store, purges the cache and remounts what crashed. */
 function PageBodyErrorBoundaryNative({ onUpdated }: { onUpdated: () => void }) {
   const intl = useIntl();
   const purgeCache = usePurgeCache();
@@ -38,7 +36,7 @@ function PageBodyErrorBoundaryNative({ onUpdated }: { onUpdated: () => void }) {
     openAppInStore();
     setIsUpdating(true);
     try {
-      await mutate(NETWORK_PATH, fetchCached(NETWORK_PATH), { revalidate: false });
+      await mutate(NETWORK_PATH, fetchForCache(NETWORK_PATH), { revalidate: false });
       purgeCache([NETWORK_PATH]);
       onUpdated();
     } catch (error) {

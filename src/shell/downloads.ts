@@ -6,7 +6,6 @@ import type { AppIntl } from '#/rules/intl';
 
 import { ErrorWithFields, fetchFile, type RequestOptions } from './requests';
 
-/** Downloads a PDF with the member's session and opens it, or shows an alert. */
 export async function downloadAndOpenFile({
   filename,
   intl,

@@ -6,6 +6,7 @@ const families = {
   applications: ['/benefits/applications/'],
   blocks: ['/chats/', '/memberships/', '/users/'],
   bookings: ['/resources/', '/room_bookings/'],
+  chats: ['/chats/'],
   events: ['/events/'],
   feed: ['/feed/posts/', '/feed/v1.0/hashtags'],
   // Without '/memberships/v1.5': a long list whose balances no screen reads.
@@ -14,13 +15,12 @@ const families = {
   people: ['/companies/', '/membership_requests/', '/memberships/'],
   shop: ['/shop/'],
   subscriptions: ['/companies/', '/memberships/', '/resources/', '/subscriptions/'],
-  tickets: ['/support/'],
+  support: ['/support/'],
   visits: ['/visitors/'],
 };
 
 export type Moved = keyof typeof families;
 
-/** Refetches the visible data that a change made stale. */
 export function useRefetchMoved() {
   const refetchFamilies = useRefetchFamilies();
   return (moves: Moved[]) => refetchFamilies(moves.flatMap((moved) => families[moved]));

@@ -8,12 +8,12 @@ import { useIsStillSignedIn } from './session';
 /** For payments: banks are slow, and after a timeout nobody knows what was paid. */
 export const PAYMENT_TIMEOUT = { timeout: 180_000 };
 
-/** For uploads, and for requests that no member waits for: a failure refetches nothing. */
+/** For uploads and background requests: a failure refetches nothing. */
 export const useQuietFetchers = () => makeNetworkFetchers(useNetwork().id);
 
 /**
- * For a member's changes. A failed one refetches what is in view, since the platform may have carried it out. Once the
- * member has signed out, nothing is sent, and no outcome arrives.
+ * For a member's changes. A failure refetches what is in view, since the platform may have carried out the
+ * change. Once the member has signed out, changes throw `CalledOffError`.
  */
 export function useNetworkFetchers() {
   const { fetchNetworkGet, ...changes } = useQuietFetchers();

@@ -1,12 +1,10 @@
 import { build } from '#/device/build';
 
-/** Prefixes of the links that the app opens: its own scheme, and its domains. */
 export const linkPrefixes = [
   `${build.linkScheme}://`,
   ...build.associatedDomains.map((domain) => `https://${domain}`),
 ];
 
-/** The path and query of an app link; undefined for any other link. */
 export function getLinkPath(url: string): string | undefined {
   const prefix = linkPrefixes.find((start) => url.toLowerCase().startsWith(start.toLowerCase()));
   if (prefix === undefined) return undefined;
@@ -16,7 +14,6 @@ export function getLinkPath(url: string): string | undefined {
   return `/${path.replace(/^\/+/, '')}`;
 }
 
-/** `email` and `token` of a sign-in link; undefined for any other link. */
 export function getSignInParams(url: string): { email?: string; token?: string } | undefined {
   const path = getLinkPath(url);
   if (!path?.startsWith('/suite/login')) return undefined;

@@ -7,7 +7,6 @@ import { chooseLocale } from '#/rules/locales';
 
 setUses24HourClock(uses24HourClock);
 
-/** Loads the formatter for the member's language. Falls back to the English default texts. */
 export async function loadIntl(): Promise<AppIntl> {
   try {
     const locale = chooseLocale(getDeviceLocales());

@@ -2,7 +2,7 @@ import { createContext, useContext, useState, type ComponentType, type ReactNode
 
 import { HeaderForPages } from '#/components/headers';
 import { useNavigation } from '#/components/navigation';
-import { PageBodyLoading } from '#/components/page-bodies';
+import { PageBodyQuery } from '#/components/page-query';
 import { featureAccess, type AccessRule } from '#/rules/access';
 import { fillPath } from '#/rules/paths';
 import type { Organization } from '#/rules/records/locations';
@@ -30,16 +30,12 @@ function useLocationValue(): LocationValue {
   return value;
 }
 
-/** The location of the current screen. Modals get it as a parameter. */
 export const useOrganization = () => useLocationValue().organization;
 
-/** Whether the current page may be seen, as far as the role is known yet. */
 export const useHasAccess = () => useLocationValue().hasAccess;
 
-/** The member's role at the location of the current screen. */
 export const useRoleType = () => useLocationValue().roleType;
 
-/** Whether the role is known: it loads with the memberships. */
 export const useIsRoleKnown = () => useLocationValue().isRoleKnown;
 
 /** Pages that wait for the role, since their content depends on it. */
@@ -51,13 +47,8 @@ const rolePages = new Set<AccessRule>([
   featureAccess.rooms,
 ]);
 
-/** For pages whose access the platform checks for each record. */
 export const isCheckedByPlatform: AccessRule = () => true;
 
-/**
- * Defines a route below a location. Its screen loads at first use. The feature that begins the path decides
- * who has access, unless another rule is given.
- */
 export function atLocation(path: string, getScreen: () => Screen, hasAccess = getFeatureAccess(path)) {
   let wrapped: Screen | undefined;
   return {
@@ -87,7 +78,6 @@ function withMiddlewareOrganizationDefaultLoading(screen: Screen, hasAccess: Acc
   };
 }
 
-/** Renders a screen once its location has loaded. */
 export function MiddlewareOrganizationLoading({
   children,
   hasAccess,
@@ -104,7 +94,6 @@ export function MiddlewareOrganizationLoading({
   const query = useQuery<{ organization?: Organization }>(
     fillPath('/organizations/v1.0/:organizationId', { organizationId }),
   );
-  // Until the response comes, the copy from the cached list of locations.
   const list = { path: ORGANIZATIONS_PATH, name: 'organizations' };
   const organization = query.data
     ? query.data.organization
@@ -117,7 +106,9 @@ export function MiddlewareOrganizationLoading({
     return (
       <>
         <HeaderForPages />
-        {query.isLoading ? <PageBodyLoading /> : <PageBodyNoLocation />}
+        <PageBodyQuery query={query}>
+          <PageBodyNoLocation />
+        </PageBodyQuery>
       </>
     );
   }

@@ -5,7 +5,6 @@ import { HeaderForPages } from '#/components/headers';
 import { useHasAccess } from './location-loader';
 import { PageBodyNoAccess } from './no-access';
 
-/** A location's page: header and content. Without access the content isn't mounted: no requests. */
 export function LocationPage({
   children,
   noAccess = <PageBodyNoAccess />,
@@ -15,7 +14,6 @@ export function LocationPage({
   children: ReactNode;
   /** Omitted if the content sets the header. */
   titleText?: string;
-  /** Shown without access. */
   noAccess?: ReactNode;
 }) {
   const hasAccess = useHasAccess();

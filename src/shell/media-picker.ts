@@ -5,7 +5,6 @@ import { getImagePickerErrorMessage } from '#/rules/exceptions';
 
 import { formatAsses, IMAGE_QUALITY, type PickedImage } from './uploads';
 
-/** Lets the member choose or take media to upload. After a failure it shows an alert and returns none. */
 export function useMediaPicker() {
   const intl = useIntl();
   return async (source: MediaSource, options: Omit<MediaOptions, 'quality'>): Promise<PickedImage[]> => {

@@ -6,8 +6,8 @@ import { useSWRMembershipsMy } from './queries';
 import { useSession } from './session';
 
 /**
- * An action that needs a member. A press while signed out opens the sign-in modal. The action runs once the
- * memberships have loaded, or failed to; while they load, `isWaiting` is true.
+ * An action that needs a member: a press while signed out opens the sign-in modal first. The action runs once
+ * the memberships have loaded or failed.
  */
 export function useMemberAction<Values extends unknown[]>(
   action: (...values: Values) => void,
@@ -23,7 +23,7 @@ export function useMemberAction<Values extends unknown[]>(
   const isReady = user === null || (user !== undefined && !isLoading);
   useEffect(() => {
     if (!waiting || !isReady) return;
-    // In the next frame: the action's modal must not render together with the new data.
+    // In the next frame, so that the action's modal doesn't render together with the new data.
     const frame = requestAnimationFrame(() => {
       setWaiting(undefined);
       goOn(waiting);

@@ -23,7 +23,7 @@ export function MiddlewareMemberRecords({
   const company = useSWRCompanyById({ companyId });
   const isCompanyKnown = !companyId || company.company || getStatus(company.error) === 404;
   const missing = !memberships.data ? memberships : isCompanyKnown ? undefined : company;
-  // A purchase can create a company: its result stays mounted while that loads.
+  // After a purchase that created a company, its result stays in view while the company loads.
   const [wasKnown, setWasKnown] = useState(false);
   if (!missing && !wasKnown) setWasKnown(true);
   if (!missing || wasKnown) return children;

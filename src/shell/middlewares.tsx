@@ -14,7 +14,7 @@ import { useChatsBadgeNumber, useLocationsBadgeNumber } from './badges';
 import { usePurgeCache, useRefetchAll } from './cache-resets';
 import { useQuietFetchers } from './fetchers';
 import { getSignInParams } from './links';
-import { startUrl } from './navigation-container';
+import { getFirstUrl } from './navigation-container';
 import {
   ACCOUNT_PATH,
   useAccount,
@@ -27,36 +27,32 @@ import { NETWORK_PATH } from './request-cache';
 import { useSession } from './session';
 import { getWelcomeScreenStep } from './welcome';
 
-// Components that follow the session and render nothing.
-
-/** Opens the welcome wizard while a step is due, and the sign-in modal for a sign-in link. */
 export function MiddlewareAccountWelcome() {
   const navigation = useNavigation();
   const { data: account, error, isValidating, mutate: readAccount } = useAccount();
   const waitingLink = useRef<ReturnType<typeof getSignInParams>>(undefined);
 
-  // Runs after each fetch of the account.
   const takeAccount = useEffectEvent(() => {
     const step = account && getWelcomeScreenStep(account);
-    // Merged: an open modal keeps its callback.
+    // `merge` keeps the callback of a modal that is already open.
     if (step) navigation.navigate('ModalApplicationWelcome', { step }, { merge: true });
-    // The link waits for the account, and is dropped if somebody is signed in.
     if (account === undefined || error || !waitingLink.current) return;
     if (!account) navigation.navigate('ModalAuthPopup', waitingLink.current, { merge: true });
     waitingLink.current = undefined;
   });
+  // After every fetch, even one that changed nothing: a link may wait for it, and a due step must reopen.
   useEffect(() => {
     if (!isValidating) takeAccount();
   }, [isValidating]);
 
   const takeLink = useEffectEvent((url: string) => {
     waitingLink.current = getSignInParams(url);
-    // The session may have expired, or a due step must reopen above the screen of the link.
+    // Read again: the session may have expired, and a due step must reopen above the link's screen.
     if (account) void readAccount();
     else takeAccount();
   });
   useEffect(() => {
-    void startUrl.then((url) => {
+    void getFirstUrl().then((url) => {
       if (url && getSignInParams(url)) takeLink(url);
     });
     return followLinks((url) => takeLink(url));
@@ -84,7 +80,6 @@ export function MiddlewareSentry() {
   return null;
 }
 
-/** Tells the platform which app, language and system the member uses. */
 export function MiddlewareSession() {
   const { locale } = useIntl();
   const userId = useAccountUserId();
@@ -101,7 +96,6 @@ export function MiddlewareSession() {
   return null;
 }
 
-/** Closes the modals when the member signs out or their session expires. */
 export function MiddlewareNavigation() {
   const navigation = useNavigation();
   const isModalOpen = !useIsFocused();
@@ -111,7 +105,6 @@ export function MiddlewareNavigation() {
   return null;
 }
 
-/** Clears the data of a member who has left. Refetches what is in view for one who has signed in. */
 export function MiddlewareSuite() {
   const purgeCache = usePurgeCache();
   const refetchAll = useRefetchAll();
@@ -123,7 +116,7 @@ export function MiddlewareSuite() {
   return null;
 }
 
-/** Calls back with the last member, or null, when somebody signs in or out. */
+/** Calls back with the previous member, or null, when somebody signs in or out. */
 function useMemberChange(callback: (before: User | null) => void) {
   const session = useSession();
   const lastMember = useRef(session);
@@ -137,7 +130,6 @@ function useMemberChange(callback: (before: User | null) => void) {
   }, [session]);
 }
 
-/** The count on the app's icon. */
 export function MiddlewareNotificationBadge() {
   const count = useChatsBadgeNumber() + useLocationsBadgeNumber();
   useEffect(() => setBadgeCount(count), [count]);

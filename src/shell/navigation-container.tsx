@@ -28,7 +28,6 @@ import { getMoves, getPayloadAction, getPushNotificationUrl } from './push-actio
 import { stacks, type StackRoute } from './routes';
 
 const tabs = Object.entries(stacks);
-// A page that opens in an unused tab gets the tab's first screen beneath it.
 const tabConfigs = tabs.map(([tab, routes]) => [
   tab,
   { initialRouteName: routes[0]!.name, screens: getScreens(routes) },
@@ -36,11 +35,15 @@ const tabConfigs = tabs.map(([tab, routes]) => [
 
 const container = createNavigationContainerRef<ParamListBase>();
 
-/** The link that started the app. Has a timeout, since phones may never tell. */
-export const startUrl = Promise.race([
+/** The link that started the app. Has a timeout, since some phones never respond. */
+const startUrl = Promise.race([
   askForStartUrl(),
   new Promise<undefined>((resolve) => setTimeout(resolve, 1500)),
 ]);
+
+let earlyUrl: string | undefined;
+
+export const getFirstUrl = async () => earlyUrl ?? startUrl;
 
 type LinkingConfig = LinkingOptions<ParamListBase>['config'];
 
@@ -49,39 +52,32 @@ const linking: LinkingOptions<ParamListBase> = {
   prefixes: linkPrefixes,
   config: { screens: { TabsHome: { screens: Object.fromEntries(tabConfigs) } } } as LinkingConfig,
   getInitialURL: async () => (await startUrl) ?? null,
-  // Replaced by `openUrl`, which also works in the browser.
+  // Links are followed in `NavigationContainerNative`, which also works in the browser.
   subscribe: () => () => {},
   getStateFromPath: getStateForPath,
   getPathFromState: getPathOfScreen,
-  // Only called for pressed links.
+  // Only called for links pressed in the app.
   getActionFromState(state, config) {
     rememberTab(state);
     return getActionFromState(state, config);
   },
 };
 
-/** Contains all screens. Opens the screen of a link or notification, also if it started the app. */
 export function NavigationContainerNative({ children }: { children: ReactNode }) {
   const theme = useThemeNative();
   const isDark = useColorScheme() === 'dark';
   const lastRouteName = useRef<string>(undefined);
-  const earlyUrl = useRef<string>(undefined);
   const refetchMoved = useRefetchMoved();
 
-  const follow = useEffectEvent((url: string | undefined) => {
-    if (container.isReady()) openUrl(url);
-    // The app is still loading: opened in `onReady`.
-    else earlyUrl.current = url;
-  });
   const followTap = useEffectEvent((message: PushMessage) => {
-    // Its screen may be open with stale data.
-    refetchMoved(getMoves(getPayloadAction(message.data)));
+    // The chats, too: their socket may have died in the background.
+    refetchMoved(['chats', ...getMoves(getPayloadAction(message.data))]);
     follow(getUrlFromNotification(message));
   });
 
   useEffect(() => {
     const stopTaps = onNotificationTap((message) => followTap(message));
-    const stopLinks = followLinks((link) => follow(link));
+    const stopLinks = followLinks(follow);
     return () => {
       stopTaps();
       stopLinks();
@@ -108,11 +104,10 @@ export function NavigationContainerNative({ children }: { children: ReactNode })
       }}
       onReady={() => {
         lastRouteName.current = container.getCurrentRoute()?.name;
-        openUrl(earlyUrl.current, { isStart: true });
+        openUrl(earlyUrl, { isStart: true });
       }}
       onStateChange={() => {
         const name = container.getCurrentRoute()?.name;
-        // The first screen is no change.
         const isMoved = lastRouteName.current !== undefined && name !== lastRouteName.current;
         if (container.isReady()) lastRouteName.current = name;
         if (isMoved && name) logScreenView(name);
@@ -123,10 +118,15 @@ export function NavigationContainerNative({ children }: { children: ReactNode })
   );
 }
 
-/** The app's link for a push message or notification. */
 export function getUrlFromNotification(notification: PushMessage | null | undefined): string | undefined {
   const action = getPayloadAction(notification?.data);
   return action && `${build.linkScheme}://${getPushNotificationUrl(action).slice(1)}`;
+}
+
+function follow(url: string | undefined) {
+  if (container.isReady()) openUrl(url);
+  // Opened in `onReady`.
+  else earlyUrl = url;
 }
 
 function openUrl(url: string | undefined, { isStart = false } = {}) {
@@ -143,7 +143,6 @@ function getScreens(routes: StackRoute[]): Record<string, string> {
   return Object.fromEntries(routes.map(({ name }) => [name, name]));
 }
 
-/** Lets "Back" from a page in another tab return to this tab. */
 function rememberTab(opened: SomeState) {
   const inView = container.getRootState();
   const from = inView && findPage(inView).tab;
@@ -190,7 +189,7 @@ function getPathOfScreen(state: SomeState): string {
 
 async function askForStartUrl(): Promise<string | undefined> {
   try {
-    // Both at once: opening a screen changes the browser's address.
+    // Asked together: a screen that opens meanwhile changes the browser's address.
     const [message, link] = await Promise.all([getInitialMessage(), getInitialLink()]);
     return message ? getUrlFromNotification(message) : link;
   } catch (error) {

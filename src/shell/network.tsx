@@ -7,7 +7,6 @@ import type { Network } from '#/rules/records/networks';
 import { NetworkContext, useAccount, useSWROrganizations } from './queries';
 import { NETWORK_PATH, useQuery } from './request-cache';
 
-/** Renders its children once the network has loaded. */
 export function NetworkProviderNative({ children }: { children: ReactNode }) {
   const intl = useIntl();
   const { data, isLoading, retry } = useQuery<{ network?: Network }>(NETWORK_PATH);
@@ -25,7 +24,7 @@ export function NetworkProviderNative({ children }: { children: ReactNode }) {
 }
 
 function LoadingNetwork() {
-  // Preloads the first screen's data, else requested only after the network has loaded.
+  // Requests the first screen's data at the same time as the network.
   useAccount();
   useSWROrganizations();
   return <PageBodyLoading />;

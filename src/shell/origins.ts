@@ -4,10 +4,9 @@ import { fillPath } from '#/rules/paths';
 
 type Page = { name: string; params?: object };
 
-/** For pages opened from another tab: that tab, by the page's path. */
+/** The tab that "Back" returns to, by path, for pages opened from another tab. */
 const origins = new Map<string, string>();
 
-/** Identifies a page by its path, without the query. */
 export function getPageId({ name, params = {} }: Page): string {
   return fillPath(name, params as Record<string, string>);
 }
@@ -16,10 +15,8 @@ export function rememberOrigin(page: Page, tab: string) {
   origins.set(getPageId(page), tab);
 }
 
-/** Once the member changes tabs, "Back" stays in the tab. */
 export const forgetOrigins = () => origins.clear();
 
-/** Listeners for a tab's screens: a page opened from another tab returns there on "Back". */
 export function getOriginListeners({
   navigation,
   route,

@@ -2,7 +2,6 @@ import { useEffect, useEffectEvent } from 'react';
 
 import { trackMixpanelEvent, type EventProperties } from '#/device/analytics';
 
-/** Sends the analytics event "Page Viewed" on mount. */
 export function useTrackMixpanelPageViewedEvent(properties: EventProperties & { page: string }) {
   const track = useEffectEvent(() => trackMixpanelEvent('Page Viewed', properties));
   useEffect(() => track(), []);

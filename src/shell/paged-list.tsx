@@ -8,7 +8,6 @@ import type { Message } from '#/rules/intl';
 
 import { usePagedItems } from './pages';
 
-/** A list that loads more pages while scrolling. All rows have the same height. */
 export function PagedList<Item extends object>({
   firstPath,
   name,
@@ -20,15 +19,12 @@ export function PagedList<Item extends object>({
   emptyText,
   errorText,
 }: {
-  /** Path of the first page. */
   firstPath: string;
   /** Name of the items in a response. */
   name: string;
   rowHeight: number;
   renderRow: (row: { item: Item }) => ReactNode;
-  /** Sorts the items of all loaded pages. */
   arrange?: (items: Item[]) => Item[];
-  /** Enables pull to refresh. */
   canRefresh?: boolean;
   canRetry?: boolean;
   emptyText: Message;

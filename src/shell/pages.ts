@@ -5,31 +5,26 @@ import { usePullToRefresh } from '#/components/pull';
 import { uniqueBy } from '#/rules/unique-by';
 
 import { PAGED_KEY, type CacheState } from './cache';
-import { fetchCached, useRequestCache } from './request-cache';
+import { fetchForCache, useRequestCache } from './request-cache';
 
-/** A response with a list under the list's own name. An empty list may be missing or null. */
+/** An empty list may be missing or null. */
 export type ListAnswer<Name extends string, Item> = { [name in Name]?: Item[] | null };
 
-/** One page of a paged list: its items, and the query of the next page. */
 export type ListPage<Name extends string, Item> = ListAnswer<Name, Item> & AnyPage;
 
 type AnyPage = {
-  /** The query of the next page. */
   searchQueryNext?: string | null;
-  /** Replaces `searchQueryNext` in the list of visits: added to the first page's query. */
+  /** Replaces `searchQueryNext` in the list of visits. Is added to the first page's query. */
   nextPageToken?: string | null;
 };
 
 type PagesOptions = {
-  /** Shows the previous list until the first page of this one has loaded. */
   keepPreviousData?: boolean;
-  /** Loads page after page until the last one. */
   loadsAll?: boolean;
   /** On mount, drops all pages but the first. */
   startsAnew?: boolean;
 };
 
-/** The loaded pages of a list. One cache entry holds them all, with the number of pages wanted. */
 export function usePages<Page extends AnyPage>(
   firstPath: string | null | undefined,
   { keepPreviousData, loadsAll = false, startsAnew = false }: PagesOptions = {},
@@ -51,10 +46,10 @@ export function usePages<Page extends AnyPage>(
     cache.set(key, { ...cache.get(key), _e: edits } as CacheState);
     let path = getPagePath(key, pages);
     while (path && pages.length < getWanted(cache, key)) {
-      pages.push(await fetchCached<Page>(path));
+      pages.push(await fetchForCache<Page>(path));
       path = getPagePath(key, pages);
     }
-    // If edited meanwhile, the cache drops the response: stores it with the edits, except after a purge.
+    // The cache drops the response if the list was edited meanwhile: stores it with the edits, unless purged.
     if (edits.length > 0 && getEdits(cache, key) === edits) {
       const edited = edits.reduce((now, edit) => edit(now), pages);
       void mutate(key, edited, { revalidate: false });
@@ -77,7 +72,7 @@ export function usePages<Page extends AnyPage>(
     cache.set(listKey, { ...cache.get(listKey), _l: pages.length + 1 } as CacheState);
     // The running request will load this page, too.
     if (cache.get(listKey)?.isValidating) return;
-    // After a failure the known pages are refetched, too.
+    // After a failure, the known pages may be outdated: refetches them, too.
     if (!error) growing.add(listKey);
     void mutate(listKey);
   };
@@ -93,7 +88,6 @@ export function usePages<Page extends AnyPage>(
     /** Successful loads since the screen mounted; at 0 the pages are still the cached ones. */
     answerCount,
     hasMore,
-    /** A further page is loading. */
     isLoadingMore: hasMore && isValidating && getWanted(cache, listKey) > pages.length,
     loadMore,
     ...pull,
@@ -101,7 +95,6 @@ export function usePages<Page extends AnyPage>(
   };
 }
 
-/** The items of all loaded pages of a list. */
 export function usePagedItems<Item extends object>(
   firstPath: string | null | undefined,
   name: string,
@@ -113,7 +106,7 @@ export function usePagedItems<Item extends object>(
     pages.flatMap((page) => page[name] ?? []),
     (item) => ('id' in item ? item.id : item),
   );
-  // Loads more: an empty page can't be scrolled.
+  // An empty list can't be scrolled to load more.
   const isStillEmpty = items.length === 0 && hasMore && !error;
   useEffect(() => {
     if (isStillEmpty) loadMore();
@@ -126,7 +119,6 @@ export function usePagedItems<Item extends object>(
   };
 }
 
-/** Loads more while the shown items don't fill the screen, as in a search. */
 export function useFillScreen(
   { hasMore, loadMore, error }: Pick<ReturnType<typeof usePages>, 'error' | 'hasMore' | 'loadMore'>,
   shownCount: number,
@@ -140,7 +132,6 @@ export function useFillScreen(
 
 const SCREENFUL = 12;
 
-/** Refetches a list from its first page. */
 export function useResetList() {
   const { cache, mutate } = useRequestCache();
   return async (firstPath: string) => {
@@ -152,8 +143,8 @@ export function useResetList() {
 }
 
 /**
- * Edits the loaded pages of a list, without fetching. Edits must be idempotent: one made during a request is
- * repeated on the response, which may include it. Returns whether the list is loaded or loading.
+ * Edits must be idempotent: one made during a request is repeated on the response, which may include it.
+ * Returns whether the list is loaded or loading.
  */
 export function useEditPages() {
   const { cache, mutate } = useRequestCache();
@@ -168,7 +159,6 @@ export function useEditPages() {
   };
 }
 
-// A new array at each render would count as new data.
 const NO_PAGES: never[] = [];
 
 // Lists whose next request only fetches the missing pages.
@@ -186,7 +176,6 @@ function getWanted(cache: Cache, listKey: string): number {
   return (cache.get(listKey) as CacheState | undefined)?._l ?? 1;
 }
 
-/** The path of the next page; null after the last one. */
 function getPagePath(listKey: string, pages: AnyPage[]): string | null {
   const firstPath = listKey.slice(PAGED_KEY.length);
   const last = pages.at(-1);

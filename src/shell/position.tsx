@@ -5,7 +5,6 @@ import { getPosition, type Coordinates, type PositionOptions } from '#/device/po
 
 type Position = {
   coords?: Coordinates;
-  /** Text of the last failure. */
   error?: string;
   isLoading: boolean;
   /** Needs the position permission. */
@@ -14,7 +13,6 @@ type Position = {
 
 const LocationContext = createContext<Position>({ isLoading: false, triggerCurrentPosition: () => {} });
 
-/** The device's position, shared by all screens. */
 export function useLocation(): Position {
   return useContext(LocationContext);
 }
@@ -24,7 +22,6 @@ export function LocationProvider({ children }: { children: ReactNode }) {
   const [coords, setCoords] = useState<Coordinates>();
   const [error, setError] = useState<string>();
   const [isLoading, setIsLoading] = useState(false);
-  // A ref: state would still allow a second call in the same tick.
   const isAsking = useRef(false);
 
   const value = useMemo((): Position => {

@@ -2,7 +2,6 @@ import { fillPath } from '#/rules/paths';
 
 import type { Moved } from './families';
 
-/** The content of a push message: its type, and the ids of its records. */
 export type PushAction = { type?: PushActionType } & Partial<Record<ActionField, string>>;
 
 type ActionField =
@@ -18,19 +17,16 @@ type ActionField =
   | 'visitId'
   | 'visitRequestId';
 
-/** The route of an action, with the field for each parameter and query key. */
 type PushRoute = {
   path: string;
   fields: Record<string, ActionField>;
   query?: Record<string, ActionField>;
-  /** Stale after the message. */
   moves: Moved[];
 };
 
 const LOCATION = '/suite/organizations/:organizationId';
 const organizationId = 'organizationId';
 
-// Stale after messages about plans or money.
 const billing: Moved[] = ['money', 'subscriptions'];
 
 const post: PushRoute = {
@@ -74,7 +70,7 @@ const pushRoutes = {
   BOOKING_END_PUSH: roomBooking,
   BOOKING_START_PUSH: roomBooking,
   ROOM_BOOKING_PUSH: roomBooking,
-  // The socket brings messages.
+  // Nothing to refetch: the socket brings new messages.
   CHAT_MESSAGE_PUSH: { path: '/suite/chats/:userId', fields: { userId: 'userId' }, moves: [] },
   COMPANY_PLAN_ASSIGNED_PUSH: companyBilling,
   COMPANY_PLAN_EXPIRATION_REMINDER_PUSH: companyBilling,
@@ -107,7 +103,7 @@ const pushRoutes = {
   TICKET_PUSH: {
     path: `${LOCATION}/support/:ticketId`,
     fields: { organizationId, ticketId: 'ticketId' },
-    moves: ['tickets'],
+    moves: ['support'],
   },
   VISIT_CHECK_IN_PUSH: {
     path: `${LOCATION}/visitors/:visitId`,
@@ -126,7 +122,6 @@ export type PushActionType = keyof typeof pushRoutes;
 /** No screen has this path: the message only brings the app to the front. */
 const NOWHERE = '/suite';
 
-/** Reads the action from the data of a message. */
 export function getPayloadAction(data: Record<string, unknown> | null | undefined): PushAction | undefined {
   if (!data?.action) return undefined;
   try {
@@ -137,16 +132,13 @@ export function getPayloadAction(data: Record<string, unknown> | null | undefine
   }
 }
 
-/** The app's path for an action. */
 export function getPushNotificationUrl(action: PushAction): string {
   const route = findRoute(action);
   const params = route && pickFields(action, route.fields);
-  // Unknown or incomplete.
   if (!params) return NOWHERE;
   return fillPath(route.path, params, pickFields(action, route.query ?? {}) ?? {});
 }
 
-/** What to refetch after a message: always the badges and the home's cards. */
 export function getMoves(action: PushAction | undefined): Moved[] {
   return ['news', ...((action && findRoute(action)?.moves) ?? [])];
 }

@@ -17,7 +17,6 @@ import { useQuietFetchers } from './fetchers';
 import { getMoves, getPayloadAction, type PushAction } from './push-actions';
 import { useAccountOnboardingSuccess, useAccountUserId } from './queries';
 
-/** Shows push messages that arrive in the foreground, and registers a member's device. */
 export function MiddlewareFCMSyncNative() {
   const userId = useAccountUserId();
   const isOnboarded = useAccountOnboardingSuccess();
@@ -28,7 +27,6 @@ export function MiddlewareFCMSyncNative() {
     setUpNotifications();
     return onForegroundMessage((message) => {
       if (__DEV__) console.info('FCM message received:', JSON.stringify(message.data));
-      // Its records may be in view.
       refetch(getPayloadAction(message.data));
       if (!message.notification) return;
       scheduleNotification(message).catch((error: unknown) => console.warn('Notification not shown:', error));
@@ -38,10 +36,6 @@ export function MiddlewareFCMSyncNative() {
   return userId && isOnboarded ? <FCMToken key={userId} /> : null;
 }
 
-/**
- * Registers the device on mount and when its token changes. Deletes the token on unmount, or the phone would
- * go on showing the member's messages.
- */
 function FCMToken() {
   const { locale } = useIntl();
   const { fetchNetworkPut } = useQuietFetchers();
@@ -80,6 +74,7 @@ function FCMToken() {
     return () => {
       isMounted = false;
       stopFollowing();
+      // Otherwise the phone would go on showing the member's messages after a sign-out.
       deleteDeviceToken();
     };
   }, []);

@@ -13,7 +13,7 @@ import { compareTexts } from '#/rules/text-order';
 
 import type { ListAnswer } from './pages';
 import { useRecord } from './records';
-import { extendQuery, fetchCached, useQuery } from './request-cache';
+import { extendQuery, fetchForCache, useQuery } from './request-cache';
 import { getStatus } from './requests';
 
 export const ACCOUNT_PATH = '/auth/v1.0/account';
@@ -26,14 +26,12 @@ type MembershipsMy = Memberships & ListAnswer<'membershipRequests', MembershipRe
 
 /** The signed-in member's account; null when signed out, undefined while loading. */
 export function useAccount() {
-  // Many screens read it: one request serves them all, also over a slow connection.
   return useQuery<Account | null>(ACCOUNT_PATH, { dedupingInterval: 10_000, fetcher: fetchAccount });
 }
 
-/** Null when nobody is signed in. */
 async function fetchAccount(path: string): Promise<Account | null> {
   try {
-    return await fetchCached<Account>(path, { cache: 'no-cache' });
+    return await fetchForCache<Account>(path, { cache: 'no-cache' });
   } catch (error) {
     if (getStatus(error) === 401) return null;
     throw error;
@@ -44,7 +42,6 @@ export function useAccountUser(): User | undefined {
   return useAccount().data?.user;
 }
 
-/** Undefined when signed out. */
 export function useAccountUserId(): string | undefined {
   return useAccountUser()?.id;
 }
@@ -67,7 +64,6 @@ export function useSWRMembershipsMy() {
   return useQuery<MembershipsMy>(useAccountUserId() && MEMBERSHIPS_MY_PATH);
 }
 
-/** The member's membership at a location, of any type. */
 export function useSWRMembershipInOrganization({ organizationId }: { organizationId: string }) {
   const query = useSWRMembershipsMy();
   const membership = query.data?.memberships?.find(
@@ -75,7 +71,6 @@ export function useSWRMembershipInOrganization({ organizationId }: { organizatio
   );
   return extendQuery(query, {
     membership,
-    /** Signed in without a membership here: billing details are still to be asked for. */
     isNewcomer: Boolean(query.data?.memberships && !membership),
   });
 }
@@ -89,7 +84,6 @@ export function useSWRMembershipTypeMemberInOrganization({ organizationId }: { o
   });
 }
 
-/** The role at a location; undefined without any membership. */
 export function useSWRMembershipRoleTypeInOrganization({ organizationId }: { organizationId: string }): {
   roleType?: RoleType;
 } {
@@ -98,12 +92,10 @@ export function useSWRMembershipRoleTypeInOrganization({ organizationId }: { org
   return { roleType: getRoleAtLocation(membership, memberships.length > 0) };
 }
 
-/** The members of a location. */
 export function useSWRMembershipsByOrganizationId({ organizationId }: { organizationId: string }) {
   return useQuery<Memberships>(fillPath('/memberships/v1.5', {}, { organizationRef: organizationId }));
 }
 
-/** A location's members who have a user, by name. */
 export function useSWRMembershipsWithUserByOrganizationId({ organizationId }: { organizationId: string }) {
   const query = useSWRMembershipsByOrganizationId({ organizationId });
   const withUser = (query.data?.memberships ?? []).filter(({ user }) => user);
@@ -118,7 +110,6 @@ export function getCompanyPath(companyId: string): string {
   return fillPath('/companies/v1.1/:companyId', { companyId });
 }
 
-/** A company. Until it has loaded, the copy from the location's cached list. */
 export function useSWRCompanyById({
   companyId,
   organizationId,
@@ -142,10 +133,8 @@ export function useSWROrganizations() {
   });
 }
 
-/** Provided by `NetworkProviderNative`. */
 export const NetworkContext = createContext<Network | null>(null);
 
-/** The network of this build. */
 export function useNetwork(): Network {
   const network = useContext(NetworkContext);
   if (!network) throw new Error('The network is read above NetworkProviderNative.');
@@ -161,7 +150,6 @@ export function useNetworkTwilioConnected(): boolean {
   return useNetwork().twilioConnectionStatus === 'INTEGRATION_CONNECTION_STATUS_CONNECTED';
 }
 
-/** Base address for payment paths. */
 export function useNetworkPaymentUrl(): string {
   const { subdomain } = useNetwork();
   return build.urlPayment ?? `https://${subdomain}.${build.webDomain}`;

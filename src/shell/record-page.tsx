@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { useEffect, type ReactNode } from 'react';
 
 import { ButtonRound } from '#/components/buttons';
 import { useIntl } from '#/components/intl';
@@ -12,12 +12,11 @@ import {
 import { PageBodyQuery } from '#/components/page-query';
 import type { Message } from '#/rules/intl';
 
-import type { useSWRCompanyById } from './queries';
+import { useAccount, type useSWRCompanyById } from './queries';
 import type { useRecord } from './records';
 import { getStatus } from './requests';
 import { useSession } from './session';
 
-/** The body of a page about one record, or why it is missing. */
 export function PageBodyRecord<Item extends { id: string }>({
   canRetry,
   children,
@@ -28,25 +27,29 @@ export function PageBodyRecord<Item extends { id: string }>({
 }: {
   canRetry?: boolean;
   children: (record: Item) => ReactNode;
-  /** "Couldn't show guide." Without it, a refusal counts as not found. */
+  /** Without it, a refusal counts as not found. */
   errorText?: Message;
   query: Pick<ReturnType<typeof useRecord<Item>>, 'error' | 'isLoading' | 'isNotFound' | 'record' | 'retry'>;
 } & (
   | {
-      /** "The guide does not exist or was deleted.", above "Return". */
       notFoundText: Message;
       notFound?: undefined;
     }
   | {
-      /** Shown if the record doesn't exist. */
       notFound: ReactNode;
       notFoundText?: undefined;
     }
 )) {
   const user = useSession();
+  const { mutate: readAccount } = useAccount();
+  const status = getStatus(query.error);
+  useEffect(() => {
+    // The session may have ended on another device.
+    if (status === 401) void readAccount();
+  }, [status, readAccount]);
   if (query.record) return children(query.record);
-  // Either may mean signed out.
-  if ([401, 403].includes(getStatus(query.error) ?? 0)) {
+  // The platform may send 403, too, to somebody who is signed out.
+  if (status === 401 || status === 403) {
     if (user === undefined) return <PageBodyLoading />;
     return user ? <PageBodyErrorNoPermission /> : <PageBodyLoginRequired />;
   }
@@ -58,7 +61,6 @@ export function PageBodyRecord<Item extends { id: string }>({
   );
 }
 
-/** A text about a missing record, above "Return". */
 export function PageBodyNotFound({ text, onReturn }: { text: Message; onReturn?: () => void }) {
   const intl = useIntl();
   const navigation = useNavigation();
@@ -78,7 +80,6 @@ export function PageBodyNotFound({ text, onReturn }: { text: Message; onReturn?:
   );
 }
 
-/** Shown if a company is loading, failed to load or is gone. */
 export function PageBodyNoCompany({ query }: { query: ReturnType<typeof useSWRCompanyById> }) {
   const intl = useIntl();
   return (

@@ -18,14 +18,11 @@ export function useRecord<Item extends { id: string }>({
   list,
   isHiddenByFailure = false,
 }: {
-  /** If null, no request. */
   path: string | null;
-  /** Name of the record in the response. */
   name: string;
   id: string;
-  /** A list that may have a copy. */
   list?: CachedList;
-  /** A failed request hides what was cached before the mount. */
+  /** Any failure hides the list's copy. */
   isHiddenByFailure?: boolean;
 }) {
   const findCachedRecord = useFindCachedRecord();
@@ -34,31 +31,25 @@ export function useRecord<Item extends { id: string }>({
   // An error from before the mount doesn't count while the request runs again.
   const [errorBefore] = useState(query.error);
   const error = isValidating && query.error === errorBefore ? undefined : query.error;
-  // What has loaded since the mount stays if a refetch fails.
-  const [isFresh, setIsFresh] = useState(false);
-  if (data && !isValidating && !query.error && !isFresh) setIsFresh(true);
   const own = data?.[name] ?? undefined;
   const status = getStatus(error);
   const isRefused = [401, 403, 404].includes(status ?? 0);
-  const isHidden = isRefused || (isHiddenByFailure && Boolean(error) && !isFresh);
+  const isHidden = isRefused || (isHiddenByFailure && Boolean(error) && !data);
   return extendQuery(query, {
     error,
     isLoading: isValidating && data === undefined && !error,
     record: isHidden ? undefined : data ? own : list && findCachedRecord<Item>(list, id),
-    /** The record is not a copy from a cached list. */
     isOwnAnswer: own !== undefined,
     isNotFound: status === 404 || (data !== undefined && !own),
   });
 }
 
-/** Finds a record in a cached list, paged or not. */
 export function useFindCachedRecord() {
   const findCachedRecords = useFindCachedRecords();
   return <Item extends { id: string }>(list: CachedList, id: string): Item | undefined =>
     findCachedRecords<Item>(list).find((item) => item.id === id);
 }
 
-/** The items of a cached list. */
 export function useFindCachedRecords() {
   // Returns a new function each render: the compiler would cache the results of a stable one.
   'use no memo';

@@ -17,7 +17,6 @@ type Page = { items: string[]; searchQueryNext?: string };
 
 let root: { render(node: ReactNode): void; unmount(): void };
 let tools: ReturnType<typeof useTools>;
-// Pending requests, until the test responds.
 const waiting = new Map<string, (answer: Response) => void>();
 
 const useTools = () => ({

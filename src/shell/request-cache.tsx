@@ -9,23 +9,20 @@ import { fillPath } from '#/rules/paths';
 import { persistSWRProvider, readSWRCache, type StoredCache } from './cache';
 import { makeNetworkFetchers, type RequestOptions } from './requests';
 
-/** The network's own record, without which no screen renders. */
 export const NETWORK_PATH = fillPath('/networks/v1.0/:networkId', { networkId: build.networkId });
 
-/** Default fetcher of queries: a GET of the key. */
-export async function fetchCached<Answer>(path: string, options?: RequestOptions): Promise<Answer> {
+export async function fetchForCache<Answer>(path: string, options?: RequestOptions): Promise<Answer> {
   const { fetchNetworkGet } = makeNetworkFetchers(build.networkId);
   // A 204 is an empty list: `undefined` would mean to the cache that nothing has loaded yet.
   return (await fetchNetworkGet<Answer | undefined>(path, options)) ?? ({} as Answer);
 }
 
-/** Provides the request cache, filled with the entries that the last run stored. */
 export function RequestCacheProvider({ children }: { children: ReactNode }) {
   return (
     <SWRConfig
       value={{
         errorRetryCount: 3,
-        fetcher: fetchCached,
+        fetcher: fetchForCache,
         initFocus: (revalidate) => onReturnToForeground(() => revalidate()),
         isOnline: () => true,
         isVisible: () => true,
@@ -39,7 +36,6 @@ export function RequestCacheProvider({ children }: { children: ReactNode }) {
   );
 }
 
-// The system may end an app in the background without notice.
 function StoreBeforeBackground() {
   const { cache } = useRequestCache();
   useAppStateChange((state) => {
@@ -48,7 +44,6 @@ function StoreBeforeBackground() {
   return null;
 }
 
-/** The cache itself, to edit entries that the screen does not read. */
 export function useRequestCache() {
   const { cache, mutate } = useSWRConfig();
   return { cache: cache as StoredCache, mutate };
@@ -70,7 +65,6 @@ type QueryOptions<Answer> = Pick<
   'dedupingInterval' | 'fetcher' | 'revalidateIfStale' | 'revalidateOnFocus' | 'use'
 >;
 
-/** The response to a GET: the cached one while it is refetched. Without a path nothing is requested. */
 export function useQuery<Answer>(path: string | null | undefined, options?: QueryOptions<Answer>) {
   const { cache, mutate } = useRequestCache();
   const query = useSWR<Answer, unknown>(path || null, {
@@ -97,11 +91,11 @@ type RawQuery<Answer> = Pick<
   'data' | 'error' | 'isLoading' | 'isValidating' | 'mutate'
 >;
 
-/** Adds fields to a query. Getters, since the cache re-renders a screen only for the fields it reads. */
+/** Adds fields to a query, with getters: the cache re-renders a screen only for the fields that it reads. */
 export function extendQuery<Answer, Result extends object>(query: RawQuery<Answer>, result: Result) {
   return {
     get data() {
-      // Else the cache may not re-render when data is cleared, or comes back unchanged.
+      // Read so that the cache also re-renders when data is cleared, or comes back unchanged.
       void query.isLoading;
       return query.data;
     },
@@ -116,7 +110,7 @@ export function extendQuery<Answer, Result extends object>(query: RawQuery<Answe
       return query.isValidating;
     },
     mutate: query.mutate,
-    /** Refetches. Without data `isLoading` is true again, so that the member sees a reaction. */
+    /** Without data, `isLoading` becomes true again, so that the member sees a reaction. */
     retry: () => void (query.data === undefined ? query.mutate(undefined) : query.mutate()),
     ...result,
   };

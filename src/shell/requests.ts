@@ -2,7 +2,7 @@ import { build } from '#/device/build';
 
 /** An error response, or no response. */
 export class ErrorWithFields extends Error {
-  /** HTTP status; absent if the response got lost. */
+  /** HTTP status; undefined if no response came. */
   status?: number;
   /** `exception` is the platform's code; some codes have more fields. */
   details?: Record<string, unknown>;
@@ -25,7 +25,6 @@ export const fetchPatch = <Answer>(path: string, body?: unknown, options?: Reque
 export const fetchDelete = <Answer>(path: string, body?: unknown, options?: RequestOptions) =>
   request<Answer>('DELETE', path, body, options);
 
-/** The request functions with the network's header, which a caller's header cannot replace. */
 export function makeNetworkFetchers(networkId: string) {
   const scoped = (options?: RequestOptions): RequestOptions => ({
     ...options,
@@ -45,7 +44,6 @@ export function makeNetworkFetchers(networkId: string) {
   };
 }
 
-/** Downloads a file with the member's session. Its address may lie outside the API. */
 export async function fetchFile(address: string, options?: RequestOptions): Promise<Uint8Array<ArrayBuffer>> {
   const { ok, status, content } = await send(
     address,
@@ -88,7 +86,6 @@ async function request<Answer>(
 /** Phones have no timeout of their own, and run only a few requests at a time. */
 const RESPONSE_TIMEOUT = 60_000;
 
-/** Fetches a whole response. One that breaks off or times out counts as none. */
 async function send<Content>(
   address: string,
   { signal, timeout = RESPONSE_TIMEOUT, ...options }: RequestInit & Pick<RequestOptions, 'timeout'>,
@@ -115,7 +112,6 @@ async function send<Content>(
   }
 }
 
-/** Makes an error from a response's body. */
 export function getErrorWithFields(body: unknown): ErrorWithFields {
   const { message, ...fields } = (body ?? {}) as { message?: string | null };
   return Object.assign(new ErrorWithFields(message ?? ''), fields);

@@ -10,13 +10,10 @@ import { TabsHome } from './tabs-home';
 
 const Root = createNativeStackNavigator();
 
-/** Modals that are open at most once at a time. */
-const isSingle = (name: string) => name === 'ModalAuthPopup' || name === 'ModalApplicationWelcome';
+const opensOnce = (name: string) => name === 'ModalAuthPopup' || name === 'ModalApplicationWelcome';
 
-/** The home tabs, and above them the modal screens. */
 export function RootDefaultNative() {
   const theme = useThemeNative();
-  // Keeps modals above the system's navigation bar.
   const { bottom } = useSafeAreaInsets();
   return (
     <Root.Navigator screenOptions={getScreenOptions(theme)}>
@@ -30,8 +27,8 @@ export function RootDefaultNative() {
             key={name}
             name={name}
             getComponent={getComponent as never}
-            // A second press opens nothing. Another record opens a second form, above the first one's draft.
-            getId={({ params }) => (isSingle(name) ? name : `${name} ${getParamsId(params)}`)}
+            // A second press opens no second modal. Another record does, above the first one's draft.
+            getId={({ params }) => (opensOnce(name) ? name : `${name} ${getParamsId(params)}`)}
             options={{ gestureEnabled: name !== 'ModalApplicationWelcome' }}
           />
         ))}
@@ -46,7 +43,7 @@ export function RootDefaultNative() {
   );
 }
 
-/** Identifies a modal by its parameters. Records count by their `id`, whatever else changes. */
+/** Records count by their `id`, since a refetch may change their other fields. */
 function getParamsId(params: object | undefined): string {
   return JSON.stringify(params, (key, value: { id?: unknown } | null) => (key && value?.id) || value) ?? '';
 }

@@ -132,14 +132,10 @@ import { PageOrganizationVisitorsMain } from '#/visitors/visitors-page';
 import { atLocation, isCheckedByPlatform } from './location-loader';
 import type { Screen } from './screen';
 
-/**
- * Every screen of the app. Pages are named by their path pattern, and opened by path; modals by name. Metro
- * loads a screen's module at first use.
- */
+// Each screen stands in a function, so that Metro loads its module at first use.
 
 export type StackRoute = { name: string; getComponent: () => Screen };
 
-/** First screens of the tabs. The lists below have the others. */
 const firstScreens = {
   TabLocations: {
     name: '/suite/organizations',

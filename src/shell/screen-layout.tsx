@@ -5,7 +5,6 @@ import { withSafeAreaProviders } from '#/components/layout';
 
 import { CrashBoundary } from './crash-boundary';
 
-/** Wraps each screen: the first render has the insets, and a crash leaves other screens usable. */
 export const ScreenLayout = withSafeAreaProviders(function ScreenLayout({
   children,
 }: {

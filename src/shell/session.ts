@@ -11,14 +11,13 @@ export function useSession(): User | null | undefined {
   return !isLoading && (account === null || error) ? null : undefined;
 }
 
-/** Checks after an `await` that the member who started a task is still signed in. */
 export function useIsStillSignedIn(): () => boolean {
   const { cache } = useRequestCache();
   const userId = useAccountUserId();
   return () => !userId || (cache.get(ACCOUNT_PATH)?.data as Account | null)?.user.id === userId;
 }
 
-/** State for a draft on a page. It lasts as long as the page is open and its member signed in. */
+/** State for a draft. Unlike component state, it lasts until the page closes or the member signs out. */
 export function usePageState<Value>(name: string, initial: Value) {
   return useSharedState(`${name} on ${useRoute().key}`, initial);
 }

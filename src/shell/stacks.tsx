@@ -13,7 +13,6 @@ import { ScreenLayout } from './screen-layout';
 
 const Stack = createNativeStackNavigator();
 
-/** Header options of all stacks. Screens set their titles and buttons. */
 export function getScreenOptions(theme: ThemeNative): NativeStackNavigationOptions {
   return {
     title: '',
@@ -25,7 +24,6 @@ export function getScreenOptions(theme: ThemeNative): NativeStackNavigationOptio
 
 export function StackLocations() {
   const brand = getBrandBackground(useNetwork());
-  // The locations home and its header have the network's colours.
   const homeOptions: NativeStackNavigationOptions = brand
     ? { headerStyle: { backgroundColor: brand.top }, headerTintColor: fixedColors.white }
     : {};
@@ -59,12 +57,11 @@ function TabStack({ tab, firstOptions }: { tab: TabName; firstOptions?: NativeSt
   );
 }
 
-/** The navigator's props for a page, in its tab or above a modal. */
 export function getPageProps({ name, getComponent }: StackRoute) {
   return {
     name,
     getComponent: getComponent as never,
-    // Opening a path again returns to its screen in the stack, with the new parameters.
+    // Opening a path again brings its screen to the front, with the new parameters.
     getId: ({ params }: { params?: object }) => getPageId({ name, params }),
   };
 }

@@ -17,7 +17,6 @@ import { StackAccount, StackChats, StackLocations } from './stacks';
 
 const Tabs = createBottomTabNavigator();
 
-/** The three tabs. All are mounted, so that each keeps its screens. */
 export function TabsHome() {
   // Mounts the hidden tabs after the first one has rendered.
   const lazy = useDeferredValue(false, true);

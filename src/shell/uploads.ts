@@ -5,10 +5,8 @@ import { formatByteSize } from '#/rules/byte-size';
 import { useQuietFetchers } from './fetchers';
 import { getErrorWithFields } from './requests';
 
-/** JPEG quality of pictures from the library and the camera. */
 export const IMAGE_QUALITY = 0.8;
 
-/** Address and form fields for an upload, from the platform. */
 export type PresignedUpload = {
   uploadUrl: string;
   uploadUrlFields: Record<string, string>;
@@ -17,7 +15,7 @@ export type PresignedUpload = {
 
 type UploadFile = { name: string; size?: number; type: string; uri: string };
 
-/** A picked file. `blob` is set in browsers only; `path`, `width` and `height` for pictures and videos. */
+/** Only browsers set `blob`. Only pictures and videos have `path`, `width` and `height`. */
 export type PickedFile = { blob?: Blob; file: UploadFile; height?: number; path?: string; width?: number };
 export type PickedImage = PickedFile & { height: number; path: string; width: number };
 
@@ -50,10 +48,8 @@ export function formatDocument({ file, mimeType, name, size, uri }: PickedDocume
 
 const UNKNOWN_TYPE = 'application/octet-stream';
 
-/** Name of the file's record in the request and its response. */
 type UploadRecord = 'attachment' | 'image';
 
-/** Uploads a file to the address from `path`. Returns its storage key. */
 export function useUpload({ path, record }: { path: string; record: UploadRecord }) {
   const { fetchNetworkPost } = useQuietFetchers();
   return async ({ blob, file, height, width }: PickedFile): Promise<string> => {
@@ -76,7 +72,6 @@ function readSlot({ upload, ...records }: SlotAnswer, record: UploadRecord): Pre
   return { key, uploadUrl, uploadUrlFields: uploadUrlFields ?? {} };
 }
 
-/** Uploads a file to a presigned address. */
 export async function fetchFileUpload(
   presigned: PresignedUpload,
   { blob, file }: { blob?: Blob; file: UploadFile },
@@ -84,7 +79,6 @@ export async function fetchFileUpload(
   const form = new FormData();
   for (const [name, value] of Object.entries(presigned.uploadUrlFields)) form.append(name, value);
   if (blob) form.append('file', new Blob([blob], { type: file.type }), presigned.key);
-  // React Native reads the local file of such an object.
   else form.append('file', file as unknown as Blob);
 
   const { status, answer } = await postForm(presigned.uploadUrl, form);
@@ -108,13 +102,11 @@ function postForm(address: string, form: FormData) {
     request.onload = () => resolve({ status: request.status, answer: request.responseText });
     request.onerror = () => reject(new TypeError('The file could not be sent.'));
     request.ontimeout = request.onerror;
-    // Phones have no timeout of their own.
     request.timeout = UPLOAD_TIMEOUT;
     request.send(form);
   });
 }
 
-/** Large files may take minutes. */
 const UPLOAD_TIMEOUT = 600_000;
 
 function readElement(xml: string, name: string): string | undefined {

@@ -4,10 +4,9 @@ import { onReturnToForeground } from '#/device/app-state';
 
 import { connect, type Connection, type SocketHandlers } from './web-socket';
 
-/** After longer in the background, the connection may have died silently. */
+/** In milliseconds. After longer in the background, the connection may have died silently. */
 const TRUSTED_ABSENCE = 30_000;
 
-/** Keeps a socket open while `getUrl` is given. Reconnects when `key` changes. */
 export function useWebSocket(
   getUrl: (() => Promise<string | undefined>) | undefined,
   handlers: SocketHandlers,

@@ -10,7 +10,6 @@ import { fillPath } from '#/rules/paths';
 
 import { useQuietFetchers } from './fetchers';
 
-/** Blocks the app if the platform reports its version as outdated. */
 export function VersionMiddlewareNative({ children }: { children: ReactNode }) {
   const intl = useIntl();
   const { fetchNetworkGet } = useQuietFetchers();

@@ -10,11 +10,9 @@ export type SocketHandlers = {
 
 export type Connection = { send(data: string): boolean; stop(): void };
 
-/** Opens a socket that reconnects when lost, each time with a new address. */
 export function connect(
   getUrl: () => Promise<string | undefined>,
   handlers: SocketHandlers,
-  /** Replaces a connection that may have missed frames. */
   wasLost = false,
 ): Connection {
   let socket: WebSocket | undefined;
@@ -37,7 +35,6 @@ export function connect(
   const open = async () => {
     try {
       const url = await getUrl();
-      // The member may have signed out during the token's request.
       if (isStopped || !url) return;
       socket = new WebSocket(url);
     } catch (error) {

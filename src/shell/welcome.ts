@@ -1,7 +1,6 @@
 import { formatName, isStringTrimmedEmpty } from '#/rules/names';
 import type { Account } from '#/rules/records/users';
 
-/** Steps of the welcome wizard, in order. */
 export type WelcomeScreenStep =
   | 'STEP_1_WELCOME'
   | 'STEP_2_PRIVACY'
@@ -14,7 +13,6 @@ export const STEP_3_PROFILE = 'STEP_3_PROFILE';
 export const STEP_4_TERMS = 'STEP_4_TERMS';
 export const STEP_5_DONE = 'STEP_5_DONE';
 
-/** The first step that is due; undefined when none is. */
 export function getWelcomeScreenStep(account: Account): WelcomeScreenStep | undefined {
   if (!account.privacyConsentDate) return 'STEP_1_WELCOME';
   if (isStringTrimmedEmpty(formatName(account.user.name, account.user.surname))) return STEP_3_PROFILE;

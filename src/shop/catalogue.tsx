@@ -33,21 +33,17 @@ import { useCategories, useCategory, useOffers, type CatalogueSource } from './q
 
 type CardKind = ComponentProps<typeof PictureCard>['kind'];
 
-/** The location of a catalogue, and the viewer's role. */
 export type Place = { organization: Organization; roleType?: RoleType };
 
 /** The differences between the shop and the benefits. */
 export type Catalogue<Item extends Offer> = {
   source: CatalogueSource;
-  /** Path segments: of the catalogue below the location, and before the id of an offer. */
   folder: string;
   offerFolder: string;
-  /** Names of its pages in the analytics. */
   pages: { home: string; category: string; offer: string };
   title: Message;
   badge: { type: NotificationBadgeType; path: string };
   cards: { featured: CardKind; row: CardKind; grid: CardKind };
-  /** Lines between the home's rows. */
   isSeparated: boolean;
   useSubtitle: (place: Place) => (item: Item) => string | undefined;
   search: (items: readonly Item[], query: string) => readonly Item[];
@@ -55,18 +51,15 @@ export type Catalogue<Item extends Offer> = {
   emptyText: Message;
   categoriesError: Message;
   offersError: Message;
-  /** "Retry" for a category that failed to load. */
   canRetryCategory: boolean;
   noCategory: Message;
 };
 
-/** The home of a catalogue: featured offers, then a row for each category. */
 export function CatalogueHome<Item extends Offer>({
   catalogue,
   searchValue = '',
 }: {
   catalogue: Catalogue<Item>;
-  /** In the URL. */
   searchValue?: string;
 }) {
   const intl = useIntl();
@@ -207,7 +200,6 @@ function OfferRow<Item extends Offer>({
   );
 }
 
-/** All offers of a category. */
 export function CatalogueCategory<Item extends Offer>({
   catalogue,
   categoryId,
@@ -265,7 +257,6 @@ function CategoryBody<Item extends Offer>({
   );
 }
 
-/** Search results, in the modal or, for a search text from a link, on the home. */
 function CatalogueSearch<Item extends Offer>({
   catalogue,
   place,
@@ -274,7 +265,7 @@ function CatalogueSearch<Item extends Offer>({
   const { items, ...offers } = useOffers<Item>(catalogue.source, place.organization.id);
   const found = catalogue.search(items, searchValue);
   if (found.length > 0) return <OfferGrid catalogue={catalogue} items={found} list={offers} place={place} />;
-  // Matches may be on pages that are still loading.
+  // Matches may be on pages that haven't loaded yet.
   const isSearching = offers.isLoading || (offers.hasMore && !offers.error);
   return (
     <PageBodyQuery
@@ -304,7 +295,6 @@ function OfferGrid<Item extends Offer>({
   );
 }
 
-/** Renders the cards of a catalogue. */
 export function useCards<Item extends Offer>(catalogue: Catalogue<Item>, place: Place) {
   const getSubtitle = catalogue.useSubtitle(place);
   const pattern = `/suite/organizations/:organizationId/${catalogue.folder}/${catalogue.offerFolder}/:id`;

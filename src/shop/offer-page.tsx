@@ -22,16 +22,13 @@ import { useOffer } from './queries';
 type OfferPageProps<Item extends Offer> = {
   catalogue: Catalogue<Item>;
   id: string;
-  /** Name of the id in the analytics. */
   idName: string;
-  /** Content below the description, with the page's button. */
   children: (offer: { item: Item; isOwnAnswer: boolean }) => ReactNode;
   errorText: Message;
   notFoundText: Message;
   noAccess?: ReactNode;
 };
 
-/** The page of one product or benefit. */
 export function OfferPage<Item extends Offer>({ noAccess, ...props }: OfferPageProps<Item>) {
   useTrackMixpanelPageViewedEvent({ page: props.catalogue.pages.offer });
   return (
@@ -72,7 +69,6 @@ function OfferPageContent<Item extends Offer>({
 
 type OfferBodyProps = {
   offer: Offer;
-  /** Path of the translation. */
   translationPath: string;
   children?: ReactNode;
   button?: { label?: string; isDisabled: boolean; isLoading?: boolean; onPress: () => void };

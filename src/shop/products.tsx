@@ -176,7 +176,6 @@ function MoreFromCategory({ product }: { product: Product }) {
   );
 }
 
-/** The arguments for price texts at a location. */
 function usePrices({ organization: { creditsEnabled, currencyCode }, roleType }: Place) {
   return {
     creditsEnabled,

@@ -4,18 +4,13 @@ import { usePagedItems, type ListAnswer } from '#/shell/pages';
 import { useFindCachedRecords, useRecord } from '#/shell/records';
 import { useQuery } from '#/shell/request-cache';
 
-/** Paths and names of a catalogue's requests. */
 export type CatalogueSource = {
-  /** "/shop/categories/v1" */
   categoriesPath: string;
-  /** "/shop/products/v1" */
   offersPath: string;
-  /** Names of one offer and of a list in a response. */
   name: string;
   listName: string;
 };
 
-/** The list of a location's offers. All screens share this path, and so the cached response. */
 function getOffersPath({ offersPath }: CatalogueSource, locationRef: string): string {
   return fillPath(offersPath, {}, { locationRef, limit: 100 });
 }
@@ -28,7 +23,6 @@ export function useOffers<Item extends Offer>(source: CatalogueSource, locationI
   return usePagedItems<Item>(getOffersPath(source, locationId), source.listName, { loadsAll: true });
 }
 
-/** A category and its offers. Until they have loaded, the copies from the location's cached lists. */
 export function useCategory<Item extends Offer>(
   source: CatalogueSource,
   { categoryId, locationId }: { categoryId: string; locationId: string },
@@ -67,7 +61,6 @@ export function useOffer<Item extends Offer>(
   });
 }
 
-/** A few other offers of the same category. */
 export function useOffersBeside<Item extends Offer>(source: CatalogueSource, offer: Item): Item[] {
   const findCachedRecords = useFindCachedRecords();
   const { categoryRef, id, locationRef } = offer;

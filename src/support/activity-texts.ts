@@ -5,10 +5,7 @@ import { getTicketStatusTranslated } from '#/rules/tickets';
 
 type Person = User | null | undefined;
 
-/**
- * The text of an activity: the author's comment, or a sentence that continues the author's name. `drawPerson`
- * renders people in it. Undefined for unknown activities.
- */
+/** Continues the author's name; without an author, a whole sentence. Undefined for unknown activities. */
 export function getActivityText<Drawn>({
   activity: { data, membership, type, user },
   drawPerson,
@@ -45,7 +42,6 @@ export function getActivityText<Drawn>({
     case 'assigneeUpdated': {
       const before = data?.previousAttributes?.membershipAssignee;
       const after = data?.membershipAssignee;
-      // After a reassignment, only the new name shows.
       return before && !after
         ? write(
             user

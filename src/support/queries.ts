@@ -12,12 +12,10 @@ import { useRecord } from '#/shell/records';
 import { extendQuery, useQuery } from '#/shell/request-cache';
 import { useUpload, type PickedFile } from '#/shell/uploads';
 
-/** The tickets of a location that the member may see. */
 export function useTickets(organizationId: string) {
   return usePagedItems<SupportTicket>(getTicketsPath(organizationId), 'tickets', { loadsAll: true });
 }
 
-/** A ticket with its history, and functions to comment. Without `isReadable`, no request. */
 export function useTicket({
   isReadable,
   organizationId,
@@ -35,14 +33,16 @@ export function useTicket({
     list: { path: getTicketsPath(organizationId), name: 'tickets' },
   });
   const { data } = useQuery<History>(isReadable ? path : null);
-  const { addRecord, removeRecord, replaceRecord } = useEditRecords();
+  const { addRecord, changeRecord, removeRecord } = useEditRecords();
   const { fetchNetworkDelete, fetchNetworkPost } = useNetworkFetchers();
   const upload = useUpload({ path: '/support/v1.0/tickets/attachments/upload_url', record: 'attachment' });
 
-  // Updates the list's copy, which may be old.
+  // Updates the list's copy, unless that is newer: the answer may come from the cache.
   const answer = query.isOwnAnswer ? query.record : undefined;
   const updateList = useEffectEvent((ticket: SupportTicket) =>
-    replaceRecord('/support/tickets/v1?', 'tickets', ticket),
+    changeRecord<SupportTicket>('/support/tickets/v1?', 'tickets', ticket.id, (listed) =>
+      (listed.updateDate ?? '') > (ticket.updateDate ?? '') ? listed : ticket,
+    ),
   );
   useEffect(() => {
     if (answer) updateList(answer);
@@ -53,7 +53,6 @@ export function useTicket({
       activity: { ...content, ticketRef: ticketId },
     });
     if (data) addRecord(path, 'activities', activity);
-    // The history, which has not loaded, comes with the comment.
     else query.retry();
   };
 
@@ -78,7 +77,6 @@ export function useTicket({
 
 type History = ListAnswer<'activities', TicketActivity>;
 
-/** Sends a new ticket to a location's staff, and shows a thank-you notice. */
 export function usePostTicket() {
   const intl = useIntl();
   const { id: userRefRequester } = useUserLoggedIn();

@@ -19,7 +19,6 @@ import { useTickets } from './queries';
 import { selectTickets, type TicketFilters } from './ticket-filters';
 import { ButtonTicket } from './ticket-row';
 
-/** Support at a location: its guides and the member's tickets. */
 export function PageOrganizationSupportMain() {
   const intl = useIntl();
   const organizationId = useOrganization().id;
@@ -34,7 +33,7 @@ export function PageOrganizationSupportMain() {
 
 function PageBodySupport({ organizationId }: { organizationId: string }) {
   const navigation = useNavigation();
-  // Here, since its section unmounts during a sign-in.
+  // Not in `SectionTicketCreate`, which unmounts during a sign-in and would forget the press.
   const createTicket = useMemberAction(() =>
     navigation.navigate('ModalOrganizationSupportTicketCreate', { organizationId }),
   );
@@ -72,7 +71,6 @@ function PageBodySupport({ organizationId }: { organizationId: string }) {
 
 const GUIDES_MAX = 4;
 
-/** The first guides. The search has them all. */
 function SectionSupportGuides({ guides }: { guides: Guide[] }) {
   const intl = useIntl();
   const navigation = useNavigation();
@@ -101,12 +99,10 @@ function SectionSupportGuides({ guides }: { guides: Guide[] }) {
   );
 }
 
-/** The button above the tickets. */
 function SectionTicketCreate({
   isFirst,
   onTicketCreateOpen,
 }: {
-  /** There are no tickets yet. */
   isFirst: boolean;
   onTicketCreateOpen: () => void;
 }) {

@@ -14,7 +14,6 @@ import { getActivityText } from './activity-texts';
 
 type DeleteComment = (activityId: string) => Promise<void>;
 
-/** The history of a ticket, the newest first. */
 export function TicketActivities({
   activities,
   deleteComment,
@@ -51,7 +50,6 @@ const TicketActivityRow = withImageViewer(function TicketActivityRow({
   const intl = useIntl();
   const now = useNow();
   const userId = useAccountUserId();
-  // One task per comment, so that others can be deleted meanwhile.
   const deletion = useTask('The comment was not deleted:');
   const text = getActivityText({
     activity,

@@ -10,7 +10,6 @@ import { AttachMenu } from '#/shell/attach-menu';
 import { useUserLoggedIn } from '#/shell/login-required';
 import type { PickedFile } from '#/shell/uploads';
 
-/** Adds comments to a ticket. A file is sent at once, as a separate comment. */
 export function TicketActivityNewCommentForm({
   sendFile,
   sendText,
@@ -21,7 +20,6 @@ export function TicketActivityNewCommentForm({
   const intl = useIntl();
   const user = useUserLoggedIn();
   const [text, setText] = useState('');
-  // No alert: after a failure the text stays in the field.
   const comment = useTask('The comment was not sent:', {}, { isSilent: true });
   const attachment = useTask('The file was not sent:');
   const isSending = comment.isRunning || attachment.isRunning;

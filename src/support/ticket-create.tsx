@@ -18,9 +18,7 @@ declare module '#/components/navigation' {
   interface ModalParams {
     ModalOrganizationSupportTicketCreate: {
       organizationId: string;
-      /** Initial text. */
       ticketDescription?: string;
-      /** Hides the choice of a type. */
       ticketType?: SupportTicketType;
     };
   }

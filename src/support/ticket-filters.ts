@@ -8,7 +8,6 @@ export const NOT_SELECTED_ID = 'NOT_SELECTED_ID';
 /** Filters from a link: comma-separated values, any of which matches. */
 export type TicketFilters = { assignees?: string; statuses?: string; types?: string };
 
-/** Filters the tickets, and sorts open ones first, then by the last change. */
 export function selectTickets(
   tickets: readonly SupportTicket[],
   { assignees, statuses, types }: TicketFilters,

@@ -2,7 +2,7 @@ import { useIntl } from '#/components/intl';
 import { PageScrollView, SafeAreaView, SectionGroup, TextWrapper } from '#/components/layout';
 import { ListItemLabelValue } from '#/components/list-items';
 import { ModalBodyKeyboardAvoidingViewColumn } from '#/components/modal-bodies';
-import { useRoute } from '#/components/navigation';
+import { useIsFocused, useRoute } from '#/components/navigation';
 import { SectionLoadError } from '#/components/page-bodies';
 import { ButtonProfile } from '#/components/profile-links';
 import { usePullToRefresh } from '#/components/pull';
@@ -24,7 +24,6 @@ import { useTicket } from './queries';
 import { TicketActivities } from './ticket-activities';
 import { TicketActivityNewCommentForm } from './ticket-composer';
 
-/** A support ticket with its history. */
 export function PageOrganizationSupportTicketMain() {
   const intl = useIntl();
   const organizationId = useOrganization().id;
@@ -36,8 +35,12 @@ export function PageOrganizationSupportTicketMain() {
   const ticket = query.record;
   useTrackMixpanelPageViewedEvent({ page: 'Support Ticket' });
   useMarkSeen(
-    fillPath('/notifications/badges/v1.0/support/tickets/:ticketId', { ticketId }),
+    useIsFocused() && query.isHistoryLoaded
+      ? fillPath('/notifications/badges/v1.0/support/tickets/:ticketId', { ticketId })
+      : null,
     ({ ticketRef, type }) => type === 'ticket' && ticketRef === ticketId,
+    // A reply brings a new badge.
+    ticket?.updateDate,
   );
 
   const label = intl.formatMessage({ id: 'support-ticket', defaultMessage: 'Ticket' });

@@ -12,7 +12,6 @@ import type { SupportTicket, SupportTicketStatus } from '#/rules/records/support
 import { getTicketStatusTranslated, getTicketTypeTranslated } from '#/rules/tickets';
 import { useNow } from '#/shell/clock';
 
-/** A ticket in the list, highlighted while it has unseen news. */
 export function ButtonTicket({ isUnseen, ticket }: { isUnseen: boolean; ticket: SupportTicket }) {
   const intl = useIntl();
   const now = useNow();

@@ -9,11 +9,9 @@ import { usePagedItems, type ListAnswer } from '#/shell/pages';
 import { useRecord } from '#/shell/records';
 import { extendQuery, useQuery } from '#/shell/request-cache';
 
-/** The path of the first page of visits. */
 const getFetchVisitsUrl = (locationRef: string) =>
   fillPath('/visitors/visits/v1', {}, { limit: 25, locationRef });
 
-/** The visits of a location that the member may see, the latest first. */
 export function useVisits(organizationId: string) {
   const { items, ...list } = usePagedItems<Visit>(getFetchVisitsUrl(organizationId), 'visits');
   const visits = [...items].sort(
@@ -22,7 +20,6 @@ export function useVisits(organizationId: string) {
   return { ...list, visits };
 }
 
-/** A visit. Until it has loaded, or if that fails, the list's copy. */
 export function useVisit({
   isReadable = true,
   organizationId,
@@ -42,7 +39,6 @@ export function useVisit({
 
 const getVisitPath = (visitId: string) => fillPath('/visitors/visits/v1/:visitId', { visitId });
 
-/** The request's body for a new visit. */
 type NewVisit = {
   date: string;
   location: { id: string; timezoneId?: string };
@@ -52,7 +48,6 @@ type NewVisit = {
 
 type VisitAnswer = { visit: Visit };
 
-/** Changes visits, also in cached lists. */
 export function useVisitChanges() {
   const { fetchNetworkDelete, fetchNetworkPost, fetchNetworkPut } = useNetworkFetchers();
   const { addRecord, editAnswer, removeRecord, replaceRecord } = useEditRecords();
@@ -78,7 +73,6 @@ export function useVisitChanges() {
 const getRequestsPath = (organizationRef: string) =>
   fillPath('/visitors/v1.0/requests', {}, { organizationRef });
 
-/** Requests to visit a location, the latest first. */
 export function useVisitRequests(organizationId: string) {
   const query = useQuery<ListAnswer<'visitRequests', VisitRequest>>(getRequestsPath(organizationId));
   const requests = [...(query.data?.visitRequests ?? [])].sort((a, b) =>
@@ -87,7 +81,6 @@ export function useVisitRequests(organizationId: string) {
   return extendQuery(query, { requests });
 }
 
-/** A visit request, and its approval or rejection. */
 export function useVisitRequest({ organizationId, id }: { organizationId: string; id: string }) {
   const { fetchNetworkPost } = useNetworkFetchers();
   const { removeRecord } = useEditRecords();
@@ -111,10 +104,9 @@ export function useVisitRequest({ organizationId, id }: { organizationId: string
   return extendQuery(query, {
     record: query.record,
     isNotFound: query.isNotFound,
-    /** Returns the new visit. The response may only have its id and location. */
+    /** Of the new visit, the response may have only `id` and `organizationRef`. */
     async approve() {
       const { visit } = await decide<VisitAnswer>(fillPath('/visitors/v1.1/requests/:id/approve', { id }));
-      // The cached list lacks the new visit.
       refetchMoved(['visits']);
       return visit;
     },

@@ -16,7 +16,6 @@ import { getVisitHref } from './paths';
 import { useVisitRequest } from './queries';
 import { VisitorHead } from './visitor-head';
 
-/** A request to visit a member, who approves or rejects it. */
 export function PageOrganizationVisitorsRequest() {
   const intl = useIntl();
   return (

@@ -26,16 +26,13 @@ declare module '#/components/navigation' {
     ModalOrganizationVisitCreate: {
       organizationId: string;
       timezoneId?: string;
-      /** A returning guest. */
       visitor?: Visitor | null;
     };
   }
 }
 
-/** Registers a guest. */
 export const ModalOrganizationVisitCreate = withMiddlewareLoginRequired(VisitCreate);
 
-/** For a date that the platform refuses. */
 export const dateNotValid: Message = { id: '6Eyczs', defaultMessage: 'Visit date is not valid.' };
 
 function VisitCreate() {

@@ -22,7 +22,6 @@ declare module '#/components/navigation' {
   }
 }
 
-/** Changes the date, not the guest. */
 export const ModalOrganizationVisitEdit = withMiddlewareLoginRequired(VisitEdit);
 
 function VisitEdit() {

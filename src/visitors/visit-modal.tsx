@@ -24,7 +24,7 @@ declare module '#/components/navigation' {
   }
 }
 
-/** The guest's view of a visit: place, time, and the door's code. */
+/** For the guest; the host has `visit-page`. */
 export const ModalOrganizationVisit = withMiddlewareLoginRequired(VisitOfGuest);
 
 function VisitOfGuest() {
@@ -70,7 +70,6 @@ function BodyVisit({ visit }: { visit: Visit }) {
   );
 }
 
-/** Opens the address on a map. */
 function ActionLinkPrimaryAddress({ address }: { address: string }) {
   return (
     <TextWrapper isPaddingLeftAndroid>

@@ -21,7 +21,6 @@ import { useVisit, useVisitChanges } from './queries';
 import { RowCheckIn, SectionRegistration } from './visit-rows';
 import { VisitorHead } from './visitor-head';
 
-/** The host's view of a visit. */
 export function PageOrganizationVisitorsVisitMain() {
   const intl = useIntl();
   const navigation = useNavigation();
@@ -71,7 +70,6 @@ export function PageOrganizationVisitorsVisitMain() {
   );
 }
 
-/** Only the host can change a visit. */
 function useIsHost(visit: Visit | undefined): boolean {
   const userId = useAccountUserId();
   return userId !== undefined && visit?.userRefHost === userId;
@@ -130,7 +128,6 @@ function VisitDetails({ visit, onCancel }: { visit: Visit; onCancel: () => void 
   );
 }
 
-/** "Check out (duration)", "5:10 PM (2 hours 10 minutes)" */
 function describeCheckOut(intl: AppIntl, { checkInDate, checkOutDate }: Visit, timezoneId?: string) {
   const label = intl.formatMessage({ id: 'check-out-visit-label', defaultMessage: 'Check out' });
   if (!checkOutDate || !checkInDate) {

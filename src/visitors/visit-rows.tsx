@@ -6,7 +6,6 @@ import type { Visit } from '#/rules/records/visitors';
 
 type VisitProps = { visit: Visit; timezoneId?: string };
 
-/** The planned date. Hidden for visits by request. */
 export function SectionRegistration({ visit: { date, visitRequestRef }, timezoneId }: VisitProps) {
   const intl = useIntl();
   if (visitRequestRef) return null;

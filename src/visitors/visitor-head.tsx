@@ -4,7 +4,6 @@ import { TextUniversalCenterH1 } from '#/components/texts';
 import { formatName } from '#/rules/names';
 import type { Visitor } from '#/rules/records/visitors';
 
-/** A guest at the top of a page. */
 export function VisitorHead({ visitor }: { visitor: Pick<Visitor, 'name' | 'surname'> | null | undefined }) {
   const name = formatName(visitor?.name, visitor?.surname);
   return (

@@ -21,7 +21,6 @@ import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 import { getVisitHref } from './paths';
 import { useVisitRequests, useVisits } from './queries';
 
-/** The visits of a location, and requests for visits. */
 export function PageOrganizationVisitorsMain() {
   const intl = useIntl();
   const register = useRegister();
@@ -36,7 +35,6 @@ export function PageOrganizationVisitorsMain() {
   );
 }
 
-/** Opens the form for a new guest. */
 function useRegister() {
   const intl = useIntl();
   const navigation = useNavigation();

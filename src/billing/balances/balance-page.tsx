@@ -24,7 +24,6 @@ import { CreditOptions } from './credit-options';
 import type { CreditsOwner } from './queries';
 import { SectionScheduledCreditsTransactions, SectionScheduledDayPassesTransactions } from './scheduled';
 
-/** The differences between credits and day passes. */
 const units = {
   credits: {
     title: { id: 'wB/wXs', defaultMessage: 'Credits' },
@@ -49,7 +48,6 @@ const units = {
 } as const;
 
 type BalanceKind = {
-  /** The page's name in the analytics. */
   page: string;
   owner: 'company' | 'member';
   unit: keyof typeof units;
@@ -135,7 +133,7 @@ function makeBalancePage(kind: BalanceKind) {
   };
 }
 
-/** Opens the transaction that a push names in the route. */
+/** Push messages open this page with the id of a transaction. */
 function useLinkedTransaction({ unit }: BalanceKind) {
   const navigation = useNavigation();
   const { transactionId } = useRoute<{ transactionId?: string }>().params;

@@ -16,7 +16,6 @@ import { useCreditOptions, type CreditsOwner } from './queries';
 const INSET = 12;
 const CARD_WIDTH = 285;
 
-/** The location's credit packages, the smallest first. */
 export function CreditOptions({ owner }: { owner: CreditsOwner }) {
   const intl = useIntl();
   const navigation = useNavigation();

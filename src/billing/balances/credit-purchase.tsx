@@ -1,6 +1,5 @@
 import {
   CheckoutPages,
-  getItemAmountDue,
   ItemPurchaseForm,
   PageBodyPurchased,
   useCheckout,
@@ -15,7 +14,7 @@ import { TextUniversalSubhead } from '#/components/texts';
 import type { AppIntl } from '#/rules/intl';
 import { isStringTrimmedEmpty } from '#/rules/names';
 import { fillPath } from '#/rules/paths';
-import { formatCredits, PAYMENT_TYPE_FREE } from '#/rules/prices';
+import { formatCredits, formatMoney, PAYMENT_TYPE_FREE } from '#/rules/prices';
 import type { CheckoutQuote, ItemPrice } from '#/rules/records/checkout';
 import type { Organization } from '#/rules/records/locations';
 import type { CreditOption } from '#/rules/records/transactions';
@@ -31,7 +30,6 @@ declare module '#/components/navigation' {
   }
 }
 
-/** Buys credits for the member or the company. */
 export const ModalOrganizationCreditOptionPurchase = withMiddlewareLoginRequired(CreditPurchase);
 
 function CreditPurchase() {
@@ -112,16 +110,17 @@ function usePurchaseForm({ companyRef, creditOption, membershipRefOwner, organiz
   return { checkout, quote };
 }
 
-function getLabel(intl: AppIntl, quote: Quote<CheckoutQuote<ItemPrice>>): string {
-  if (quote.method?.type === PAYMENT_TYPE_FREE) {
+function getLabel(intl: AppIntl, { answer, method }: Quote<CheckoutQuote<ItemPrice>>): string {
+  if (method?.type === PAYMENT_TYPE_FREE) {
     return intl.formatMessage({
       id: 'suite-modal-organization-service-apply-button-confirm-for-free',
       defaultMessage: 'Get for free',
     });
   }
-  const due = getItemAmountDue(intl, quote);
-  return due
-    ? intl.formatMessage({ id: '6ZxfZ+', defaultMessage: 'Get for {price}' }, { price: due.label })
+  const money = answer?.price?.money;
+  const price = money && formatMoney(intl, money.grossAmount, money.currencyCode);
+  return price
+    ? intl.formatMessage({ id: '6ZxfZ+', defaultMessage: 'Get for {price}' }, { price })
     : intl.formatMessage({ id: 'lD3+8a', defaultMessage: 'Pay' });
 }
 

@@ -4,7 +4,6 @@ import { PAYMENT_TIMEOUT, useNetworkFetchers } from '#/shell/fetchers';
 import type { ListAnswer } from '#/shell/pages';
 import { useQuery } from '#/shell/request-cache';
 
-/** Charges scheduled for later periods of a subscription. */
 export function useScheduledTransactions<Transaction extends TransactionCredits | TransactionDayPasses>(
   listPath: string,
   subscriptionRef: string,
@@ -13,13 +12,11 @@ export function useScheduledTransactions<Transaction extends TransactionCredits 
   return useQuery<ListAnswer<'scheduledTransactions', Transaction>>(path).data?.scheduledTransactions ?? [];
 }
 
-/** The credit packages of a location. */
 export function useCreditOptions(organizationRef: string): CreditOption[] {
   const path = fillPath('/credit_options/v1.0', {}, { organizationRef });
   return useQuery<ListAnswer<'creditOptions', CreditOption>>(path).data?.creditOptions ?? [];
 }
 
-/** The company or membership that gets the credits. */
 export type CreditsOwner = { companyRef?: string; membershipRefOwner?: string };
 
 export type CreditsBought = {
@@ -27,7 +24,6 @@ export type CreditsBought = {
   credits?: { transaction?: { money?: { amount: number; currencyCode: string } | null } | null } | null;
 };
 
-/** Buys credits. */
 export function useBuyCredits({
   creditOption: { id },
   ...owner

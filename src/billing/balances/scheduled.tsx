@@ -17,7 +17,6 @@ import { useScheduledTransactions } from './queries';
 
 type ScheduledProps = { subscriptionId: string; timezoneId: string | undefined };
 
-/** Credits for bookings in later periods of the subscription. */
 export function SectionScheduledCreditsTransactions(props: ScheduledProps) {
   const intl = useIntl();
   const { path } = transactionLists.credits;
@@ -32,7 +31,6 @@ export function SectionScheduledCreditsTransactions(props: ScheduledProps) {
   );
 }
 
-/** Scheduled day passes. */
 export function SectionScheduledDayPassesTransactions(props: ScheduledProps) {
   const intl = useIntl();
   const { path } = transactionLists.dayPasses;

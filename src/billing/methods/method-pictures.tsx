@@ -4,7 +4,6 @@ import { MaterialIconOnSurfaceVariant } from '#/components/icons';
 import { Drawing, Shape, type ShapeProps } from '#/device/drawing';
 import type { BankAccountScheme, CardBrand, PaymentMethodSetup } from '#/rules/records/payment-methods';
 
-/** The picture of a saved payment method, beside its label. */
 export function PaymentMethodSvg({
   method: { bankAccount, card, type },
   size,

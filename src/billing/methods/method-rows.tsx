@@ -12,7 +12,6 @@ import { PaymentMethodSvg } from './method-pictures';
 
 type MenuProps = {
   entries: MenuEntry[];
-  /** A change is being saved. */
   isBusy: boolean;
 };
 
@@ -36,7 +35,6 @@ export function ButtonFullSavedPaymentMethod({
   );
 }
 
-/** A new method that the member must verify, or that the gateway is processing. */
 export function ButtonFullPaymentMethodSetup({
   entries,
   isBusy,
@@ -61,7 +59,7 @@ export function ButtonFullPaymentMethodSetup({
         renderIconLeft={({ size }) => <PaymentMethodSvg method={setup} size={size} />}
         renderIconCustom={() => <ActionMoreIcon items={entries} isDisabled={isBusy} />}
       />
-      {/* Beside the label it would cut off the digits by which members know their account. */}
+      {/* Beside the label, the button would cut off the digits by which members know their account. */}
       {isActionRequired ? (
         <ButtonsRowColumn isPaddingLeftAndroid style={styles.verify}>
           <ButtonRoundUniversal
@@ -77,14 +75,12 @@ export function ButtonFullPaymentMethodSetup({
 
 const gatewaysWithSetup = ['fondy', 'stripe', 'wayforpay'] as const satisfies PaymentGateway[];
 
-/** The location's gateways that can save new methods. */
 export function listSetupGateways(organization: Organization): PaymentGateway[] {
   return gatewaysWithSetup.filter(
     (gateway) => organization[`${gateway}ConnectionStatus`] === 'INTEGRATION_CONNECTION_STATUS_CONNECTED',
   );
 }
 
-/** A button for each gateway. */
 export function ButtonsRowSetupCreate({
   gateways,
   isLoading,
@@ -111,5 +107,4 @@ export function ButtonsRowSetupCreate({
   );
 }
 
-// Space below "Verify".
 const styles = StyleSheet.create({ verify: { marginBottom: 16 } });

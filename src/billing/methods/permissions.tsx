@@ -28,7 +28,6 @@ import { usePermissionChanges, type Permissions } from './queries';
 type CompanyParams = { company: Company };
 type MethodParams = {
   paymentMethod: SavedPaymentMethod;
-  /** Called with the saved method before the modal closes. */
   pageCloseBeforeCallback: (saved: { paymentMethod: SavedPaymentMethod }) => void;
 };
 
@@ -55,7 +54,6 @@ export const ModalPaymentMethodCompanyInvoiceEdit = makeCompanyModal(
 );
 export const ModalPaymentMethodEdit = withMiddlewareLoginRequired(MethodPermissions);
 
-/** Permissions for credits, day passes or invoice. */
 function makeCompanyModal(
   means: keyof CompanyPaymentPermissions,
   getPurposes: (company: Company) => Purpose[],
@@ -74,7 +72,6 @@ function makeCompanyModal(
   });
 }
 
-/** Permissions for a saved card of the company. */
 function MethodPermissions() {
   const { pageCloseBeforeCallback, paymentMethod } = useRoute<MethodParams>().params;
   const { saveMethod } = usePermissionChanges();
@@ -99,7 +96,6 @@ function PermissionsForm({
   purposes: Purpose[];
   save: (permissions: Permissions) => Promise<unknown>;
   stored: Permissions | null | undefined;
-  /** The choices. */
   values: PaymentPermissionType[];
 }) {
   const intl = useIntl();

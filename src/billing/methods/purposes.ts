@@ -4,7 +4,6 @@ import type { Company } from '#/rules/records/memberships';
 import type { PaymentPermissionType, SavedPaymentMethodPermissions } from '#/rules/records/payment-methods';
 import type { InvoicePurpose } from '#/rules/records/plans';
 
-/** A kind of purchase to allow for a method. */
 export type Purpose = { name: string; label: Message };
 
 const deskBookings = {
@@ -16,7 +15,6 @@ const eventTickets = { id: '7LLdZ9', defaultMessage: 'Event tickets' };
 const shopProducts = { id: 'rEcNgn', defaultMessage: 'Shop products' };
 const creditPackages = { id: '3J61oz', defaultMessage: 'Credit packages' };
 
-/** `switch` is the key in the subscription's `payWithInvoice`. */
 const purposes: (Purpose & { switch: InvoicePurpose })[] = [
   { name: 'roomBookings', switch: 'rooms', label: { id: 'XLuOY1', defaultMessage: 'Room bookings' } },
   deskBookings,
@@ -31,7 +29,6 @@ const purposes: (Purpose & { switch: InvoicePurpose })[] = [
   { name: 'creditPackages', switch: 'creditPackages', label: creditPackages },
 ];
 
-/** Credits can't buy credits. */
 export const creditsPurposes: Purpose[] = purposes.filter(({ name }) => name !== 'creditPackages');
 
 export const dayPassesPurposes: Purpose[] = [deskBookings];

@@ -12,7 +12,6 @@ import { useNetworkFetchers } from '#/shell/fetchers';
 import { getCompanyPath } from '#/shell/queries';
 import { useQuery } from '#/shell/request-cache';
 
-/** The owner of payment methods: their paths, and the body that creates a new one. */
 export type MethodsOwner = {
   listPath: string;
   defaultPath: string;
@@ -48,45 +47,45 @@ type MethodsAnswer = {
   paymentMethodSetups?: PaymentMethodSetup[] | null;
 };
 
-/** An owner's saved payment methods, with their changes. */
 export function usePaymentMethods({ defaultPath, listPath, setup }: MethodsOwner) {
-  const { data, error, isLoading, mutate, retry } = useQuery<MethodsAnswer>(listPath);
+  const { data, error, isLoading, mutate } = useQuery<MethodsAnswer>(listPath);
   const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPost, fetchNetworkPut } = useNetworkFetchers();
-  const { removeRecord, replaceRecord } = useEditRecords();
+  const { editAnswer, removeRecord, replaceRecord } = useEditRecords();
+  const showDefault = (id: string | undefined) =>
+    editAnswer<MethodsAnswer>(listPath, (answer) => ({
+      ...answer,
+      paymentMethods: answer.paymentMethods?.map((method) => ({ ...method, isDefault: method.id === id })),
+    }));
   return {
     methods: data?.paymentMethods ?? [],
     setups: data?.paymentMethodSetups ?? [],
     error,
     isLoading,
-    retry,
-    /** Refetches, even after an unmount. */
+    /** Not a plain `mutate()`: after an unmount it would refetch nothing. */
     async refetch() {
       const answer = await mutate(fetchNetworkGet<MethodsAnswer>(listPath), { revalidate: false });
       return answer?.paymentMethods ?? [];
     },
-    /** Optimistic: undone if the request fails. */
-    setDefault: (paymentMethod: SavedPaymentMethod) =>
-      mutate(fetchNetworkPut(defaultPath, { paymentMethod }), {
-        optimisticData: (answer) => ({
-          ...answer,
-          paymentMethods: answer?.paymentMethods?.map((method) => ({
-            ...method,
-            isDefault: method.id === paymentMethod.id,
-          })),
-        }),
-        populateCache: false,
-        revalidate: false,
-      }),
+    async setDefault(paymentMethod: SavedPaymentMethod) {
+      showDefault(paymentMethod.id);
+      try {
+        await fetchNetworkPut(defaultPath, { paymentMethod });
+        // A refetch during the request may have brought the old default back.
+        showDefault(paymentMethod.id);
+      } catch (error) {
+        showDefault(data?.paymentMethods?.find(({ isDefault }) => isDefault)?.id);
+        throw error;
+      }
+    },
     showChanged: (changed: SavedPaymentMethod) => replaceRecord(listPath, 'paymentMethods', changed),
     async removeMethod({ id, pgType }: SavedPaymentMethod) {
-      await fetchNetworkDelete(getFetchUrl(pgType, id));
+      await fetchNetworkDelete(getMethodPath(pgType, id));
       removeRecord(listPath, 'paymentMethods', id);
     },
     async removeSetup({ id }: PaymentMethodSetup) {
       await fetchNetworkDelete(fillPath('/integrations/stripe/v1.0/setups/:id', { id }));
       removeRecord(listPath, 'paymentMethodSetups', id);
     },
-    /** Returns the path of the gateway's page for a new method. */
     async createSetup(gateway: PaymentGateway) {
       const path = fillPath('/integrations/:gateway/v1.0/setups', { gateway });
       return (await fetchNetworkPost<{ paymentSetupUrl: string }>(path, setup)).paymentSetupUrl;
@@ -96,7 +95,6 @@ export function usePaymentMethods({ defaultPath, listPath, setup }: MethodsOwner
 
 export type Permissions = Partial<Record<string, PaymentPermissionType | null>>;
 
-/** Saves who in a company may use which method. */
 export function usePermissionChanges() {
   const { fetchNetworkPatch, fetchNetworkPut } = useNetworkFetchers();
   const { changeInOwnAnswer } = useEditRecords();
@@ -112,10 +110,10 @@ export function usePermissionChanges() {
         [means]: { ...company[means], ...permissions },
       }));
     },
-    /** Sends the whole method, and returns the saved one. */
+    /** Not only the permissions: the platform takes the whole method, even though the demo network is less strict. */
     async saveMethod(method: SavedPaymentMethod, permissions: Permissions) {
       const answer = await fetchNetworkPut<{ paymentMethod: SavedPaymentMethod }>(
-        getFetchUrl(method.pgType, method.id),
+        getMethodPath(method.pgType, method.id),
         { paymentMethod: { ...method, permissions: { ...method.permissions, ...permissions } } },
       );
       return answer.paymentMethod;
@@ -125,8 +123,7 @@ export function usePermissionChanges() {
 
 const gateways: PaymentGateway[] = ['fondy', 'plata', 'stripe', 'wayforpay'];
 
-/** The path of a saved method. */
-function getFetchUrl(pgType: PaymentGateway, paymentMethodId: string): string {
+function getMethodPath(pgType: PaymentGateway, paymentMethodId: string): string {
   if (!gateways.includes(pgType)) throw new Error('Unexpected payment gateway type');
   return fillPath('/integrations/:pgType/v1.0/payment_methods/:paymentMethodId', { pgType, paymentMethodId });
 }

@@ -22,15 +22,7 @@ import {
 import { listInvoicePurposes } from './purposes';
 import { usePaymentMethods, type MethodsOwner } from './queries';
 
-/** Saved payment methods, and a company's own credits, day passes and invoice. */
-export function SectionSavedPaymentMethods({
-  company,
-  owner,
-}: {
-  /** Set for a company's methods. */
-  company?: Company;
-  owner: MethodsOwner;
-}) {
+export function SectionSavedPaymentMethods({ company, owner }: { company?: Company; owner: MethodsOwner }) {
   const intl = useIntl();
   const navigation = useNavigation();
   const organization = useOrganization();
@@ -146,16 +138,14 @@ export function SectionSavedPaymentMethods({
   );
 }
 
-/** Opens the gateway's pages, to add or verify a method. */
 function useMethodSetup(list: ReturnType<typeof usePaymentMethods>) {
   const intl = useIntl();
   const payment = usePayment();
   const adding = useTask('The payment method was not added:');
   const changing = useTask('The payment method was not made the default:');
 
-  /** Offers the new method as the default for automatic payments, if there is none. */
   const offerDefault = async (knownIds: string[]) => {
-    // The gateway tells the platform a moment later.
+    // The gateway tells the platform about the new method a moment later.
     await new Promise((resolve) => setTimeout(resolve, 1000));
     const methods = await list.refetch();
     const added = methods.find(({ id }) => !knownIds.includes(id));
@@ -203,7 +193,6 @@ function useMethodSetup(list: ReturnType<typeof usePaymentMethods>) {
   };
 }
 
-/** The company's own day passes, credits and invoice. */
 function CompanyMeans({ company, hasInvoice }: { company: Company; hasInvoice: boolean }) {
   const intl = useIntl();
   const navigation = useNavigation();

@@ -10,7 +10,6 @@ import { isEmailEmptyOrValid } from '#/rules/validators';
 
 import { useSaveBillingDetails, type BillingDetails, type Payer } from './queries';
 
-/** The recipient of invoices. Each field is saved on blur. */
 export function SectionsBillingDetails({ payer }: { payer: Payer }) {
   const tellFailure = useFailureAlert('The billing details were not saved:');
   const save = useSaveBillingDetails(payer);
@@ -31,7 +30,6 @@ export function SectionsBillingDetails({ payer }: { payer: Payer }) {
   );
 }
 
-/** Also gets invoices and receipts. */
 function SectionCompanyEmail({
   email,
   onChange,

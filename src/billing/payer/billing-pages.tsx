@@ -24,7 +24,6 @@ import { PageBodyChoosePlanWithButton, PageBodyNoSubscription } from './plan-cho
 import type { Payer } from './queries';
 import { SectionSubscription } from './subscription';
 
-/** The billing of the member's company, for its managers. */
 export function PageOrganizationMembershipCompanyBilling() {
   const { id: organizationId } = useOrganization();
   const { membership } = useSWRMembershipInOrganization({ organizationId });
@@ -40,7 +39,6 @@ export function PageOrganizationMembershipCompanyBilling() {
   );
 }
 
-/** The member's billing or, without a membership, the plans. */
 export function PageOrganizationMembershipUserBilling() {
   const { chargeCardEnabled, id: organizationId } = useOrganization();
   const userId = useAccountUserId();

@@ -10,7 +10,6 @@ import { useOrganization } from '#/shell/location-loader';
 
 import { useUpcomingInvoice, useWaitingItems, type Payer } from './queries';
 
-/** The next invoice, and items for later ones. */
 export function SectionsNextInvoice({ payer: { record, type } }: { payer: Payer }) {
   const { id: organizationId } = useOrganization();
   const { organizationRef = organizationId, subscription } = record;
@@ -90,7 +89,7 @@ function SectionPendingItems({ owner }: { owner: { companyRef: string } | { memb
   );
 }
 
-/** In the item's own currency: the exchange rate is only set by an invoice. */
+/** Without the second currency, whose exchange rate is only known once the item is invoiced. */
 function formatOwnAmount(intl: AppIntl, { currencyCode, grossAmount }: BillItem): string {
   return formatMoney(intl, grossAmount, currencyCode);
 }

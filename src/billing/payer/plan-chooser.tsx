@@ -8,7 +8,6 @@ import { fillPath } from '#/rules/paths';
 import type { Plan } from '#/rules/records/plans';
 import { useOrganization } from '#/shell/location-loader';
 
-/** The location's plans, for people without a membership. */
 export function PageBodyChoosePlanWithButton() {
   const intl = useIntl();
   const linkTo = useLinkTo();

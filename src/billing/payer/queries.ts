@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 
 import { getUpcomingInvoicePath } from '#/billing/queries';
-import { settlePayment } from '#/checkout/public';
+import { removePurchaseMark } from '#/checkout/public';
 import { fillPath } from '#/rules/paths';
 import type { BillItem, Bill } from '#/rules/records/invoices';
 import type { BillingIdentity, Company, Membership } from '#/rules/records/memberships';
@@ -12,13 +12,10 @@ import type { ListAnswer } from '#/shell/pages';
 import { getCompanyPath, MEMBERSHIPS_MY_PATH } from '#/shell/queries';
 import { useQuery } from '#/shell/request-cache';
 
-/** A company, or a member with their membership. */
 export type Payer = { type: 'company'; record: Company } | { type: 'member'; record: Membership };
 
-/** The recipient of invoices, with the email address. */
 export type BillingDetails = BillingIdentity & Pick<Company, 'email'>;
 
-/** Edits the cached record of a payer. */
 function useEditPayer({ record: { id }, type }: Payer) {
   const { changeInOwnAnswer, changeRecord } = useEditRecords();
   return (edit: <Record extends Company | Membership>(record: Record) => Record) => {
@@ -27,18 +24,16 @@ function useEditPayer({ record: { id }, type }: Payer) {
   };
 }
 
-/** Cancels a subscription that is not paid yet. */
 export function useCancelPending(payer: Payer) {
   const { fetchNetworkPost } = useNetworkFetchers();
   const editPayer = useEditPayer(payer);
   return async ({ id, paymentRequest }: SubscriptionPending) => {
     await fetchNetworkPost(fillPath('/subscriptions/v1.0/:id/cancel', { id }));
     editPayer((record) => ({ ...record, subscriptionPending: null }));
-    settlePayment(paymentRequest?.url);
+    removePurchaseMark(paymentRequest?.url);
   };
 }
 
-/** Saves a payer's billing details field by field. Optimistic: a refused field shows its old value again. */
 export function useSaveBillingDetails(payer: Payer) {
   const { fetchNetworkPatch } = useNetworkFetchers();
   const editPayer = useEditPayer(payer);
@@ -54,16 +49,15 @@ export function useSaveBillingDetails(payer: Payer) {
         ? fetchNetworkPatch(fillPath('/companies/v1.0/:id', { id }), { company: changes })
         : fetchNetworkPatch(fillPath('/memberships/v1.0/:id', { id }), { membership: changes }));
       // A refetch during the request may have brought the old value back.
-      show();
+      if (latest.current === changes) show();
     } catch (error) {
-      // Else a later save has taken over.
+      // Shows the old values again, unless a later save has begun.
       if (latest.current === changes) editPayer(<Record>() => record as Record);
       throw error;
     }
   };
 }
 
-/** Merges the changes, and for the address its lines. */
 function mergeDetails<Fields extends BillingDetails>(record: Fields, changes: BillingDetails): Fields {
   const { businessAddress } = changes;
   const address = businessAddress && {
@@ -72,12 +66,10 @@ function mergeDetails<Fields extends BillingDetails>(record: Fields, changes: Bi
   return { ...record, ...changes, ...address };
 }
 
-/** The next invoice of a subscription, if there is one. */
 export function useUpcomingInvoice(subscriptionRef: string): Bill | undefined {
   return useQuery<{ bill?: Bill | null }>(getUpcomingInvoicePath(subscriptionRef)).data?.bill ?? undefined;
 }
 
-/** Items without an invoice: for later periods, or until the staff issue one. */
 export function useWaitingItems(
   wait: 'scheduled' | 'pending',
   of: { subscriptionRef: string } | { companyRef: string } | { membershipRef: string },

@@ -20,12 +20,11 @@ import { useOrganization } from '#/shell/location-loader';
 
 import { useCancelPending, type Payer } from './queries';
 
-/** The current plan, an unpaid one, or a button to choose one. */
 export function SectionSubscription({ payer }: { payer: Payer }) {
   const intl = useIntl();
   const { chargeCardEnabled, planSelfSignupAvailable } = useOrganization();
   const { subscription, subscriptionPending } = payer.record;
-  // A member's plan needs invoicing.
+  // Where invoicing is off, only companies can subscribe.
   const isOffered = planSelfSignupAvailable && (payer.type === 'company' || chargeCardEnabled);
   if (!subscription && !isOffered) return null;
   const getContent = () => {
@@ -92,7 +91,7 @@ function ButtonPlan({
     <MaterialCard style={styles.card}>
       <TouchableNativeFeedbackMaterial useForeground onPress={onPress}>
         <View style={styles.lines}>
-          {/* The title ends with the quantity. */}
+          {/* Two lines: the quantity at the end must not be cut off. */}
           <Text
             numberOfLines={2}
             style={[fontMaterialStyles.textAppearanceTitleMedium, { color: onBackground }]}
@@ -104,7 +103,6 @@ function ButtonPlan({
               {price}
             </Text>
           )}
-          {/* The period ends with a date, which may need a second line. */}
           <Text numberOfLines={2 * line} style={[small, { color: onSurfaceVariant }]}>
             {period}
           </Text>
@@ -135,7 +133,6 @@ function ButtonSubscribe({ isBusiness }: { isBusiness: boolean }) {
   );
 }
 
-/** Buttons for a plan's unfinished payment. */
 function ButtonsPendingPayment({
   payer,
   subscriptionPending,
@@ -147,7 +144,6 @@ function ButtonsPendingPayment({
   const { isRunning, run } = useTask('The subscription was not canceled:');
   return (
     <ButtonsUnfinishedPayment
-      // After the payment, the refetched record has the subscription.
       payment={useUnfinishedPayment({ moves: ['subscriptions'] })}
       request={subscriptionPending.paymentRequest}
       cancellation={{ isRunning, cancel: () => void run(() => cancel(subscriptionPending)) }}

@@ -1,6 +1,7 @@
 import { Activity, useState, type ReactNode } from 'react';
 
 import { getPaymentOptions } from '#/booking/resource-prices';
+import { useIsLocked } from '#/components/field-lock';
 import { HeaderForClosableModals } from '#/components/headers';
 import { useIntl } from '#/components/intl';
 import { useSafeAreaWidth } from '#/components/layout';
@@ -23,7 +24,6 @@ declare module '#/components/navigation' {
 
 export const ModalOrganizationBookingCreate = withMiddlewareLoginRequired(BookingCreate);
 
-/** Books a resource or rents it by a plan, in two tabs. */
 function BookingCreate() {
   const intl = useIntl();
   const proposal = useRoute<BookingProposal>().params;
@@ -35,6 +35,8 @@ function BookingCreate() {
   });
   const canBook = !canRent || officeAssignedToMe || Object.values(prices).includes(true);
   const [tab, setTab] = useState('booking');
+  // A hidden tab could not tell how its purchase ended.
+  const isBuying = useIsLocked();
   const isRental = canRent && (tab === 'subscription' || !canBook);
   const headerWidth = useSafeAreaWidth() - BACK_ARROW_WIDTH;
   useTrackMixpanelPageViewedEvent({ page: 'Booking Create' });
@@ -50,7 +52,7 @@ function BookingCreate() {
     <>
       <HeaderForClosableModals
         titleText={
-          canRent && canBook
+          canRent && canBook && !isBuying
             ? () => (
                 <PickerSegmented
                   items={items}

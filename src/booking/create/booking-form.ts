@@ -13,24 +13,20 @@ import { useSWRMembershipInOrganization, useSWRMembershipRoleTypeInOrganization 
 
 import { useBookingPurchase, type BookingMade } from './queries';
 
-/** The booking that a resource's screen proposes. */
 export type BookingProposal = {
-  /** In milliseconds. Its day is the booking's day. */
   initialTimeFromMsec: number;
   initialTimeToMsec: number;
-  /** The member's role when the modal opens. A plan bought in it may change the role, but not the tabs. */
+  /** The role at opening: a plan bought in the modal may change the role, but must not change the tabs. */
   membershipRoleType: RoleType | undefined;
   organization: Organization;
   resource: Resource;
-  /** Initial number of places or items. None for rooms. */
+  /** Undefined for rooms. */
   seats?: number;
-  /** The member or their company rents the whole office that day. */
   officeAssignedToMe?: boolean;
 };
 
 export type BookingForm = ReturnType<typeof useBookingForm>;
 
-/** The form state of a new booking, its price and purchase. */
 export function useBookingForm({
   initialTimeFromMsec,
   initialTimeToMsec,

@@ -26,7 +26,6 @@ import { useNow } from '#/shell/clock';
 import type { BookingForm } from './booking-form';
 import { TimeRangePickers } from './time-pickers';
 
-/** The name of the resource or, for a room, the booking's title field. */
 export function SectionResource({
   organization,
   resource,
@@ -36,7 +35,6 @@ export function SectionResource({
   organization: Organization;
   resource: Resource;
   title: string;
-  /** Undefined without permission. */
   onTitleChange?: (title: string) => void;
 }) {
   const intl = useIntl();
@@ -61,7 +59,6 @@ export function SectionResource({
   );
 }
 
-/** The booker's note. */
 export function SectionMemo({ value, onChange }: { value: string; onChange: (memo: string) => void }) {
   const intl = useIntl();
   const label = intl.formatMessage({ id: 'D5NqQO', defaultMessage: 'Memo' });
@@ -83,7 +80,6 @@ export function SectionMemo({ value, onChange }: { value: string; onChange: (mem
   );
 }
 
-/** Date and times, limited to the opening hours of the day. */
 export function SectionTime({ form }: { form: BookingForm }) {
   const intl = useIntl();
   const now = useNow();
@@ -136,7 +132,7 @@ export function getDurationText(intl: AppIntl, { start, end }: BookingRange): st
   );
 }
 
-/** Number of places or items. Rooms and parking spaces are booked singly. */
+/** Rooms and parking spaces are booked singly. */
 export function SectionQuantity(props: ComponentProps<typeof ListItemQuantity>) {
   const { type } = props.resource;
   return type === 'parkingLot' || type === 'room' ? null : (
@@ -146,7 +142,6 @@ export function SectionQuantity(props: ComponentProps<typeof ListItemQuantity>) 
   );
 }
 
-/** Offers no rented places. */
 export function ListItemQuantity({
   date,
   organization: { timezoneId },
@@ -155,7 +150,6 @@ export function ListItemQuantity({
   isDisabled,
   onChange,
 }: {
-  /** The day of use. */
   date: Instant;
   organization: Pick<Organization, 'timezoneId'>;
   resource: Resource;

@@ -24,7 +24,6 @@ import { ButtonAddToCalendar } from './calendar-button';
 import { SectionPayment } from './payment';
 import { SectionPeople } from './people';
 
-/** The "Booking" tab. */
 export function PageBodyBooking({ proposal }: { proposal: BookingProposal }) {
   const form = useBookingForm(proposal);
   const { checkout, isBookable, organization } = form;
@@ -96,7 +95,6 @@ function SectionsBooking({ form }: { form: BookingForm }) {
   );
 }
 
-/** Without permission to book: asks the staff. */
 function BodyApplication({ form }: { form: BookingForm }) {
   const intl = useIntl();
   const { organization, resource, values } = form;
@@ -125,7 +123,6 @@ function BodyApplication({ form }: { form: BookingForm }) {
   );
 }
 
-/** Resource, times and quantity. */
 function SectionsReservation({ form }: { form: BookingForm }) {
   const { bookingDate, change, isBookable, organization, resource, values } = form;
   return (
@@ -155,7 +152,7 @@ function PageBodyBooked({ form: { checkout, isOwn, organization, resource } }: {
     <PageBodyPurchased
       text={
         resource.type === 'room'
-          ? getReminder({ intl, booking, isOwn, isReleased: Boolean(resource.autoRelease?.enabled) })
+          ? getReminder({ intl, booking, isOwn, hasAutoRelease: Boolean(resource.autoRelease?.enabled) })
           : intl.formatMessage({
               id: 'suite-alerts-success-booking-create',
               defaultMessage: 'Booking is made successfully.',
@@ -173,15 +170,14 @@ function getReminder({
   intl,
   booking,
   isOwn,
-  isReleased,
+  hasAutoRelease,
 }: {
   intl: AppIntl;
   booking: Booking | undefined;
   isOwn: boolean;
-  /** If nobody checks in. */
-  isReleased: boolean;
+  hasAutoRelease: boolean;
 }): string {
-  if (isReleased && booking?.isCheckInRequired && !booking.isCheckedIn) {
+  if (hasAutoRelease && booking?.isCheckInRequired && !booking.isCheckedIn) {
     return intl.formatMessage({
       id: 'bbzIhJ',
       defaultMessage:
@@ -199,7 +195,6 @@ function getReminder({
       });
 }
 
-/** Promo codes need a price in money or credits. None for offices and parking. */
 function hasPromocode({ organization, resource }: BookingForm): boolean {
   const hasPrice =
     (resource.credits?.enabled && organization.creditsEnabled) || resource.money?.enabled === true;
@@ -208,7 +203,6 @@ function hasPromocode({ organization, resource }: BookingForm): boolean {
 
 const typesWithPromocode: ResourceType[] = ['dedicatedDesk', 'hotDesk', 'equipment', 'room'];
 
-/** Whether the chosen method can pay the price. */
 function canPay(intl: AppIntl, { organization, quote: { answer, method } }: BookingForm): boolean {
   const price = answer?.price;
   const due = getAmountDue({ intl, method, price });

@@ -10,7 +10,6 @@ import type { Organization } from '#/rules/records/locations';
 import { displayResourceLocation } from '#/rules/resources';
 import { useNetworkDomain } from '#/shell/queries';
 
-/** Adds a booking to the phone's calendar. */
 export function ButtonAddToCalendar({
   booking,
   organization,

@@ -21,7 +21,6 @@ import type { Resource, ResourceType } from '#/rules/records/resources';
 import { getPaymentMethodRefundDescription } from '#/rules/refund-notes';
 import { useNow } from '#/shell/clock';
 
-/** Payment methods of a booking, with notes on its price and refund. */
 export function SectionPayment({
   organization,
   quote,
@@ -71,7 +70,6 @@ export function SectionPayment({
   );
 }
 
-/** "The price is 2☆ / hr or €10.00 / hr (excl. 20% tax) per seat." */
 function getPriceDescription({
   intl,
   price,
@@ -101,7 +99,6 @@ function getPriceDescription({
   return text?.replace(/\.\.$/, '.');
 }
 
-/** The usable share of another location's credits. */
 function getForeignCreditsNote({
   intl,
   method,

@@ -11,7 +11,6 @@ import type { ResourceType } from '#/rules/records/resources';
 import type { RoleType } from '#/rules/records/roles';
 import { useSWRMembershipsWithUserByOrganizationId } from '#/shell/queries';
 
-/** The booker, whom only a company's manager can change, and the invitees of a room. */
 export function SectionPeople({
   attendees,
   membership,
@@ -80,7 +79,6 @@ export function SectionPeople({
   );
 }
 
-/** The invitees, and a button to choose them. */
 export function SectionInvitees({
   header,
   invitees,
@@ -89,7 +87,6 @@ export function SectionInvitees({
 }: {
   header?: string;
   invitees: MultiselectItem[];
-  /** User ids. */
   attendees: string[];
   onAttendeesChange: (choice: { itemsIdsSelected: string[] }) => void;
 }) {
@@ -114,7 +111,6 @@ export function SectionInvitees({
   );
 }
 
-/** Possible invitees: the owner's colleagues, then all others if the member sees the community. */
 export function listInvitees({
   intl,
   people,
@@ -125,7 +121,6 @@ export function listInvitees({
   intl: AppIntl;
   people: Pick<Membership, 'company' | 'user'>[];
   ownerId: string;
-  /** The owner's company. */
   companyId: string | undefined;
   hasCommunityAccess: boolean;
 }): MultiselectItem[] {

@@ -7,7 +7,6 @@ import type { Plan } from '#/rules/records/plans';
 
 import type { useResourcePlans } from './queries';
 
-/** The plans to choose from. */
 export function SectionPlans({
   query: { plans, error, isLoading, retry },
   planSelected,

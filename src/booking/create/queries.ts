@@ -7,10 +7,9 @@ import { PAYMENT_TIMEOUT, useNetworkFetchers } from '#/shell/fetchers';
 import type { ListAnswer } from '#/shell/pages';
 import { extendQuery, useQuery } from '#/shell/request-cache';
 
-/** A new booking, and the path at which to pay it, if it is unpaid. */
+/** `paymentUrl` is the path of the gateway's page. It is missing if nothing is left to pay. */
 export type BookingMade = { booking: Booking; paymentUrl?: string | null };
 
-/** Makes a booking, and asks whether it is paid. */
 export function useBookingPurchase() {
   const { fetchNetworkGet, fetchNetworkPost } = useNetworkFetchers();
   return {
@@ -21,13 +20,12 @@ export function useBookingPurchase() {
       );
       if (!booking) return false;
       const { deleteDate, transaction } = booking;
-      // A colleague's booking has no `transaction`.
+      // A booking made for a colleague comes without `transaction`.
       return transaction ? transaction.money?.status === 'APPROVED' : !deleteDate && !isBeingPaid(booking);
     },
   };
 }
 
-/** Plans for a resource or one of its places, sorted by period and price. */
 export function useResourcePlans({ resourceId, isEntire }: { resourceId: string; isEntire: boolean }) {
   const query = useQuery<ListAnswer<'plans', Plan>>(
     fillPath('/plans/v1', {}, { resourceRef: resourceId, entire: isEntire }),

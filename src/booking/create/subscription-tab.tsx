@@ -16,7 +16,6 @@ import { ListItemQuantity } from './booking-sections';
 import { SectionPlans } from './plans';
 import { useResourcePlans } from './queries';
 
-/** Rents a resource or its places by a plan. */
 export function PageBodySubscription({
   proposal: { initialTimeFromMsec, organization, resource, seats = 1 },
 }: {
@@ -79,7 +78,6 @@ export function PageBodySubscription({
   );
 }
 
-/** Whether plans rent the entire resource: preset for offices, the only choice for rooms. */
 function getEntireOffer({ plans, type }: Resource) {
   const tiers = plans?.tiers ?? [];
   const hasEntire = tiers.some(({ entire }) => entire);

@@ -22,9 +22,10 @@ import { uses24HourClock } from '#/rules/device-clock';
 /** In minutes. Longer steps fit into a menu. */
 const LONGEST_DIALOG_STEP = 30;
 
-/** Picks the start or end in the resource's steps. All times are in milliseconds. */
+/** All times are instants in milliseconds. */
 function ListItemTimePicker({
   date,
+  opening,
   minimumTime,
   maximumTime,
   minuteInterval = 15,
@@ -34,6 +35,7 @@ function ListItemTimePicker({
   onChange,
 }: {
   date: number;
+  opening: number;
   minimumTime: number;
   maximumTime: number;
   minuteInterval?: number;
@@ -71,7 +73,7 @@ function ListItemTimePicker({
       time={{ hours: hour, minutes: minute }}
       isHour12={!uses24HourClock()}
       onChange={(time) =>
-        onChange(getPickedTime({ time, minimumTime, maximumTime, minuteInterval, timezoneId }))
+        onChange(getPickedTime({ time, opening, minimumTime, maximumTime, minuteInterval, timezoneId }))
       }
     >
       {renderBox}
@@ -79,7 +81,6 @@ function ListItemTimePicker({
   );
 }
 
-/** Picks start and end. If the booking gets too short or too long, the other follows. */
 export function TimeRangePickers({
   range,
   limits,
@@ -112,6 +113,7 @@ export function TimeRangePickers({
           {...picker}
           label={intl.formatMessage({ id: 'mOFG3K', defaultMessage: 'Start' })}
           date={start}
+          opening={opening}
           minimumTime={opening}
           maximumTime={closing - minDuration}
           isDisabled={isStartDisabled}
@@ -123,6 +125,7 @@ export function TimeRangePickers({
           {...picker}
           label={intl.formatMessage({ id: '3JVa6k', defaultMessage: 'End' })}
           date={end}
+          opening={opening}
           minimumTime={bookedEnd ?? start + minDuration}
           maximumTime={Math.min(start + maxDuration, closing)}
           isDisabled={isEndDisabled}
@@ -133,7 +136,6 @@ export function TimeRangePickers({
   );
 }
 
-/** Start and end side by side, or stacked if enlarged texts need the width. */
 function TimeRangeWrapper({
   childStarts,
   childEnds,

@@ -30,7 +30,6 @@ import { SectionsPayment } from './booking-payment';
 import { SectionBookingPeople } from './booking-people';
 import { useBookedResource, useBooking } from './queries';
 
-/** The details of a booking. Only its owner can edit it. */
 export function PageOrganizationBookingDetails() {
   const intl = useIntl();
   const navigation = useNavigation();
@@ -127,7 +126,6 @@ function PageBodyBooking({
   );
 }
 
-/** Resource and times. */
 function SectionReservation({ booking, isOwner }: BookingProps & { isOwner: boolean }) {
   const intl = useIntl();
   const { endDate, memo, quantity, resource, startDate, title } = booking;
@@ -148,7 +146,6 @@ function SectionReservation({ booking, isOwner }: BookingProps & { isOwner: bool
   );
 }
 
-/** An imported booking is changed in its calendar. */
 function SectionImported({ booking: { gcalEventLink } }: BookingProps) {
   const intl = useIntl();
   return (
@@ -163,7 +160,6 @@ function SectionImported({ booking: { gcalEventLink } }: BookingProps) {
         <SectionGroup>
           <ButtonsRowColumn isPaddingLeftAndroid>
             <ButtonRoundUniversal
-              typeAndroid="filled-tonal"
               label={intl.formatMessage({ id: 'HJImtH', defaultMessage: 'Google Calendar booking' })}
               onPress={() => void openURLEmbedded(gcalEventLink)}
             />
@@ -189,7 +185,6 @@ function isOwn({ userRefOwner }: Booking, userId: string | undefined): boolean {
   return userId !== undefined && userRefOwner === userId;
 }
 
-/** Neither canceled nor imported. */
 function isManagedHere({ deleteDate, isGCalImported }: Booking): boolean {
   return !deleteDate && !isGCalImported;
 }

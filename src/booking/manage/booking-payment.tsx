@@ -10,7 +10,6 @@ import { getBookingRefundThresholdDescription } from '#/rules/cancellations';
 import type { Booking } from '#/rules/records/bookings';
 import { transactionMoneyStatusIsPending } from '#/rules/transactions';
 
-/** How the booking is paid, and what its owner still has to pay. */
 export function SectionsPayment({ booking, payment }: { booking: Booking; payment: UnfinishedPayment }) {
   const intl = useIntl();
   const navigation = useNavigation();
@@ -19,6 +18,7 @@ export function SectionsPayment({ booking, payment }: { booking: Booking; paymen
   const { money } = transaction ?? {};
   const notes = [
     !deleteDate &&
+      !payment.isProcessing &&
       transactionMoneyStatusIsPending(transaction) &&
       intl.formatMessage({
         id: 'suite-page-organization-bookings-booking-details-payment-status-pending',

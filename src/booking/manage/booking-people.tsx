@@ -12,7 +12,6 @@ import { useAccountUserId } from '#/shell/queries';
 
 import { useBookingChanges } from './queries';
 
-/** The booker and the invitees. The booker can remove any invitee, others only themselves. */
 export function SectionBookingPeople({ booking }: { booking: Booking }) {
   const intl = useIntl();
   const userId = useAccountUserId();
@@ -75,6 +74,5 @@ function ButtonPerson({
 const styles = StyleSheet.create({
   person: { flexDirection: 'row', alignItems: 'center', paddingEnd: 8 },
   name: { flex: 1 },
-  // As wide as the button that it replaces.
   busy: { width: 48 },
 });

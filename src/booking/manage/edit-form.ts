@@ -19,11 +19,9 @@ export type BookedResource = { booking: Booking; organization: Organization; res
 
 export type EditForm = ReturnType<typeof useEditForm>;
 
-/** The form state of an edited booking. */
 export function useEditForm({ booking, organization, resource }: BookedResource) {
   const intl = useIntl();
   const close = useCloseModal();
-  // The deadline may pass while the modal is open.
   const now = useNow();
   const { id: userId } = useUserLoggedIn();
   const { roleType } = useSWRMembershipRoleTypeInOrganization({ organizationId: organization.id });
@@ -34,7 +32,6 @@ export function useEditForm({ booking, organization, resource }: BookedResource)
       quantity: booking.quantity ?? 1,
       title: booking.title ?? '',
       memo: booking.memo ?? '',
-      // User ids.
       attendees: (booking.attendees ?? []).flatMap(({ user }) => user?.id ?? []),
     },
     failureText: 'The booking was not changed:',
@@ -69,13 +66,11 @@ export function useEditForm({ booking, organization, resource }: BookedResource)
     resource,
     roleType,
     rights: getEditRights({ booking, now, organization, userId }),
-    /** The chosen day, with the data for its opening hours. */
     day,
     isDayClosed: isNewDayClosed({ ...day, bookedDate: booking.startDate }),
   };
 }
 
-/** In the request's format. */
 export function getDates({ end, start }: BookingRange) {
   return { startDate: new Date(start).toISOString(), endDate: new Date(end).toISOString() };
 }

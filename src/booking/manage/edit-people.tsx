@@ -10,7 +10,6 @@ import { useSWRMembershipsWithUserByOrganizationId } from '#/shell/queries';
 
 import type { EditForm } from './edit-form';
 
-/** The booker, who can't be changed, and a room's invitees. */
 export function SectionsEditPeople({ form }: { form: EditForm }) {
   const intl = useIntl();
   const { booking, resource } = form;
@@ -61,7 +60,6 @@ function SectionEditInvitees({ form }: { form: EditForm }) {
 
 type Person = Pick<Membership, 'company' | 'user'>;
 
-/** The members, and the invitees who aren't members. */
 function mergePeople(members: Person[], { attendees }: Booking): Person[] {
   const memberIds = new Set(members.map(({ user }) => user?.id));
   const guests = (attendees ?? []).filter(({ user }) => user && !memberIds.has(user.id));
@@ -69,7 +67,7 @@ function mergePeople(members: Person[], { attendees }: Booking): Person[] {
     ...members,
     ...guests.map(({ user }) => ({
       user,
-      // Without an id, it is not the owner's company.
+      // The user's company comes without its id. An empty one never counts as the owner's company.
       company: { id: '', title: user?.company?.title ?? '' },
     })),
   ];

@@ -2,10 +2,7 @@ import type { Booking } from '#/rules/records/bookings';
 import type { Organization } from '#/rules/records/locations';
 import { isRefundDeadlinePassed } from '#/rules/refunds';
 
-/**
- * What can be changed besides texts and invitees. The refund deadline is also the deadline for changes:
- * afterwards a booking can only be extended.
- */
+/** The refund deadline is also the deadline for changes: afterwards a booking can at most be extended. */
 export function getEditRights({
   booking,
   now,
@@ -20,7 +17,7 @@ export function getEditRights({
   const { endDate, paymentCategory, refundThreshold, startDate, userRefCreator, userRefOwner } = booking;
   const isOwnWork = userRefCreator === userId && userRefOwner === userId && Date.parse(endDate) > now;
   const isDeadlinePassed = isRefundDeadlinePassed({ startDate, refundThreshold }, now);
-  // Card and external payments can't change their amount.
+  // The amount of a card or external payment can't change.
   const hasOpenPrice = paymentCategory !== 'paymentGateway' && paymentCategory !== 'external';
   const isLimited = paymentCategory === 'dayPasses' && organization.dayPassesUsageLimit !== 'unlimited';
   return {

@@ -10,7 +10,6 @@ import { getBookingRefundThresholdDescription } from '#/rules/refunds';
 
 import type { EditForm } from './edit-form';
 
-/** Day and times, with a note on the deadline for changes. */
 export function SectionEditTime({ form }: { form: EditForm }) {
   const intl = useIntl();
   const { booking, change, day, isDayClosed, organization, resource, rights, values } = form;

@@ -12,7 +12,6 @@ import type { Booking, NewBookingPrice } from '#/rules/records/bookings';
 
 type Difference = { amount: number; label: string };
 
-/** The cost or refund of a change of times or quantity. */
 export function getPricePreview({
   booking: { billItem, paymentType, transaction },
   intl,
@@ -47,7 +46,6 @@ export function getPricePreview({
 
 type Change = { bookingOld: Booking; bookingUpdated: Booking; intl: AppIntl };
 
-/** The first price difference: in the invoice, money, day passes or credits. */
 export function getPriceDifferenceLabel({
   bookingOld,
   bookingUpdated,
@@ -68,7 +66,7 @@ export function getPriceDifferenceLabel({
   );
 }
 
-/** Whether the change has charged scheduled credits or day passes. */
+/** Whether the change has charged credits or day passes that were scheduled before. */
 export function isTransactionStatusChanged({ bookingOld, bookingUpdated }: Omit<Change, 'intl'>): boolean {
   const part = bookingOld.transaction?.credits ? 'credits' : 'dayPasses';
   const before = bookingOld.transaction?.[part];
@@ -76,12 +74,10 @@ export function isTransactionStatusChanged({ bookingOld, bookingUpdated }: Omit<
   return before != null && status === 'succeeded' && status !== before.status;
 }
 
-/** Whether credits or day passes are scheduled for a later period. */
 export function isTransactionScheduled({ booking: { transaction } }: { booking: Booking }): boolean {
   return Boolean((transaction?.credits ?? transaction?.dayPasses)?.scheduleDate);
 }
 
-/** The notice after a change, with the price difference. */
 export function getChangeNotice(change: Change): string {
   const { amount = 0, label } = getPriceDifferenceLabel(change) ?? {};
   const texts = notices[amount === 0 ? 'same' : amount > 0 ? 'increased' : 'reduced'];
@@ -136,7 +132,6 @@ const notices: Record<'same' | 'increased' | 'reduced', Record<'paid' | 'schedul
   },
 };
 
-/** Undefined if `now` is unknown or equals `before`. A missing `before` counts as 0. */
 function compare(
   before: number | undefined,
   now: number | undefined,

@@ -1,4 +1,4 @@
-import { settlePayment } from '#/checkout/public';
+import { removePurchaseMark } from '#/checkout/public';
 import { fillPath } from '#/rules/paths';
 import type { Booking, BookingAttendee, NewBookingPrice, BookingRefund } from '#/rules/records/bookings';
 import type { Resource } from '#/rules/records/resources';
@@ -23,16 +23,16 @@ export function useBookedResource(resourceId: string | undefined) {
   return extendQuery(query, { resource: query.data?.resource ?? undefined });
 }
 
-/** The price with other times or another quantity. Without a booking, no request. */
 export function useBookingPrice(
   bookingId: string | undefined,
   changes: { endDate: string; quantity: number; startDate: string },
 ) {
-  const path = bookingId && fillPath('/room_bookings/v1.0/:bookingId/price', { bookingId }, changes);
-  return useQuery<{ price?: NewBookingPrice | null }>(path).data?.price ?? undefined;
+  const query = useQuery<{ price?: NewBookingPrice | null }>(
+    bookingId && fillPath('/room_bookings/v1.0/:bookingId/price', { bookingId }, changes),
+  );
+  return extendQuery(query, { price: query.data?.price ?? undefined });
 }
 
-/** Saves changes of a booking, and updates it in the cache. */
 export function useBookingChanges(booking: Booking) {
   const { id } = booking;
   const { changeInOwnAnswer, changeRecord } = useEditRecords();
@@ -44,7 +44,7 @@ export function useBookingChanges(booking: Booking) {
   };
 
   return {
-    /** Sends the whole booking. */
+    /** Not only the changes: the platform takes the whole booking, even though the demo network is less strict. */
     async save(changes: object): Promise<Booking> {
       const { booking: saved } = await fetchNetworkPut<{ booking: Booking }>(
         fillPath('/room_bookings/v1.3/:id', { id }),
@@ -58,7 +58,7 @@ export function useBookingChanges(booking: Booking) {
       const path = fillPath('/room_bookings/v1.1/:id', { id });
       const answer = await fetchNetworkDelete<{ refund?: BookingRefund } | undefined>(path);
       show((canceled) => ({ ...canceled, deleteDate: new Date().toISOString() }));
-      settlePayment(booking.transaction?.money?.payment?.url);
+      removePurchaseMark(booking.transaction?.money?.payment?.url);
       refetchMoved(['bookings', 'money']);
       return answer?.refund;
     },

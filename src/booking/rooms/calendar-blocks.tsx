@@ -18,13 +18,12 @@ import { CalendarText } from './calendar-text';
 
 type Block = { booking: Booking; top: number; bottom: number };
 
-/** A booking in its column. A press opens its details. */
 export function CalendarAppointment({
   booking,
   top,
   bottom,
   userRef,
-}: Block & { /** Who is signed in. */ userRef: string | undefined }) {
+}: Block & { userRef: string | undefined }) {
   const intl = useIntl();
   const linkTo = useLinkTo();
   const { timezoneId } = useOrganization();
@@ -84,7 +83,6 @@ export function CalendarAppointment({
   );
 }
 
-/** The preparation times around a booking. */
 export function CalendarPreparation({ booking, height, top, bottom }: Block & { height: number }) {
   const { background, surfaceVariant } = useThemeNative();
   const look = isBeingPaid(booking)

@@ -24,7 +24,6 @@ import { CalendarAppointment, CalendarPreparation } from './calendar-blocks';
 /** Distances from the top of the column. */
 type CalendarPart = { top: number; bottom: number };
 
-/** A room's day: bookings on one pressable area. Where it is pressed gives the time. */
 export function CalendarTableColumn({
   inView,
   item,
@@ -37,11 +36,9 @@ export function CalendarTableColumn({
 }: {
   inView: CalendarPart;
   item: CalendarAxisXItem;
-  /** For screen readers. */
   label: string;
   now: number;
   span: CalendarSpan;
-  /** Horizontal position. */
   start: number;
   userRef: string | undefined;
   onPress: (item: CalendarAxisXItem, dateSelectedMsec: number) => void;
@@ -72,7 +69,7 @@ export function CalendarTableColumn({
           onPress={(event) => {
             const pressed = getPressTop(event);
             const free = slots.filter(({ isDisabled }) => !isDisabled);
-            // Keyboards and screen readers give no position: use the next free time, or say why not.
+            // Keyboards and screen readers give no position: take the next free time, or alert why there is none.
             const slot =
               pressed === undefined
                 ? (free.find(({ end }) => end > now) ?? free.at(-1) ?? slots[0])
@@ -118,7 +115,6 @@ function CalendarTableColumnSlot({
 }: {
   hasLine: boolean;
   height: number;
-  /** Taken or closed. */
   isDisabled: boolean;
   top: number;
 }) {

@@ -7,7 +7,6 @@ import { getCalendarPress, type CalendarAxisXItem } from '#/rules/room-calendar'
 import { useOrganization, useRoleType } from '#/shell/location-loader';
 import { useMemberAction } from '#/shell/member-action';
 
-/** Handles a press on a free time: opens the booking modal, or shows why it can't be booked. */
 export function useCalendarPress(rooms: Resource[]) {
   const intl = useIntl();
   const navigation = useNavigation();

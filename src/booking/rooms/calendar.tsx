@@ -39,13 +39,12 @@ import { CalendarText } from './calendar-text';
 
 export type CalendarHandle = { updatePosition: () => void };
 
-/** A calendar of rooms or days. Hidden if the bookings failed to load: all would look free. */
+/** Without the bookings, all times would look free: shows no columns until they load, and nothing if they fail. */
 export function Calendar(props: ComponentProps<typeof CalendarSheet>) {
   const { data, error } = props.bookings;
   return data || !error ? <CalendarSheet {...props} /> : null;
 }
 
-/** Renders only the visible part. */
 function CalendarSheet({
   ref,
   axisXItems,
@@ -59,13 +58,10 @@ function CalendarSheet({
   ref: Ref<CalendarHandle>;
   axisXItems: CalendarAxisXItem[];
   span: CalendarSpan;
-  /** A column's name for screen readers. */
   getLabel: (item: CalendarAxisXItem) => string;
   headerHeight: number;
-  /** The columns wait for this data. */
   bookings: QueryState & { data: unknown };
   renderColumnTitle: (item: CalendarAxisXItem) => ReactNode;
-  /** Called with a free time in a column. */
   onPress: (item: CalendarAxisXItem, dateSelectedMsec: number) => void;
 }) {
   const theme = useThemeNative();
@@ -144,11 +140,10 @@ function CalendarSheet({
   );
 }
 
-/** The visible part, in whole columns and hours, so that not each frame of a scroll re-renders. */
+/** The visible part, in steps of a column or two hours, so that not every frame of a scroll re-renders. */
 function useView(start: SheetPosition, size: { width: number; height: number }) {
   const width = useSafeAreaWidth() - COLUMN_HOURS_WIDTH;
   const { height } = useScreenFrame();
-  // The scroll ends at the calendar's end.
   const x = Math.max(0, Math.min(start.x, size.width - width));
   const y = Math.max(0, Math.min(start.y, size.height - height));
   const [column, setColumn] = useState(Math.floor(x / COLUMN_WIDTH));
@@ -157,7 +152,6 @@ function useView(start: SheetPosition, size: { width: number; height: number }) 
     isColumnInView: (index: number) =>
       index >= column - 1 && index <= column + Math.ceil(width / COLUMN_WIDTH),
     inView: { top: (part - 1) * PART_HEIGHT, bottom: (part + 1) * PART_HEIGHT + height },
-    // A transition: rendering new parts must not block the scroll.
     onMove: (position: Partial<SheetPosition>) =>
       startTransition(() => {
         if (position.x !== undefined) setColumn(Math.floor(position.x / COLUMN_WIDTH));
@@ -202,7 +196,6 @@ function CalendarHours({ height, span }: { height: number; span: CalendarSpan })
   );
 }
 
-/** Centres a time's text on its line. */
 const LABEL_TOP = ROW_BORDER_HEIGHT - fontMaterialStyles.textAppearanceBodySmall.lineHeight / 2;
 
 const styles = StyleSheet.create({
@@ -226,6 +219,6 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   hours: { width: COLUMN_HOURS_WIDTH, borderEndWidth: 1 },
-  // Wide enough for any time in any font.
+  // Wider than its column: in some fonts a time needs more.
   hour: { position: 'absolute', start: -8, end: -8, textAlign: 'center' },
 });

@@ -17,7 +17,6 @@ import { useOrganization, useRoleType } from '#/shell/location-loader';
 
 import { CalendarText } from './calendar-text';
 
-/** The head of a room's column, with its price. Picture and name open its week. */
 export function CalendarColumnTitle({ isDayDisabled, room }: { isDayDisabled: boolean; room: Resource }) {
   const intl = useIntl();
   const linkTo = useLinkTo();

@@ -45,7 +45,6 @@ import { Calendar, type CalendarHandle } from './calendar';
 import { useCalendarPress } from './calendar-press';
 import { CalendarText } from './calendar-text';
 
-/** A room's week. */
 export function PageOrganizationRoomCalendar() {
   const { id: organizationId } = useOrganization();
   const membershipRoleType = useRoleType();
@@ -145,7 +144,6 @@ function Week({ room }: { room: Resource }) {
 
 const fullDay = { weekday: 'long', month: 'long', day: 'numeric' } as const;
 
-/** The seven days of the week around `day`, from the locale's first weekday on. */
 function getWeek(day: DateObject, locale: string): DateObject[] {
   const weekday = (7 + getWeekdayFromObject(day) - getWeekStart(locale)) % 7;
   return Array.from({ length: 7 }, (_, index) => moveDay(day, index - weekday));
@@ -189,7 +187,6 @@ export function CalendarRoomTitleDefault({
 }
 
 const styles = StyleSheet.create({
-  // Some languages need two lines.
   week: { flex: 1 },
   title: { alignItems: 'center', paddingHorizontal: 4, paddingBottom: 4 },
   number: { width: 32, height: 32, alignItems: 'center', justifyContent: 'center', borderRadius: 16 },

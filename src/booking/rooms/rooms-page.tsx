@@ -34,7 +34,6 @@ import { Calendar, type CalendarHandle } from './calendar';
 import { useCalendarPress } from './calendar-press';
 import { CalendarColumnTitle, COLUMN_TITLE_HEIGHT } from './column-title';
 
-/** The rooms of a location on one day, as a calendar or on a floor plan. */
 export function PageOrganizationRoomsMain() {
   const intl = useIntl();
   useTrackMixpanelPageViewedEvent({ page: 'Rooms' });
@@ -110,7 +109,7 @@ function Day({ rooms }: { rooms: Resource[] }) {
     }),
   );
   const span = getCalendarSpan([getScheduleDateHours(day)]);
-  /** Free now; on another day, at some time. */
+  /** Today: free now. On another day: free at some time. */
   const isFree = (resource: Resource) => {
     const item = items.find(({ room }) => room.id === resource.id);
     const place = { ...day, resource };

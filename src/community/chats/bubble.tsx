@@ -21,7 +21,6 @@ import type { ChatEntry } from './entries';
 import { sentFiles } from './queries';
 import { getMessageFooter, getMessageTime } from './times';
 
-/** Actions for the member's own messages. */
 export type MessageActions = {
   cancelMessageSending: (tempId: string) => void;
   deleteMessage: (id: string) => void;
@@ -31,11 +30,9 @@ export type MessageActions = {
 type MessageProps = ImageViewerInputs &
   Omit<ChatEntry, 'key'> & { actions: MessageActions; userRef: string; userSender: User | undefined };
 
-/** A message of a conversation, memoised by its props. */
 export const Message = memo(function Message(props: MessageProps) {
   const isMine = props.message.userRefSender === props.userRef;
   return (
-    // Separates the messages of the two sides.
     <View style={[styles.row, props.isLastInGroup && !props.isLastInChat && styles.lastOfRun]}>
       {isMine ? <OwnMessage {...props} /> : <ReceivedMessage {...props} />}
     </View>
@@ -166,7 +163,6 @@ function Bubble({
   backgroundColor: string;
   color: string;
   entries: MenuEntry[];
-  /** Style of the bubble around a file. */
   fileStyle?: StyleProp<ViewStyle>;
   isOwn?: boolean;
   message: ChatMessage | UnsentMessage;

@@ -23,7 +23,6 @@ import { useNetwork } from '#/shell/queries';
 
 import { getChatTime } from './times';
 
-/** The member's chats, the latest first. */
 export function PageChatsMain() {
   const intl = useIntl();
   const { chatsEnabled } = useNetwork();

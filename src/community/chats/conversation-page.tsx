@@ -33,7 +33,6 @@ import { IconNoChats } from './chats-page';
 import type { ChatEntry } from './entries';
 import { useConversation, useInterlocutor } from './queries';
 
-/** The member's conversation with another user. */
 export function PageChatMain() {
   const intl = useIntl();
   const { chatsEnabled } = useNetwork();
@@ -140,7 +139,6 @@ function Conversation({
   );
 }
 
-/** The field for a new message. Sending clears it, but keeps the focus. */
 function MessageNewForm({
   isLoading,
   userId,
@@ -169,7 +167,6 @@ function MessageNewForm({
   );
 }
 
-/** An inverted list: its first item, the newest message, is at the bottom. */
 const MessagesList = withImageViewer(function MessagesList({
   conversation,
   interlocutor,
@@ -191,7 +188,6 @@ const MessagesList = withImageViewer(function MessagesList({
   const listRef = useRef<FlatList<ChatEntry>>(null);
   const [isReadingUp, setIsReadingUp] = useState(false);
   const unsent = entries.find(({ message }) => !('id' in message))?.key;
-  // Scrolls down to the member's new message.
   useEffect(() => {
     if (unsent) listRef.current?.scrollToOffset({ offset: 0, animated: false });
   }, [unsent]);
@@ -204,7 +200,7 @@ const MessagesList = withImageViewer(function MessagesList({
       initialNumToRender={15}
       windowSize={5}
       keyboardShouldPersistTaps="handled"
-      // Only phones need this: browsers keep their scroll position.
+      // Not at the end of the chat: there, phones would keep a new message out of view.
       maintainVisibleContentPosition={isReadingUp ? { minIndexForVisible: 0 } : undefined}
       contentContainerStyle={styles.messages}
       renderItem={({ item: { key: _, ...entry } }) => (
@@ -217,7 +213,7 @@ const MessagesList = withImageViewer(function MessagesList({
         />
       )}
       ListFooterComponent={
-        // So far only the chat list's message shows.
+        // Without a loaded page, only the chat's last message and unsent ones show.
         conversation.pages.length === 0 ? (
           <PageBodyQuery query={conversation} />
         ) : (
@@ -251,10 +247,6 @@ function useIsLooking(): boolean {
   return useIsFocused() && isActive;
 }
 
-/**
- * Marks the chat as read half a second after it opens or a message comes. Does so again at the next message
- * and on leaving, in case that request was lost.
- */
 function useReadMarks(userId: string, newest: string | undefined, isLooking: boolean) {
   const { seeChat } = useChats();
   const isStillSignedIn = useIsStillSignedIn();
@@ -265,13 +257,13 @@ function useReadMarks(userId: string, newest: string | undefined, isLooking: boo
     if (!isLooking) return undefined;
     const timer = setTimeout(() => mark(), 500);
     return () => {
+      // Marks it now: the timer may not have run, or its request may be lost.
       clearTimeout(timer);
       mark();
     };
   }, [isLooking, newest]);
 }
 
-/** Announces new messages to screen readers while in view. */
 function useSayArrivals(latest: ChatEntry['message'] | undefined, isLooking: boolean) {
   const knownUntil = useRef(latest?.createDate ?? '');
   useEffect(() => {

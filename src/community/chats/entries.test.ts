@@ -21,7 +21,7 @@ const wait = (tempId: string, minute: number): UnsentMessage => ({
 
 function list(changes: Partial<Parameters<typeof getEntries>[0]>) {
   const entries = getEntries({ isLoading: false, messagesToSend: [], userRef: 'me', ...changes });
-  // "|" ends a run of one side, "*" is seen.
+  // "|" marks the newest message of a run from one side, "*" a seen one.
   return entries.map(
     ({ isLastInGroup, isSeen, key }) => `${key}${isSeen ? '*' : ''}${isLastInGroup ? '|' : ''}`,
   );
@@ -35,7 +35,10 @@ test('the newest message is first, unsent ones come before it, and none is liste
   expect(list({ ...chat, messages: [...messages, write('c', 3)] })).toEqual(['c*|', 'b|', 'a']);
   expect(list({ ...chat, messages, messagesToSend })).toEqual(['y|', 'x', 'c*', 'b|', 'a']);
   // The socket can deliver a message before the response.
-  expect(list({ messages: [{ ...write('z', 5), tempId: 'y' }], messagesToSend })).toEqual(['x|', 'y']);
+  const sent = { ...write('z', 5), tempId: 'y' };
+  expect(list({ messages: [sent], messagesToSend })).toEqual(['x|', 'y']);
+  // Sent again, though the first try had arrived.
+  expect(list({ messages: [sent, { ...sent, id: 'first' }] })).toEqual(['z|', 'y']);
   // While loading, without any response, and after the only message was deleted.
   expect(list({ ...chat, isLoading: true, messagesToSend })).toEqual(['c*|']);
   expect(list({ ...chat, messagesToSend })).toEqual(['y|', 'x', 'c*']);

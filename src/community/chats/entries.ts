@@ -2,22 +2,17 @@ import type { Chat, ChatMessage, UnsentMessage } from '#/rules/records/chats';
 import { compareTexts } from '#/rules/text-order';
 import { uniqueBy } from '#/rules/unique-by';
 
-/** A message in a conversation. */
 export type ChatEntry = {
   /** Doesn't change when the message is sent. */
   key: string;
   message: ChatMessage | UnsentMessage;
   isLastInChat: boolean;
-  /** The last message in a row from one side. */
+  /** The last of consecutive messages from one side. */
   isLastInGroup: boolean;
   /** Own message, seen by the other side. */
   isSeen: boolean;
 };
 
-/**
- * The entries of a conversation, the newest first. Unsent messages lead, but are hidden until the first
- * response, which may include them.
- */
 export function getEntries({
   isLoading,
   lastMessage,
@@ -27,17 +22,19 @@ export function getEntries({
   userRef,
 }: Pick<Chat, 'lastMessage' | 'seenDateInterlocutor'> & {
   isLoading: boolean;
-  /** From all loaded pages. Without any, only the last message shows. */
   messages?: ChatMessage[];
   messagesToSend: UnsentMessage[];
   userRef: string;
 }): ChatEntry[] {
-  const accepted = new Set(messages.map(({ tempId }) => tempId));
+  const accepted = new Map(messages.map(({ id, tempId }) => [tempId, id]));
+  // Hidden while the first page loads, which may include them.
   const waiting = isLoading ? [] : messagesToSend.filter(({ tempId }) => !accepted.has(tempId));
   const all = [...sortByTime(waiting), ...sortByTime(uniqueBy(messages, ({ id }) => id))];
+  // A message that was sent again may have arrived twice, with one `tempId`.
+  const getKey = ({ id, tempId }: ChatMessage) => (accepted.get(tempId) === id && tempId) || id;
   const seenAt = Date.parse(seenDateInterlocutor ?? '');
   return all.map((message, index) => ({
-    key: 'id' in message ? (message.tempId ?? message.id) : message.tempId,
+    key: 'id' in message ? getKey(message) : message.tempId,
     message,
     isLastInChat: index === 0,
     isLastInGroup: all[index - 1]?.userRefSender !== message.userRefSender,

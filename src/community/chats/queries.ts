@@ -18,17 +18,15 @@ import { useUpload, type PickedFile } from '#/shell/uploads';
 
 import { getEntries, sortByTime } from './entries';
 
-/** The other user of a conversation, from the platform or the chat list. */
 export function useInterlocutor(userId: string) {
   const listed = useChatFromList(userId);
   const { data } = useQuery<{ chat?: Chat | null }>(fillPath('/chats/v1.0/:userId', { userId }));
   const profile = useQuery<{ user?: User | null }>(fillPath('/users/v1.0/:userId', { userId }));
-  // A first conversation has no chat yet.
+  // Before the first message there is no chat, only the profile.
   const chat = data?.chat ?? listed;
   return { chat, interlocutor: chat ? chat.userInterlocutor : (profile.data?.user ?? undefined) };
 }
 
-/** The messages of a conversation, with functions to send and delete. */
 export function useConversation({ chat, userId }: { chat: Chat | undefined; userId: string }) {
   const { id: userRef } = useUserLoggedIn();
   const messagesPath = getChatMessagesPath(userId);
@@ -93,9 +91,8 @@ function useSending({
     updateChatLastMessage(userId, findNewest() ?? message, chat);
   };
 
-  /** After a failure the entry is restored as `before`, for a retry. */
+  /** A retry that fails leaves the message as it was `before`. */
   const post = (entry: UnsentMessage, before = entry) =>
-    // Keeps the order of messages.
     inOrder(messagesPath, async () => {
       // Canceled, or the member has signed out.
       if (!readQueue().some(({ tempId }) => tempId === entry.tempId)) return;
@@ -141,7 +138,7 @@ function useSending({
       replace(again);
       void post(again, entry);
     },
-    /** Doesn't stop a running request. */
+    /** A message whose request is already running is sent anyway. */
     cancelMessageSending: forget,
     async deleteMessage(id: string) {
       try {

@@ -10,17 +10,14 @@ import type { AppIntl } from '#/rules/intl';
 
 type Written = { createDate: string; intl: AppIntl; now: Instant };
 
-/** "2:15 PM", "May 5, 2:15 PM" */
 export function getMessageTime({ createDate, intl, now }: Written): string {
   return formatShortly(intl, createDate, now, getDateTimeConfig());
 }
 
-/** A message's time in the chat list, where older ones only have the day. */
 export function getChatTime(intl: AppIntl, date: string, now: Instant): string {
   return formatShortly(intl, date, now, getDateConfig());
 }
 
-/** Below own messages: "2:15 PM • Seen". */
 export function getMessageFooter({
   isLastInChat,
   isSeen,

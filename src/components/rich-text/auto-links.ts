@@ -26,7 +26,6 @@ export type LinkMatch = {
   attributes?: { rel?: string; target?: string };
 };
 
-/** Finds the first match in a text. */
 export type LinkMatcher = (text: string) => LinkMatch | undefined;
 
 /** A separate node type, so that no hashtag becomes part of a link. */
@@ -40,7 +39,6 @@ export class HashtagNode extends TextNode {
   }
 }
 
-/** Turns addresses in an editor's text into links, and undoes links where the text around no longer fits. */
 export function registerNodeTransformAutoLink(
   editor: LexicalEditor,
   matchers: readonly LinkMatcher[],
@@ -90,7 +88,7 @@ function findFirstMatch(text: string, matchers: readonly LinkMatcher[]): LinkMat
   return undefined;
 }
 
-/** A match that covers the whole text. Compares lengths: `match.text` lacks a phone number's spaces. */
+/** Compares lengths, since `match.text` lacks a phone number's spaces. */
 function findWholeMatch(text: string, matchers: readonly LinkMatcher[]): LinkMatch | undefined {
   const match = findFirstMatch(text, matchers);
   return match?.index === 0 && match.length === text.length ? match : undefined;
@@ -108,7 +106,6 @@ function endsWithSeparator(text: string): boolean {
   return isSeparator(text.charAt(text.length - 1));
 }
 
-/** Whether a text continues the domain of the address before it. */
 function startsWithTLD(text: string, isEmail: boolean): boolean {
   return (isEmail ? /^\.[a-z]{2}/i : /^\.[a-z\d]/i).test(text);
 }
@@ -147,7 +144,7 @@ function isContentAroundIsValid(
   return isStartValid && isEndValid;
 }
 
-/** A node and the plain text nodes after it, up to the first with white space: an address may span them. */
+/** An address may span several text nodes. */
 function getTextNodesToMatch(node: TextNode): TextNode[] {
   const nodes = [node];
   for (let next = node.getNextSibling(); isPlainText(next); next = next.getNextSibling()) {
@@ -182,12 +179,12 @@ function $handleLinkCreation(nodes: TextNode[], matchers: readonly LinkMatcher[]
     const end = start + match.length;
     const { matching, matchingOffset, after } = extractMatchingNodes(currentNodes, start, end);
     const shownText = matching.length === 1 ? match.text : currentText.slice(start, end);
-    // If its own text doesn't match, a link would be undone and created again forever.
+    // A link whose own text doesn't match would be undone and created again forever.
     if (
       isContentAroundIsValid(start, end, currentText, currentNodes) &&
       findWholeMatch(shownText, matchers)
     ) {
-      // Rechecks the text before this match with other matchers.
+      // So that other matchers also check the text before this match.
       currentNodes[0]?.markDirty();
       const rest = $createAutoLinkNode_(matching, start - matchingOffset, end - matchingOffset, match);
       currentNodes = rest ? [rest, ...after] : after;
@@ -199,7 +196,6 @@ function $handleLinkCreation(nodes: TextNode[], matchers: readonly LinkMatcher[]
   }
 }
 
-/** Wraps the characters from `start` to `end` of adjoining nodes in a link. Returns the rest after it. */
 function $createAutoLinkNode_(
   nodes: readonly TextNode[],
   start: number,

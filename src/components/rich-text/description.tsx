@@ -13,11 +13,9 @@ type DescriptionProps = {
   /** The language of `markdown`. */
   locale?: string | null;
   markdown: string | null | undefined;
-  /** Without it, there is no translation. */
   translationPath?: string;
 };
 
-/** A section with a description, or nothing. */
 export function SectionDescription(description: DescriptionProps) {
   if (isStringTrimmedEmpty(description.markdown)) return null;
   return (
@@ -27,7 +25,6 @@ export function SectionDescription(description: DescriptionProps) {
   );
 }
 
-/** A description in markdown, with a machine translation on request. */
 export function Description({
   locale,
   markdown,

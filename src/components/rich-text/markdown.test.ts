@@ -41,6 +41,8 @@ describe('a formatted text', () => {
     ['```\n#a **b**\n\thttps://example.com\n```\nc', 'code[#a **b**\n    https://example.com]paragraph[c]'],
     ['```a\nb\n``` \nc', 'code[b]paragraph[c]'],
     ['```a b\n**c**', 'paragraph[```a b\n{1 c}]'],
+    ['```a b\nc```\n**d**', 'paragraph[```a b\nc```\n{1 d}]'],
+    ['```a b``` *c*', 'paragraph[{16 a b} {2 c}]'],
     ['[a](b.com) [c](mailto:d@e.com)', 'paragraph[a<b.com> c<mailto:d@e.com>]'],
     ['<b>a</b> [b', 'paragraph[<b>a</b> [b]'],
   ])('%j', (markdown, blocks) => {
@@ -73,6 +75,11 @@ describe('a formatted text', () => {
     expect(show(blocks)).toBe('paragraph[#a !b<c>]');
   });
 
+  test('keeps its formats in a long list', () => {
+    const blocks = getMarkdownBlocks('- **a**\n'.repeat(400), everything);
+    expect(show(blocks).match(/- {1 a}/g)).toHaveLength(400);
+  });
+
   test('is split into text views at images, without blank lines around these', () => {
     const [paragraph] = getMarkdownBlocks('a\n![b](c)\n![d](e) f\ng', everything);
     const runs = paragraph?.type === 'paragraph' ? getTextRuns(paragraph.children) : [];
@@ -82,7 +89,7 @@ describe('a formatted text', () => {
 
 test.each([
   ['# Open\n> daily\n\n- *Coffee*\n- ![tea](x)\n\ntoo', ' ', 'Open daily Coffee tea too'],
-  ['# Open\n> daily\n\n- *Coffee*\n- ![tea](x)\n\ntoo', '\n', 'Open\ndaily\nCoffee\ntea\ntoo'],
+  ['# Open\n> daily\n\n- `Iced` *tea*\n- ![tea](x)\n\ntoo', '\n', 'Open\ndaily\nIced tea\ntea\ntoo'],
   ['Open daily\nwith **coffee**\nand [tea](x)', undefined, 'Open daily with coffee and tea'],
   ['*see* https://a.com/__init__.py', undefined, 'see https://a.com/__init__.py'],
   [undefined, undefined, ''],
@@ -96,7 +103,6 @@ test.each([
   ['tel:112', { href: 'tel:112', isPage: false }],
   ['example.com/a', { href: 'http://example.com/a', isPage: true }],
   ['https://example.com/', { href: 'https://example.com/', isPage: true }],
-  // Through the system this would sign the reader in as somebody else; inside the app it leads nowhere.
   ['App://suite/login?email=a&token=b', { href: '/suite/login?email=a&token=b', isPage: false }],
   [' java\tScript://%0Aalert(1)', undefined],
   ['file:///data/a', undefined],
@@ -104,7 +110,7 @@ test.each([
   expect(getLinkTarget(url, 'app')).toEqual(target);
 });
 
-describe('a malicious text of 100 KB is read within 3 seconds', () => {
+describe('a malicious text of 100 KB is read within a second', () => {
   test.each([
     '@anna **never closed 😀 [open `code ',
     '@anna **never closed 😀\n',
@@ -115,13 +121,15 @@ describe('a malicious text of 100 KB is read within 3 seconds', () => {
     'a\n\n',
     '> - a\n',
     '![',
+    'a\n',
+    'a',
   ])('%j', (unit) => {
     getMarkdownBlocks('The first text loads the *editor*.', everything);
-    const text = unit.repeat(100_000 / unit.length);
+    const text = `@${unit.repeat(100_000 / unit.length)}`;
     const start = process.threadCpuUsage();
     const blocks = getMarkdownBlocks(text, everything);
     renderMarkdownToString({ markdown: text });
-    expect(process.threadCpuUsage(start).user).toBeLessThan(3_000_000);
+    expect(process.threadCpuUsage(start).user).toBeLessThan(1_000_000);
     expect(blocks.length).toBeGreaterThan(0);
     // More views than this could not be rendered at once.
     expect(JSON.stringify(blocks).match(/"type"/g)?.length).toBeLessThan(5000);

@@ -2,7 +2,7 @@ import { createCache } from '#/components/cache';
 import { isEmailFilledAndValid } from '#/rules/validators';
 import { isLocalAddress } from '#/rules/web-addresses';
 
-import { importMarkdown, importMarkdownStructure } from './markdown-editor.ts';
+import { importMarkdown, importMarkdownStructure } from './markdown-import.ts';
 import { cutLongText, prependHttp, TEXT_LENGTH_MAX } from './text-tokens.ts';
 
 /** `format` is a set of bits: 1 bold, 2 italic, 4 struck through, 16 code, 128 highlighted. */
@@ -14,7 +14,6 @@ export type MarkdownNode =
   | { type: 'image'; src: string; alt: string }
   | { type: 'linebreak' };
 
-/** The blocks of a markdown text. Hashtags and images only if asked for. */
 export function getMarkdownBlocks(
   markdown: string,
   { hasHashtags, hasImages }: { hasHashtags: boolean; hasImages: boolean },
@@ -24,7 +23,6 @@ export function getMarkdownBlocks(
   );
 }
 
-/** The plain text of a markdown text, its blocks, lines and list entries joined by `separator`. */
 export function renderMarkdownToString({
   markdown,
   separator = ' ',
@@ -38,10 +36,7 @@ export function renderMarkdownToString({
   );
 }
 
-/**
- * Splits nodes into runs for one view each: an image gets its own, without blank lines around it, and no text
- * is too long to lay out.
- */
+/** One run for each view: an image stands alone, and no text is too long to lay out. */
 export function getTextRuns(nodes: MarkdownNode[]): MarkdownNode[][] {
   let run: MarkdownNode[] = [];
   let length = 0;
@@ -69,11 +64,11 @@ export function getTextRuns(nodes: MarkdownNode[]): MarkdownNode[][] {
 
 type LinkTarget = {
   href: string;
-  /** Whether it is a web address, for the app or its browser. */
+  /** A web address: the app or its browser opens it. */
   isPage: boolean;
 };
 
-/** The target of a link's address; `undefined` for a local one, such as "file:". */
+/** `undefined` for a local address, such as "file:". */
 export function getLinkTarget(url: string, linkScheme: string): LinkTarget | undefined {
   if (isEmailFilledAndValid(url)) return { href: `mailto:${url}`, isPage: false };
   if (/^\+?[\d\s()-]{5,}$/.test(url)) return { href: `tel:${url}`, isPage: false };

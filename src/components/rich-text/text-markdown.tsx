@@ -11,15 +11,11 @@ import { getLinkTarget, getMarkdownBlocks, getTextRuns, type MarkdownNode } from
 import { ActionLinkPrimary, keepDigitOrder } from './text-rich';
 
 type MarkdownParts = {
-  /** The text component of every block. */
   Text?: ComponentType<{ children?: ReactNode }>;
-  /** Renders a hashtag (`hashtag` lacks the "#"). Without it, hashtags are plain text. */
   renderHashtag?: (tag: { hashtag: string; value: string }) => ReactNode;
-  /** Without it there are no images. */
   renderImage?: (image: { alt: string; src: string }) => ReactNode;
 };
 
-/** A formatted text: paragraphs and code blocks, with links. */
 export function TextMarkdown({ children, ...parts }: MarkdownParts & { children?: string | null }) {
   const markdown = children ?? '';
   // A very long text renders slowly: its beginning shows at once.
@@ -36,13 +32,11 @@ export function TextMarkdown({ children, ...parts }: MarkdownParts & { children?
   );
 }
 
-/** The first screen or two of paragraphs, if more follow. */
 function getBeginning(text: string): string | undefined {
-  const end = text.indexOf('\n\n', 4000);
+  const end = text.indexOf('\n', 4000);
   return end === -1 ? undefined : text.slice(0, end);
 }
 
-/** One node of a formatted text. Inside a block, font and colour come from the text around. */
 export function TextMarkdownNode({ node, ...parts }: MarkdownParts & { node: MarkdownNode }) {
   const { Text = NativeText, renderHashtag, renderImage } = parts;
   const theme = useThemeNative();
@@ -103,7 +97,6 @@ function MarkdownLink({
 }) {
   const linkTo = useLinkTo();
   const target = getLinkTarget(url, build.linkScheme);
-  // A link with a local address is only text.
   if (!target) return children;
   return (
     <ActionLinkPrimary

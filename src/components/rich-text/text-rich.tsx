@@ -11,14 +11,13 @@ import { getTextBlocks, prependHttp, type TextToken } from './text-tokens';
 
 type ActionLinkProps = Omit<TextProps, 'onPress'> & {
   href?: string;
-  /** Opens all but paths of the app. */
+  /** Opens addresses that aren't paths of the app. */
   hrefOpenMobile?: (href: string) => void;
   isDisabled?: boolean;
   onPress?: () => void;
   styleColor?: string;
 };
 
-/** A pressable part of a text. */
 export function ActionLink({
   href,
   hrefOpenMobile = openWithoutSpaces,
@@ -41,25 +40,22 @@ export function ActionLink({
   );
 }
 
-/** The link of running text. */
 export function ActionLinkPrimary(props: ActionLinkProps) {
   return <ActionLink {...props} styleColor={useThemeNative().primary} />;
 }
 
-/** For texts on the primary colour, such as the member's own chat messages. */
 export function ActionLinkOnPrimary(props: ActionLinkProps) {
   return <ActionLink {...props} styleColor={useThemeNative().onPrimary} />;
 }
 
 type RichTextParts = {
   ActionLink?: ComponentType<ActionLinkProps>;
-  /** Wraps the whole text and each live part. */
   Text?: ComponentType<{ children?: ReactNode }>;
   renderHashtag?: (token: TextToken) => ReactNode;
   renderMention?: (token: TextToken) => ReactNode;
 };
 
-/** A plain text with live links. Without `Text`, its parent must be a text. */
+/** Without `Text`, it belongs inside a text. */
 export function TextRich({ children, ...parts }: RichTextParts & { children?: ReactNode }) {
   const Text = parts.Text ?? Fragment;
   if (Array.isArray(children)) {

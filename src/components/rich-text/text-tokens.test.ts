@@ -37,7 +37,6 @@ test.each(['@anna ', '#a😀', 'a.a.', 'a@b.co ', 'https://a.bc/) ', '+121337342
   '100 KB of %j are parsed within a second, and no character is lost',
   (unit) => {
     const text = unit.repeat(100_000 / unit.length);
-    // CPU time: the clock also counts what else the machine does.
     const start = process.threadCpuUsage();
     const tokens = parseText(text);
     expect(process.threadCpuUsage(start).user).toBeLessThan(1_000_000);

@@ -6,20 +6,14 @@ export type TextToken = {
   type: 'text' | 'link' | 'hashtag' | 'mention' | 'email' | 'phone';
   /** As written: all values joined give the text. */
   value: string;
-  /** For links, e-mails and phone numbers. */
   href?: string;
-  /** Without the "#". */
   hashtag?: string;
-  /** Without the "@". */
   mention?: string;
 };
 
 export type TextMatch = { index: number; length: number };
 
-/**
- * Splits a member's text into links, hashtags, mentions, e-mail addresses, phone numbers and plain text.
- * After `limit` tokens, the rest stays plain: only malicious text has more.
- */
+/** After `limit` tokens, the rest stays plain: only malicious text has more. */
 export function parseText(text: string, limit = TOKENS_MAX): TextToken[] {
   if (!text) return [];
   for (const { find, getToken } of limit > 0 ? kinds : []) {
@@ -34,7 +28,6 @@ export function parseText(text: string, limit = TOKENS_MAX): TextToken[] {
   return [{ type: 'text', value: text }];
 }
 
-/** The tokens for each text view: a long text is cut into several. */
 export function getTextBlocks(text: string): TextToken[][] {
   return textBlocks(text, () => {
     const blocks = text.length > TEXT_LENGTH_MAX ? cutLongText(text) : [text];
@@ -42,7 +35,7 @@ export function getTextBlocks(text: string): TextToken[][] {
   });
 }
 
-/** The first address in a text that has its scheme or begins with "www.". */
+/** Finds only addresses with a scheme or "www.". */
 export function findWebAddress(text: string): TextMatch | undefined {
   const match = findPattern(webAddress, text);
   return match && { ...match, length: trimWebAddress(text.slice(match.index, match.index + match.length)) };
@@ -52,7 +45,7 @@ export function findHashtag(text: string): TextMatch | undefined {
   return findPattern(hashtag, text);
 }
 
-/** The first phone number with a country code. */
+/** Finds only numbers with a country code. */
 export function findPhoneNumber(text: string): (TextMatch & { number: PhoneNumber }) | undefined {
   // A quick test before the slow search: a number has at least seven digits.
   if (!/[+\uFF0B](?:[^\p{L}\p{N}+\n]{0,3}\p{N}){7}/u.test(text)) return undefined;
@@ -63,12 +56,10 @@ export function findPhoneNumber(text: string): (TextMatch & { number: PhoneNumbe
 /** With emoji, the time to lay out a text view grows with the square of its length. */
 export const TEXT_LENGTH_MAX = 5000;
 
-/** Cuts a text into parts that are quick to lay out, at the end of a line or word where it can. */
 export function cutLongText(text: string): string[] {
   return text.match(/.{2000,5000}\n|.{1,5000}\s|.{1,5000}/gsu) ?? [];
 }
 
-/** The host of an address as people read it; the address itself when it has none. */
 export function getDomainFromUrl(url?: string | null): string | undefined {
   if (url == null) return undefined;
   try {
@@ -86,8 +77,6 @@ const textBlocks = createCache<TextToken[][]>(200);
 
 const TOKENS_MAX = 500;
 
-// `(?<!…)` holds the characters that may not stand right before a match.
-
 const domain = '(?:[\\p{L}\\p{M}\\p{N}_-]{1,63}\\.){1,20}(?:xn--[a-z\\d-]{1,59}|[\\p{L}\\p{M}]{2,63})';
 
 const webAddress = new RegExp(
@@ -102,7 +91,7 @@ const hashtag = /(?<![\p{L}\p{M}\p{N}_&/])[#\uFF03](?=[\p{M}\p{N}_]*\p{L})[\p{L}
 
 const mention = /(?<![A-Za-z0-9_])@[a-z0-9_-]+/;
 
-// Limited to 64 as on mail servers: else a long text of short words and dots takes minutes.
+// Limited to 64, as on mail servers: without a limit, a long text of short words and dots takes minutes.
 const email = /\b(?=\w)[a-z\d._%+-]{1,64}@[a-z\d.-]+\.[a-z]{2,}\b/i;
 
 /** In order of priority: the first kind found anywhere in a text splits it. */
@@ -122,9 +111,7 @@ function findPattern(pattern: RegExp, text: string): TextMatch | undefined {
   return match ? { index: match.index, length: match[0].length } : undefined;
 }
 
-/**
- * Punctuation after an address belongs to the sentence, and so does a bracket that the address did not open.
- */
+/** Returns the length without the sentence's punctuation and brackets that the address didn't open. */
 function trimWebAddress(address: string): number {
   let { length } = address;
   let unopened = address.split(')').length - address.split('(').length;

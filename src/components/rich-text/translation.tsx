@@ -11,10 +11,9 @@ import { isStringTrimmedEmpty } from '#/rules/names';
 
 import { TextMarkdown } from './text-markdown';
 
-/** The response of a translation path; `text` is markdown. */
 export type Translation = { text?: string | null };
 
-/** Whether to offer a translation of a text to a reader of the app's language. */
+/** Whether to offer a translation. */
 export function isTranslation(
   text: string | null | undefined,
   contentLanguage: string | null | undefined,
@@ -24,7 +23,7 @@ export function isTranslation(
   return !!contentLanguage && !!language && contentLanguage !== language && !isStringTrimmedEmpty(text);
 }
 
-/** "See translation", then the translation. Needs the text as its `key`, to reset for another one. */
+/** Needs the text as its `key`, so that it starts anew for another text. */
 export function TextRichTranslation({
   url,
   isPaddingLeftAndroid,
@@ -60,7 +59,6 @@ export function TextRichTranslation({
         disabled={isValidating}
         hitSlop={14}
         style={styles.link}
-        // If wanted already, the request has failed: retry it.
         onPress={() => (isWanted ? void mutate() : setIsWanted(true))}
       >
         <TextUniversalSubhead styleColor={isValidating ? onSurface38 : primary}>
@@ -71,7 +69,6 @@ export function TextRichTranslation({
   );
 }
 
-/** Marks translated text with a bar before it. */
 export function TextTranslatedWrapper({
   children,
   isPaddingLeftAndroid,
@@ -92,7 +89,6 @@ export function TextTranslatedWrapper({
 const styles = StyleSheet.create({
   link: { alignSelf: 'flex-start' },
   row: { width: '100%', flexDirection: 'row', gap: 8, paddingHorizontal: 16, paddingVertical: 4 },
-  // With the gap, as wide as the rows' icon column.
   indent: { width: 56 - 8, flexShrink: 0 },
   bar: { width: 4 },
   content: { flex: 1 },

@@ -4,7 +4,6 @@ import { ListItemLabelValue } from '#/components/list-items';
 import { listPlanDiscounts } from '#/rules/plans';
 import type { PlanDiscounts } from '#/rules/records/plans';
 
-/** The discounts of a plan or subscription. Hidden without any. */
 export function SectionDiscounts({
   discounts,
   footer,

@@ -6,7 +6,7 @@ import { ListItemLabelValue } from '#/components/list-items';
 import { useNavigation, useRoute } from '#/components/navigation';
 import { SectionDescription } from '#/components/rich-text/description';
 import { shareLink } from '#/device/share';
-import { isOffline } from '#/rules/exceptions';
+import { isConnectionError } from '#/rules/exceptions';
 import { lowerCaseInSentence } from '#/rules/letter-case';
 import { fillPath } from '#/rules/paths';
 import { getPlanPeriodNumber, getPlanPeriodTranslated } from '#/rules/periods';
@@ -24,7 +24,6 @@ import { PageBodyNotFound, PageBodyRecord } from '#/shell/record-page';
 import { SectionDiscounts } from './discounts';
 import { usePlan } from './queries';
 
-/** A plan of a location, with its price and benefits. */
 export function PageOrganizationMembershipPlan() {
   const intl = useIntl();
   useTrackMixpanelPageViewedEvent({ page: 'Membership Plan' });
@@ -48,7 +47,10 @@ export function PageOrganizationMembershipPlan() {
       <PageBodyRecord
         query={query}
         errorText={
-          isOffline(query.error) ? { id: 'ENPJa1', defaultMessage: "Couldn't show plans." } : undefined
+          // Not after a refusal: with an `errorText`, it would no longer count as not found.
+          isConnectionError(query.error)
+            ? { id: 'ENPJa1', defaultMessage: "Couldn't show plans." }
+            : undefined
         }
         notFoundText={{ id: '8OEhAG', defaultMessage: 'The plan does not exist or was deleted.' }}
       >
@@ -170,7 +172,6 @@ function SectionDayPasses({ plan: { dayPasses, period } }: PlanProps) {
   );
 }
 
-/** Returns a function for texts like "Every 3 months, …". */
 function usePeriodText(planPeriod: string) {
   const intl = useIntl();
   return (messages: PluralMessages) =>

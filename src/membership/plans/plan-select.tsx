@@ -17,7 +17,6 @@ declare module '#/components/navigation' {
   }
 }
 
-/** Chooses a plan of a location, whose page then opens. */
 export function ModalOrganizationPlanSelect() {
   const intl = useIntl();
   const closeAndOpen = useCloseModalAndOpen();

@@ -3,7 +3,6 @@ import { fillPath } from '#/rules/paths';
 import type { Plan } from '#/rules/records/plans';
 import { useRecord } from '#/shell/records';
 
-/** A plan. Until it has loaded, the copy from the location's list. */
 export function usePlan({ organizationId, planId }: { organizationId: string; planId: string }) {
   return useRecord<Plan>({
     path: fillPath('/plans/v1/:planId', { planId }),

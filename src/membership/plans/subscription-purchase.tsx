@@ -38,7 +38,6 @@ declare module '#/components/navigation' {
   }
 }
 
-/** Buys a plan for the member or the company, or applies for it if the staff decide. */
 export const ModalSubscriptionPurchase = withMiddlewareLoginRequired(SubscriptionPurchase);
 
 function SubscriptionPurchase() {
@@ -109,7 +108,6 @@ function PageBodySubscription({
   );
 }
 
-/** The form for a plan that the staff assign. Needs support at the location, where it is sent as a ticket. */
 function PageBodyApplication({
   children,
   getText,
@@ -125,6 +123,7 @@ function PageBodyApplication({
     type: TICKET_TYPE_ACCOUNT_AND_BILLING,
     prepare: saveBuyer,
   });
+  // An application is sent as a support ticket.
   if (!organization.supportEnabled) return <ModalBodyFields>{children}</ModalBodyFields>;
   return (
     <ModalBodyWithButton

@@ -1,11 +1,9 @@
 import type { User } from './users.ts';
 
-/** One message of a conversation: a text or a file. */
 export type ChatMessage = {
   id: string;
   /** The app's id for the message while it was being sent. */
   tempId?: string;
-  /** The author. */
   userRefSender: string;
   userRefReceiver?: string;
   createDate: string;
@@ -13,7 +11,6 @@ export type ChatMessage = {
   attachment?: ChatAttachment | null;
 };
 
-/** A message that the platform has not accepted yet. */
 export type UnsentMessage = Omit<ChatMessage, 'id' | 'tempId' | 'userRefReceiver'> & {
   tempId: string;
   userRefReceiver: string;
@@ -25,18 +22,14 @@ export type ChatAttachment = {
   key: string;
   mime?: string | null;
   name?: string | null;
-  /** In bytes. */
   size?: number | null;
-  /** Pictures and videos only. */
   width?: number | null;
   height?: number | null;
-  /** Set by the platform. */
   url?: string | null;
   /** The file on the phone that sent it. */
   path?: string | null;
 };
 
-/** A conversation in the chat list. */
 export type Chat = {
   /** The other member; identifies the chat. */
   userRefInterlocutor: string;

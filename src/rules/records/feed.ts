@@ -1,23 +1,19 @@
 import type { MediaItem } from './media.ts';
 import type { User } from './users.ts';
 
-/** A post in the feed of a location. */
 export type FeedPost = {
   id: string;
-  /** Markdown with hashtags; may be empty beside pictures. */
+  /** Markdown with hashtags. */
   text?: string | null;
-  /** The language of the text. */
   locale?: string | null;
   pinned?: boolean;
   createDate: string;
   locationRef: string;
   userRef: string;
-  /** The author. */
   user?: User | null;
   membership?: { user?: User | null } | null;
   og?: Og | null;
   media?: MediaItem[] | null;
-  /** By the signed-in member. */
   liked?: boolean;
   likes?: number;
   comments?: number;
@@ -36,14 +32,12 @@ export type FeedComment = {
   text?: string | null;
   mentions?: Mention[] | null;
   createDate: string;
-  /** The author's. */
   membership?: { user?: User | null } | null;
-  /** By the signed-in member. */
   liked?: boolean;
   likes?: number;
 };
 
-/** A member mentioned in a comment, and the name to show. */
+/** A member's id and name. */
 export type Mention = { id: string | number; value?: string | null };
 
 export type FeedLike = { membership?: { user?: User | null } | null };

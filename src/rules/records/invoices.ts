@@ -5,7 +5,6 @@ import type { User } from './users.ts';
 
 export type InvoiceStatus = 'draft' | 'issued' | 'paid' | 'voided';
 
-/** An invoice of a location to a member or a company. */
 export type Bill = {
   id: string;
   title: string;
@@ -15,7 +14,6 @@ export type Bill = {
   altAmount?: number | null;
   /** Set when invoiced in another currency than the location's. */
   altCurrencyCode?: string | null;
-  /** The part of a balance that was applied to the invoice. */
   appliedBalance?: number | null;
   createDate?: string;
   /** The issue date; missing for drafts and upcoming invoices. */
@@ -27,9 +25,7 @@ export type Bill = {
   timezoneId?: string;
   pdfUrl?: string | null;
   organizationRef: string;
-  /** Set when the company has to pay. */
   companyRef?: string | null;
-  /** Set when the member has to pay. */
   membershipRef?: string | null;
   /** Charged when the invoice is issued. */
   paymentMethod?: { label?: string | null } | null;
@@ -39,7 +35,7 @@ export type Bill = {
   transaction?: Transaction | null;
 };
 
-/** The purchase behind an invoice item. Room bookings have an older name. */
+/** `BOOKING_PAYMENT_INVOICE` is a room booking. */
 export type BillItemType =
   | 'BILL_ITEM_TYPE_CREDITS'
   | 'BILL_ITEM_TYPE_CUSTOM'
@@ -49,7 +45,6 @@ export type BillItemType =
   | 'BILL_ITEM_TYPE_PLAN'
   | 'BILL_ITEM_TYPE_SERVICE_APPLICATION';
 
-/** One item of an invoice. Amounts include the tax. */
 export type BillItem = Purchased & {
   id: string;
   type: BillItemType;
@@ -66,16 +61,14 @@ export type BillItem = Purchased & {
   userCreatedBy?: User | null;
   creditOption?: { amount: number } | null;
   custom?: { title?: string | null; unitAmount: number; quantity: number } | null;
-  /** The period of a plan. */
   plan?: { title?: string | null; startDate: string; endDate: string } | null;
   /** Missing until the item is on an invoice. */
   billRef?: string | null;
-  /** The subscription whose next invoice has it. */
+  /** The subscription whose next invoice will have the item. */
   subscriptionRef?: string | null;
   membershipRef?: string | null;
   companyRef?: string | null;
   organizationRef: string;
 };
 
-/** The currency in which a member or a company is invoiced, when it is not the location's. */
 export type AltCurrency = { currencyCode: string; exchangeRate: number };

@@ -11,7 +11,6 @@ export type BookingPeriod =
   | 'BOOKING_PERIOD_SIX_MONTHS'
   | 'BOOKING_PERIOD_ONE_YEAR';
 
-/** One location of the network. */
 export type Organization = {
   id: string;
   title: string;
@@ -35,6 +34,7 @@ export type Organization = {
   creditsEnabled?: boolean;
   dayPassesEnabled?: boolean;
   dayPassesUsageLimit?: string;
+  /** Whether the location's invoicing is on. */
   chargeCardEnabled?: boolean;
   planSelfSignupAvailable?: boolean;
   deskBookingPeriod?: BookingPeriod;
@@ -43,7 +43,6 @@ export type Organization = {
   parkingBookingPeriod?: BookingPeriod;
   equipmentBookingPeriod?: BookingPeriod;
   printersIntegrationType?: string | null;
-  /** Who may write in the feed. */
   streamPostPermissionType?: VisibilityType;
   streamCommentPermissionType?: VisibilityType;
 } & Partial<Record<FeatureSwitch, boolean>> &

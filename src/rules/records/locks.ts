@@ -1,7 +1,5 @@
-/** The door system of a location. */
 export type DoorSystem = 'brivo' | 'kisi';
 
-/** A door, as its system reports it. */
 export type Lock = {
   id: string;
   name: string;

@@ -7,7 +7,7 @@ import type { User } from './users.ts';
 
 export type Membership = BillingFields & {
   id: string;
-  /** The app only checks for "member". */
+  /** Leads, such as people who asked for a tour, have other types than "member". */
   type?: string;
   organizationRef: string;
   organization?: Partial<Organization>;
@@ -19,7 +19,6 @@ export type Membership = BillingFields & {
   createDate?: string;
 };
 
-/** A request to join a location or a company. */
 export type MembershipRequest = {
   id: string;
   organizationRef?: string;
@@ -43,7 +42,6 @@ export type Company = BillingFields &
     createDate?: string;
   };
 
-/** Payer data for invoices. */
 export type BillingIdentity = {
   legalName?: string | null;
   businessAddress?: BusinessAddress | null;
@@ -53,7 +51,7 @@ export type BillingIdentity = {
 };
 
 export type BusinessAddress = {
-  /** Such as "DE"; null where none is chosen. */
+  /** Null removes the country. Undefined would leave it as it is, since JSON omits it. */
   countryCode?: string | null;
   line1?: string | null;
   line2?: string | null;
@@ -62,7 +60,6 @@ export type BusinessAddress = {
   postalCode?: string | null;
 };
 
-/** Shared by memberships and companies. */
 type BillingFields = BillingIdentity & {
   subscription?: Subscription | null;
   subscriptionPending?: SubscriptionPending | null;
@@ -75,7 +72,6 @@ type BillingFields = BillingIdentity & {
   dayPassesBalanceExpiring?: number | null;
 };
 
-/** A member's login at the printers of a location, and the pages printed there. */
 export type PrintedPages = {
   printersUserId?: string | number | null;
   printedMonthCurrentBnw?: number | null;

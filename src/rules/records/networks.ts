@@ -1,7 +1,5 @@
-/** The app checks only for "..._CONNECTED"; the platform has others. */
 export type IntegrationConnectionStatus = 'INTEGRATION_CONNECTION_STATUS_CONNECTED' | (string & {});
 
-/** The operator of this build. */
 export type Network = {
   id: string;
   title: string;

@@ -1,6 +1,5 @@
 export type NotificationBadgeType = 'activity' | 'benefit' | 'event' | 'product' | 'ticket' | 'visitRequest';
 
-/** Something that the member has not seen yet. */
 export type NotificationBadge = {
   type: NotificationBadgeType;
   organizationRef: string;

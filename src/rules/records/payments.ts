@@ -1,4 +1,4 @@
-/** A way to pay. The values after "external" are payment gateways. */
+/** `CHARGE_CARD` is the company's invoice, `USER_BILL` the member's own. */
 export type PaymentType =
   | 'PAYMENT_TYPE_FREE'
   | 'PAYMENT_TYPE_CHARGE_CARD'
@@ -38,35 +38,30 @@ export type RefundThreshold =
   | 'twoWeeks'
   | 'fourWeeks';
 
-/** A payment's status in older records (bookings, invoices, money history). */
+/** The states of `PaymentStatus`, as older records write them: bookings, invoices, the money history. */
 export type TransactionMoneyStatus = 'APPROVED' | 'CANCELED' | 'FAILED' | 'PENDING' | 'PROCESSING';
 
-/** New payment status (tickets, orders, credits, day passes). */
 export type PaymentStatus = 'succeeded' | 'canceled' | 'failed' | 'pending' | 'processing';
 
-/** Set when the member disputes a payment with the bank. */
 export type Dispute = { createDate?: string };
 
-/** The payment of a booking, invoice or subscription: by money, credits or day passes. */
+/** The payment of a booking, invoice or subscription. */
 export type Transaction = {
   money?: {
-    /** Its id in the money history. */
     id?: string;
     amount: number;
     currencyCode: string;
     status?: TransactionMoneyStatus;
     dispute?: Dispute | null;
     paymentCategory?: PaymentCategory;
-    /** The gateway's name for the card or account. */
     paymentMethodLabel?: string | null;
-    /** While the payment can still be completed on the gateway's page. */
+    /** Set while the payment can still be completed on the gateway's page. */
     payment?: { url?: string | null; requestId?: string | null } | null;
     receiptPdfUrl?: string | null;
     createDate?: string;
   } | null;
   credits?:
     | (BalancePart & {
-        /** Its id in the credits history. */
         id?: string;
         company?: {
           title?: string | null;
@@ -78,7 +73,6 @@ export type Transaction = {
   dayPasses?: (BalancePart & { company?: { title?: string | null } | null }) | null;
   /** Money only. */
   refunds?: { amount: number }[] | null;
-  /** Canceling now may give a refund. */
   refundable?: boolean;
 };
 
@@ -94,7 +88,6 @@ type BalancePart = {
 
 export type PriceType = 'money' | 'credits' | 'dayPasses';
 
-/** A payment's price: the field named by `type` is set. */
 export type Price = {
   type: PriceType;
   money?: { grossAmount: number; currencyCode: string } | null;
@@ -108,22 +101,20 @@ export type Payment = {
   price?: Price | null;
   status?: PaymentStatus;
   dispute?: Dispute | null;
-  /** While the payment can still be completed on the gateway's page. */
+  /** Set while the payment can still be completed on the gateway's page. */
   request?: { id?: string; url?: string | null; amount?: number; currencyCode?: string } | null;
-  /** Canceling now may give a refund. */
   refundable?: boolean;
-  /** Credits and day passes refunded by a cancellation. */
+  /** Set after any refund; `refunds` has the amounts of money. */
   refund?: { credits?: { amountTotal: number } | null; dayPasses?: number | null } | null;
   /** The oldest first. */
   refunds?: { money?: { grossAmount: number; currencyCode: string }[] | null } | null;
   createDate?: string;
-  /** Found in the history for `price.type`. */
+  /** Its record in the history of money, credits or day passes, as `price.type` says. */
   transactionRef?: string | null;
   invoiceItemRef?: string | null;
   receiptPdfUrl?: string | null;
 };
 
-/** How a payment was made: the field named by `type` is set. Other types were free. */
 type PaymentMade = {
   type?: 'invoice' | 'credits' | 'dayPasses' | 'external' | 'paymentGateway' | (string & {});
   invoice?: { customer?: Customer | null } | null;
@@ -132,5 +123,4 @@ type PaymentMade = {
   paymentGateway?: { label?: string | null } | null;
 };
 
-/** The payer: a company or the member. */
 type Customer = { type?: 'company' | (string & {}); title?: string | null };

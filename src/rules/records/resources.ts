@@ -6,14 +6,12 @@ import type { Schedule } from './schedules.ts';
 
 export type ResourceType = 'dedicatedDesk' | 'equipment' | 'hotDesk' | 'office' | 'parkingLot' | 'room';
 
-/** A bookable desk, office, room, parking lot or piece of equipment. */
 export type Resource = {
   id: string;
   type: ResourceType;
   title: string;
   /** Markdown. */
   description?: string | null;
-  /** The language of the description. */
   locale?: string | null;
   image?: { url: string } | null;
   /** Only when nested in another record. */
@@ -21,14 +19,12 @@ export type Resource = {
   organizationRef?: string;
   /** Only when nested in another record. */
   organization?: Partial<Organization> | null;
-  /** The number of seats, items or parking spaces. */
   capacity?: number | null;
   /** In minutes; 1440 for whole-day bookings. */
   minimumTime: number;
   maximumTime: number;
   /** Bookings start at opening, or a whole number of steps later. */
   bookingStepMinutes: number;
-  /** Of rooms. */
   preparationMinutes?: PreparationMinutes | null;
   schedule?: Schedule;
   assignments?: ResourceAssignment[] | null;
@@ -46,16 +42,14 @@ export type Resource = {
   createDate?: string;
 };
 
-/** The resource nested in a booking or subscription. */
 export type ResourceSummary = Pick<Resource, 'type' | 'coverUrl' | 'organization'> & {
   id?: string;
   title?: string | null;
 };
 
-/** In the local currency, or in credits. */
 type ResourcePrices = { enabled?: boolean; tiersDiscounted?: PriceTier[] | null };
 
-/** Price from a booking length on: `flatAmount` per booking, `unitAmount` per hour. */
+/** `flatAmount` is per booking, `unitAmount` per hour. */
 export type PriceTier = {
   /** Minutes. The first tier also holds for shorter bookings. */
   from: number;
@@ -63,7 +57,6 @@ export type PriceTier = {
   unitAmount: number;
 };
 
-/** A plan that rents the resource, or one of its places. */
 export type PlanTier = {
   entire?: boolean;
   plan: { id: string; title?: string | null; price: number; period: SubscriptionPeriod };
@@ -78,7 +71,7 @@ export type ResourceAssignment = {
   company?: { id: string } | null;
 };
 
-/** Time kept free before and after each room booking. */
+/** Time kept free between two bookings of a room. */
 export type PreparationMinutes =
   | 'PROPERTY_PREPARATION_MINUTES_ZERO_MINUTES'
   | 'ROOM_PREPARATION_MINUTES_FIVE_MINUTES'
@@ -98,14 +91,11 @@ export type AutoReleaseInterval =
   | 'AUTO_RELEASE_INTERVAL_TYPE_TEN_MINUTES'
   | 'AUTO_RELEASE_INTERVAL_TYPE_FIFTEEN_MINUTES';
 
-/** One floor of a location, with the drawing of its plan. */
 export type Floor = { id: string; title?: string | null; plan?: FloorPlanNode | null };
 
 /** An SVG element of the plan and its children. */
 export type FloorPlanNode = {
-  /** The element's name in SVG. */
   tagName: string;
-  /** The attributes; at the root, the drawing's width and height. */
   properties?: Record<string, string | number | null | undefined> | null;
   children?: FloorPlanNode[] | null;
   /** "resource" if the shape shows the resource with this `id`. */

@@ -1,6 +1,6 @@
 export type Weekday = 'sunday' | 'monday' | 'tuesday' | 'wednesday' | 'thursday' | 'friday' | 'saturday';
 
-/** Opening hours of some weekdays; times are texts such as "09:00". */
+/** Times are texts such as "09:00". */
 export type ScheduleItem = {
   days: Partial<Record<Weekday, boolean>>;
   hours: { from: string; to: string };

@@ -3,20 +3,16 @@ import type { Offer } from './offers.ts';
 import type { Payment } from './payments.ts';
 import type { User } from './users.ts';
 
-/** Something that a location sells. */
 export type Product = Offer & {
-  /** Whether it can be ordered in the app. */
   order?: { enabled?: boolean; confirmationEmail?: { enabled?: boolean } | null } | null;
   options?: ProductOption[] | null;
 };
 
-/** A variant of a product, which is what members order. */
 export type ProductOption = {
   id: string;
   title?: string | null;
   description?: string | null;
   available?: boolean;
-  /** The quantity counts only when enabled. */
   stock?: { enabled?: boolean; quantity?: number | null } | null;
   price?: {
     money?: { enabled?: boolean; amountDiscounted?: number | null } | null;
@@ -34,13 +30,11 @@ export type ShopOrder = {
   quantity: number;
   comment?: string | null;
   createDate: string;
-  /** Set once canceled. */
   deleteDate?: string | null;
   product?: { title: string; media?: MediaItem[] | null } | null;
   option?: { title?: string | null } | null;
   /** What payments and invoices call `option`. */
   productOption?: { title?: string | null } | null;
-  /** The buyer. */
   user?: User | null;
   payment?: Payment | null;
 };

@@ -2,7 +2,6 @@ import type { User } from './users.ts';
 
 export type SupportTicketStatus = 'new' | 'inProgress' | 'solved' | 'closed';
 
-/** A ticket's topic. */
 export type SupportTicketType =
   | 'access'
   | 'accountAndBilling'
@@ -19,7 +18,6 @@ export type SupportTicketType =
   | 'websiteAndApp'
   | 'other';
 
-/** A member's report to the staff of a location. */
 export type SupportTicket = {
   id: string;
   number: number | string;
@@ -37,7 +35,6 @@ export type SupportTicket = {
 
 type TicketMembership = { user?: User | null };
 
-/** Something that happened on a ticket. */
 export type TicketActivity = {
   id: string;
   type: 'ticketCreated' | 'comment' | 'statusUpdated' | 'assigneeUpdated' | (string & {});
@@ -59,9 +56,7 @@ export type TicketActivityAttachment = {
   url?: string | null;
   mime?: string | null;
   name?: string | null;
-  /** In bytes. */
   size?: number | null;
-  /** Pictures and videos only. */
   width?: number | null;
   height?: number | null;
 };

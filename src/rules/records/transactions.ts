@@ -5,14 +5,12 @@ import type { Dispute, PaymentCategory, PaymentStatus, TransactionMoneyStatus } 
 import type { ShopOrder } from './shop.ts';
 import type { User } from './users.ts';
 
-/** A transaction's purchase: at most one is set. */
 export type Purchased = {
   booking?: Partial<Booking> | null;
   eventUser?: Partial<EventTicket> | null;
   order?: Partial<ShopOrder> | null;
 };
 
-/** A payment's purpose in the money history. */
 export type TransactionType =
   | 'BOOKING_PAYMENT_CARD'
   | 'BOOKING_PAYMENT_CASH'
@@ -26,26 +24,21 @@ export type TransactionType =
   | 'TRANSACTION_MONEY_TYPE_SERVICE_APPLICATION_CARD'
   | 'custom';
 
-/** A payment in the money history. */
 export type TransactionMoney = Purchased & {
   id: string;
   type: TransactionType;
   status?: TransactionMoneyStatus;
   amount: number;
-  /** What other records call `currencyCode`. */
   currency: string;
   date: string;
   dispute?: Dispute | null;
   refunds?: MoneyRefund[] | null;
   paymentCategory?: PaymentCategory;
-  /** The gateway's name for the card or account. */
   paymentMethodLabel?: string | null;
   receiptPdfUrl?: string | null;
-  /** Why the gateway refused the payment. */
   errorDescription?: string | null;
   discounts?: Discount[] | null;
   userCreatedBy?: User | null;
-  /** Only its presence is shown. */
   initiator?: string | object | null;
   invoice?: { title?: string | null } | null;
   creditOption?: { amount: number } | null;
@@ -57,12 +50,10 @@ export type MoneyRefund = {
   amount: number;
   currencyCode: string;
   createDate?: string;
-  /** "stripe" if the gateway started it. */
   initiator?: string | null;
   userCreator?: User | null;
 };
 
-/** The reason for a change of credits. */
 export type TransactionCreditsType =
   | 'TRANSACTION_CREDITS_TYPE_BOOKING'
   | 'TRANSACTION_CREDITS_TYPE_DESK_BOOKING'
@@ -80,7 +71,6 @@ export type TransactionCreditsType =
   | 'TRANSACTION_CREDITS_TYPE_MONTHLY_SUBSCRIPTION_EXPIRATION'
   | 'TRANSACTION_CREDITS_TYPE_PURCHASE_ALLOCATION';
 
-/** The reason for a change of day passes. */
 export type TransactionDayPassesType =
   | 'TRANSACTION_DAY_PASSES_TYPE_DESK_BOOKING'
   | 'TRANSACTION_DAY_PASSES_TYPE_DESK_BOOKING_REFUND'
@@ -99,12 +89,9 @@ type BalanceTransaction = Purchased & {
   /** Negative for charges. */
   amount: number;
   date: string;
-  /** Set when charged with a later subscription period. */
   scheduleDate?: string | null;
   timezoneId?: string;
-  /** An administrator's note. */
   description?: string | null;
-  /** Set for the company's balance. */
   companyRef?: string | null;
   company?: { title?: string | null } | null;
   discounts?: Discount[] | null;
@@ -116,7 +103,7 @@ type BalanceTransaction = Purchased & {
 export type CreditOption = {
   id: string;
   amount: number;
-  /** In the local currency. */
+  /** In the location's currency. */
   priceDiscounted: number;
   description?: string | null;
   createDate?: string;

@@ -1,6 +1,5 @@
 import type { VisibilityType } from './roles.ts';
 
-/** Who sees a member's name on bookings and events. */
 export type UserProfileInBookingsVisibility =
   | 'USER_PROFILE_IN_BOOKINGS_VISIBILITY_BRANCH_MANAGERS'
   | 'USER_PROFILE_IN_BOOKINGS_VISIBILITY_COMPANY'

@@ -1,17 +1,13 @@
 import type { Organization } from './locations.ts';
 import type { User } from './users.ts';
 
-/** A guest's visit to a location. */
 export type Visit = {
   id: string;
-  /** The planned arrival. */
   date: string;
   createDate?: string;
-  /** For the guest to check in and out. */
   code: string;
   checkInDate?: string | null;
   checkOutDate?: string | null;
-  /** Set when the guest requested the visit. */
   visitRequestRef?: string | null;
   userRefHost?: string | null;
   userHost?: User | null;
@@ -19,10 +15,10 @@ export type Visit = {
   userRefVisitor?: string | null;
   visitor?: Visitor | null;
   locationRef?: string;
-  /** `locationRef` in approval responses. */
+  /** Replaces `locationRef` in approval responses. */
   organizationRef?: string;
   location?: Partial<Organization> | null;
-  /** `location` in the home's cards. */
+  /** Replaces `location` in the home's cards. */
   organization?: Partial<Organization> | null;
 };
 
@@ -33,7 +29,6 @@ export type Visitor = {
   phoneNumber?: string | null;
 };
 
-/** A guest's request to visit. */
 export type VisitRequest = {
   id: string;
   organizationRef: string;
@@ -42,6 +37,5 @@ export type VisitRequest = {
   visitorSurname?: string | null;
   visitorEmail?: string | null;
   visitorPhoneNumber?: string | null;
-  /** Only the host may respond. */
   userRefHost?: string | null;
 };

@@ -8,7 +8,6 @@ import { useQuery } from '#/shell/request-cache';
 
 type Applications = ListAnswer<'applications', Pick<BenefitApplication, 'benefitRef'>>;
 
-/** The member's applications for a benefit, and a function to apply. */
 export function useApplications(benefitRef: string) {
   const userRef = useAccountUserId();
   const { fetchNetworkPost } = useNetworkFetchers();
@@ -22,7 +21,7 @@ export function useApplications(benefitRef: string) {
       await fetchNetworkPost('/benefits/applications/v1', {
         application: { comment, benefitId: benefitRef },
       });
-      // Holds if the refetch fails: some benefits allow only one application.
+      // At once, in case the refetch fails: some benefits allow only one application.
       void mutate({ applications: [...(data?.applications ?? []), { benefitRef }] }, { revalidate: false });
       refetchMoved(['applications']);
     },

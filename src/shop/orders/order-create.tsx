@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import {
   CheckoutPages,
-  getItemAmountDue,
+  getAmountDue,
   ItemPurchaseForm,
   PageBodyPurchased,
   useItemPurchase,
@@ -24,7 +24,6 @@ import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 
 import { useOrderPurchase } from './queries';
 
-/** The order that the product's page proposes. */
 type OrderProposal = { organization: Organization; product: Product; productOptionId: string };
 
 declare module '#/components/navigation' {
@@ -51,7 +50,6 @@ function OrderCreate() {
   );
 }
 
-/** The form of a new order, its price and purchase. */
 function PageBodyOrder({
   proposal: { organization, product, productOptionId },
 }: {
@@ -133,7 +131,6 @@ const priceTexts = {
   money: { id: 'VnepBW', defaultMessage: 'The price is {priceMoney} per item.' },
 };
 
-/** The product with its texts. */
 function SectionProduct({ option, product }: { option: ProductOption | undefined; product: Product }) {
   const optionTitle = option?.title ? `(${option.title})` : '';
   return (
@@ -152,7 +149,7 @@ function getProductOrderButtonLabel(
   intl: AppIntl,
   { quote }: Pick<ReturnType<typeof useItemPurchase>, 'quote'>,
 ): string {
-  const due = getItemAmountDue(intl, quote);
+  const due = getAmountDue({ intl, method: quote.method, price: quote.answer?.price });
   if (!due) return intl.formatMessage({ id: 'iKR8ny', defaultMessage: 'Get' });
   return due.isFree
     ? intl.formatMessage({

@@ -27,21 +27,19 @@ declare module '#/components/navigation' {
   }
 }
 
-/** One of the member's orders, from a list. */
 export const ModalOrganizationShopOrderDetails = withMiddlewareLoginRequired(OrderDetails);
 
 function OrderDetails() {
   const intl = useIntl();
   const { order } = useRoute<{ order: ShopOrder }>().params;
-  const { isCanceled, isPayable } = getOrderFlags(order);
+  const { isCanceled } = getOrderFlags(order);
   useTrackMixpanelPageViewedEvent({ page: 'Order' });
   return (
     <>
       <HeaderForClosableModals titleText={intl.formatMessage({ id: 'XPruqs', defaultMessage: 'Order' })} />
       <ModalBodySections>
         <SectionsOrdered order={order} />
-        <SectionPayment order={order} />
-        {isPayable ? <SectionCompletePayment order={order} /> : null}
+        <SectionsPayment order={order} />
         {isCanceled ? null : <SectionCancel order={order} />}
         {order.deleteDate ? (
           <SectionGroup footer={<SectionFooterDeleteNotice kind="order" record={order} />} />
@@ -53,7 +51,6 @@ function OrderDetails() {
 
 type OrderProps = { order: ShopOrder };
 
-/** The product, and who ordered it. */
 function SectionsOrdered({
   order: { comment, number, option, product, quantity, status, user },
 }: OrderProps) {
@@ -100,13 +97,27 @@ function SectionsOrdered({
   );
 }
 
-function SectionPayment({ order }: OrderProps) {
+function SectionsPayment({ order }: OrderProps) {
   const intl = useIntl();
   const navigation = useNavigation();
+  const close = useCloseModal();
+  const { markPaid } = useOrderChanges(order);
   const { payment } = order;
+  const { isCanceled, isPayable, isPaymentPending } = getOrderFlags(order);
+  const unfinished = useUnfinishedPayment({
+    status: payment?.status,
+    moves: ['shop'],
+    onPaid() {
+      markPaid();
+      close();
+    },
+    paidText: { id: 'HFhZ7m', defaultMessage: 'Order paid successfully.' },
+  });
   if (!payment) return null;
   const notes = [
-    getOrderFlags(order).isPaymentPending &&
+    isPaymentPending &&
+      !isCanceled &&
+      !unfinished.isProcessing &&
       intl.formatMessage({
         id: 'PA4yYy',
         defaultMessage:
@@ -115,31 +126,18 @@ function SectionPayment({ order }: OrderProps) {
     payment.refund && intl.formatMessage({ id: 'YZywgk', defaultMessage: 'The order is refunded' }),
   ];
   return (
-    <SectionPaymentDetails
-      footer={notes.filter(Boolean).join(' ')}
-      navigation={navigation}
-      payment={payment}
-    />
-  );
-}
-
-/** Buttons for an order's unfinished payment. */
-function SectionCompletePayment({ order }: OrderProps) {
-  const close = useCloseModal();
-  const { markPaid } = useOrderChanges(order);
-  const payment = useUnfinishedPayment({
-    status: order.payment?.status,
-    moves: ['shop'],
-    onPaid() {
-      markPaid();
-      close();
-    },
-    paidText: { id: 'HFhZ7m', defaultMessage: 'Order paid successfully.' },
-  });
-  return (
-    <SectionGroup>
-      <ButtonsUnfinishedPayment payment={payment} request={order.payment?.request} />
-    </SectionGroup>
+    <>
+      <SectionPaymentDetails
+        footer={notes.filter(Boolean).join(' ')}
+        navigation={navigation}
+        payment={payment}
+      />
+      {isPayable ? (
+        <SectionGroup>
+          <ButtonsUnfinishedPayment payment={unfinished} request={payment.request} />
+        </SectionGroup>
+      ) : null}
+    </>
   );
 }
 

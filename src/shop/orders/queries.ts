@@ -1,4 +1,4 @@
-import { settlePayment } from '#/checkout/public';
+import { removePurchaseMark } from '#/checkout/public';
 import { fillPath } from '#/rules/paths';
 import type { BillingIdentity } from '#/rules/records/memberships';
 import type { Product, ShopOrder } from '#/rules/records/shop';
@@ -6,7 +6,6 @@ import { useEditRecords } from '#/shell/cached-records';
 import { useRefetchMoved } from '#/shell/families';
 import { PAYMENT_TIMEOUT, useNetworkFetchers } from '#/shell/fetchers';
 
-/** A new order in the request's body. */
 type NewOrder = {
   comment: string;
   product: { id: string };
@@ -17,7 +16,6 @@ type NewOrder = {
 
 type OrderAnswer = { order: ShopOrder };
 
-/** Makes an order. */
 export function useOrderPurchase({
   product,
   productOptionId,
@@ -32,7 +30,6 @@ export function useOrderPurchase({
     async order(body: { membership?: BillingIdentity; order: NewOrder }) {
       return (await fetchNetworkPost<OrderAnswer>('/shop/orders/v1', body, PAYMENT_TIMEOUT)).order;
     },
-    /** Updates the stock on the product's page. */
     lowerStock(quantity: number) {
       const path = fillPath('/shop/products/v1/:id', { id: product.id });
       changeInOwnAnswer<Product>(path, 'product', (known) =>
@@ -56,7 +53,6 @@ function takeFromStock(
   };
 }
 
-/** Cancels an order or marks it as paid, also in the member's lists. */
 export function useOrderChanges(order: ShopOrder) {
   const { fetchNetworkPost } = useNetworkFetchers();
   const { replaceRecord } = useEditRecords();
@@ -69,11 +65,10 @@ export function useOrderChanges(order: ShopOrder) {
       const { order: canceled } = await fetchNetworkPost<OrderAnswer>(path);
       replace({
         deleteDate: new Date().toISOString(),
-        // Includes the refund.
         payment: canceled.payment ?? order.payment,
         status: 'canceled',
       });
-      settlePayment(order.payment?.request?.url);
+      removePurchaseMark(order.payment?.request?.url);
       refetchMoved(['money']);
       return canceled;
     },

@@ -17,8 +17,8 @@ type Offer = {
   locationRef: string;
 };
 
-/** Adds the requests that shop and benefits share, each under its own names. */
-export function addCatalogue<Item extends Offer>(
+/** Shop and benefits have the same requests under different names. */
+export function addOffers<Item extends Offer>(
   family: Hono<Env>,
   {
     feature,
@@ -28,7 +28,6 @@ export function addCatalogue<Item extends Offer>(
     getOffers,
   }: {
     feature: 'services' | 'benefits';
-    /** "product", "products" */
     names: [one: string, many: string];
     paths: { offers: string; translation: string };
     getCategories: (world: World) => Category[];

@@ -1,20 +1,18 @@
-import { $isCodeNode, CodeNode } from '@lexical/code';
 import { createHeadlessEditor } from '@lexical/headless';
 import { AutoLinkNode, LinkNode } from '@lexical/link';
 import { ListItemNode, ListNode } from '@lexical/list';
 import {
   $convertFromMarkdownString,
-  CODE,
+  ELEMENT_TRANSFORMERS,
+  INLINE_CODE,
   LINK,
   TEXT_FORMAT_TRANSFORMERS,
-  TRANSFORMERS,
   type TextMatchTransformer,
   type Transformer,
 } from '@lexical/markdown';
 import { HeadingNode, QuoteNode } from '@lexical/rich-text';
 import {
   $applyNodeReplacement,
-  $getRoot,
   DecoratorNode,
   type LexicalEditor,
   type NodeKey,
@@ -28,22 +26,21 @@ import {
   type LinkMatch,
   type LinkMatcher,
 } from './auto-links.ts';
-import { $keepAsWritten, createLineRule } from './markdown-lines.ts';
 import type { MarkdownNode } from './markdown.ts';
 import { findPhoneNumber, findWebAddress, type TextMatch } from './text-tokens.ts';
 
-/** For rendering: formats, code and links; headings, quotes and lists keep their markers. */
+/** For display. Headings, quotes and lists stay as typed ("# …"). */
 export function importMarkdown(
   markdown: string,
   { hasHashtags, hasImages }: { hasHashtags: boolean; hasImages: boolean },
 ): MarkdownNode[] {
-  const rules = [...(hasImages ? [IMAGE] : []), CODE, ...TEXT_FORMAT_TRANSFORMERS, LINK, webAddress];
-  return runImport(hasHashtags ? editors.linksAndHashtags() : editors.links(), markdown, rules);
+  const editor = hasHashtags ? editors.linksAndHashtags() : editors.links();
+  return runImport(editor, markdown, hasImages ? [IMAGE, ...textRules] : textRules);
 }
 
-/** For plain text: all blocks, with headings, quotes and lists, but without automatic links. */
+/** For plain text, without the marks of headings, quotes and lists. */
 export function importMarkdownStructure(markdown: string): MarkdownNode[] {
-  return runImport(editors.plain(), markdown, [IMAGE, ...TRANSFORMERS, webAddress]);
+  return runImport(editors.plain(), markdown, [IMAGE, ...ELEMENT_TRANSFORMERS, ...textRules]);
 }
 
 type SerializedImageNode = SerializedLexicalNode & { src: string; alt: string };
@@ -85,7 +82,7 @@ export function $createImageNode(src: string, alt: string): ImageNode {
 
 export const IMAGE: TextMatchTransformer = {
   dependencies: [ImageNode],
-  // The address ends at the last ")" before white space: it may contain others.
+  // The address ends at the last ")" before white space.
   importRegExp: /!\[([^[]*?)\]\(([^(\s]+)\)/,
   regExp: /!\[([^[]*?)\]\(([^(\s]+)\)$/,
   replace: (node, [, alt = '', src = '']) => {
@@ -96,7 +93,7 @@ export const IMAGE: TextMatchTransformer = {
 
 const addressPattern = /(?:https?:\/\/|\bwww\.)\S*[^\s*_~=`.,;:!?'")\]]/i;
 
-/** Keeps "_" and "*" in an address from starting a format. Marks after it can still end one. */
+/** "_" and "*" within an address start no format. Those after it can still end one. */
 const webAddress: TextMatchTransformer = {
   dependencies: [],
   importRegExp: addressPattern,
@@ -105,9 +102,31 @@ const webAddress: TextMatchTransformer = {
   type: 'text-match',
 };
 
-const emailName = '[^<>()[\\]\\\\.,;:\\s@"]+';
+const codePattern = /(?<![\\`])(`+)([^`]+)\1(?!`)/;
+
+/** The library's own rule misses formats around code, as in "*a* **`b`**". */
+const inlineCode: TextMatchTransformer = {
+  dependencies: [],
+  importRegExp: codePattern,
+  regExp: codePattern,
+  replace: (node, [, , code = '']) => {
+    node.setTextContent(code).toggleFormat('code');
+  },
+  type: 'text-match',
+};
+
+const textRules = [
+  inlineCode,
+  ...TEXT_FORMAT_TRANSFORMERS.filter((rule) => rule !== INLINE_CODE),
+  LINK,
+  webAddress,
+];
+
+const emailCharacter = '[^<>()[\\]\\\\.,;:\\s@"]';
+const emailName = `${emailCharacter}+`;
 const emailPattern = new RegExp(
-  `(?:${emailName}(?:\\.${emailName})*|"[^"]+")@` +
+  // Without the look-behind, a long text without spaces takes seconds.
+  `(?:(?<!${emailCharacter}\\.?)${emailName}(?:\\.${emailName})*|"[^"]+")@` +
     '(?:\\[\\d{1,3}(?:\\.\\d{1,3}){3}\\]|(?:[a-z\\d-]+\\.)+[a-z]{2,})',
   'i',
 );
@@ -150,17 +169,7 @@ const editors = {
 
 function createEditor(): LexicalEditor {
   return createHeadlessEditor({
-    nodes: [
-      AutoLinkNode,
-      CodeNode,
-      HashtagNode,
-      HeadingNode,
-      ImageNode,
-      LinkNode,
-      ListItemNode,
-      ListNode,
-      QuoteNode,
-    ],
+    nodes: [AutoLinkNode, HashtagNode, HeadingNode, ImageNode, LinkNode, ListItemNode, ListNode, QuoteNode],
     onError: (error) => console.error('A formatted text could not be read:', error),
   });
 }
@@ -175,21 +184,51 @@ function once<Result>(make: () => Result): () => Result {
   return () => (result ??= make());
 }
 
+/**
+ * A fence that may name a language, lines without a fence, and a closing line.
+ * The library's own rule would also take all that follows an unclosed fence.
+ */
+const codeBlock = /^ *```+(?:[^\s`]* *\n)?((?:(?!.*```).*\n)+) *```+ *$/m;
+
 function runImport(editor: LexicalEditor, markdown: string, rules: Transformer[]): MarkdownNode[] {
-  if (!markdown.trim()) return [];
-  const text = markdown.replaceAll('\r\n', '\n').replaceAll('\t', '    ');
-  const before = editor.getEditorState();
-  editor.update(
-    () => {
-      $convertFromMarkdownString(text, [createLineRule(rules), ...rules]);
-      for (const block of $getRoot().getChildren()) {
-        if ($isCodeNode(block)) block.getAllTextNodes().forEach($keepAsWritten);
-      }
-    },
-    { discrete: true },
+  const lines = markdown.replaceAll('\r\n', '\n').replaceAll('\t', '    ').split('\n');
+  const rest = lines.splice(countQuickLines(lines)).join('\n');
+  // Every second part is the code within a block.
+  const parts = lines.join('\n').split(codeBlock);
+  const blocks = parts.flatMap((part, index) =>
+    index % 2 === 0 ? importText(editor, part, rules) : asWritten('code', part.trimEnd()),
   );
+  return rest ? [...blocks, asWritten('paragraph', rest)] : blocks;
+}
+
+function importText(editor: LexicalEditor, text: string, rules: Transformer[]): MarkdownNode[] {
+  if (!text.trim()) return [];
+  // Ends a paragraph after 100 lines: the time to join them grows with the square of their number.
+  const shortParagraphs = text.replace(/^(?:.+\n){100}/gm, '$&\n');
+  const before = editor.getEditorState();
+  editor.update(() => $convertFromMarkdownString(shortParagraphs, rules), { discrete: true });
   const state = editor.getEditorState();
   // After an error, the editor still holds the previous text.
-  if (state === before) return [{ type: 'paragraph', children: [{ type: 'text', text, format: 0 }] }];
-  return state.toJSON().root.children as unknown as MarkdownNode[];
+  return state === before ? [asWritten('paragraph', text)] : (state.toJSON().root.children as MarkdownNode[]);
+}
+
+function asWritten(type: 'paragraph' | 'code', text: string): MarkdownNode {
+  return { type, children: [{ type: 'text', text, format: 0 }] };
+}
+
+/** How many lines to import: all, unless a text is malicious or has dozens of pages. */
+function countQuickLines(lines: string[]): number {
+  let marks = 0;
+  const end = lines.findIndex((line, index) => {
+    const lineMarks = countMarks(line);
+    marks += lineMarks;
+    // The time grows with the lines and marks, and with the marks of a line times its length.
+    return index === 1000 || marks > 1500 || lineMarks * line.length > 1_000_000;
+  });
+  return end === -1 ? lines.length : end;
+}
+
+/** Counts what may begin a format, a link or a hashtag. */
+function countMarks(line: string): number {
+  return line.match(/[*_~=`]+|[[#\uFF03@+\uFF0B]|:\/\/|www\./gi)?.length ?? 0;
 }
