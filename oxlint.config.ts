@@ -69,6 +69,7 @@ export default defineConfig({
       excludeFiles: ['src/shell/routes.tsx'],
       rules: { 'no-restricted-imports': restrict(importsOf(folder)) },
     })),
+    // These replace the rule above, they don't add to it: so they repeat what the folder may import.
     ...folders
       .filter(({ name }) => name in features)
       .map((folder) => ({
@@ -89,7 +90,7 @@ export default defineConfig({
       files: ['demo/world/**'],
       rules: {
         'no-restricted-imports': restrict({
-          group: ['../*', '!../../src/rules/**', '../api/**'],
+          group: ['#/**', '../*', '../../**', '!../../src/rules/**', '../api/**'],
           message: 'The records know nothing of the requests for them.',
         }),
       },

@@ -17,6 +17,7 @@ import { createSteering } from './steering.ts';
 /**
  * Each control takes at most one object and returns data, so that it also works over HTTP:
  * `demo.signIn({ email })` is POST /demo/signIn with {"email": ...}.
+ * `reset` replaces `network.world`: read it when the control is called, not when it is created.
  */
 export function createControls(network: DemoNetwork) {
   return {

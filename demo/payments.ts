@@ -29,7 +29,7 @@ const ENDINGS: Record<string, Ending> = {
     result: 'failure',
     back: '?status=failure&errorMessage=Your+bank+declined+the+card.',
   },
-  pending: { label: 'Pay by bank transfer', result: 'pending', back: '?status=pending' },
+  pending: { label: 'Pay by bank transfer', result: 'processing', back: '?status=pending' },
   processing: { label: 'Keep the bank busy', result: 'processing', back: '?status=processing' },
   silentFailure: { label: 'Fail without a word', result: 'failure', back: '?status=failure' },
   paidAndLeft: { label: 'Pay and leave', result: 'success' },

@@ -34,7 +34,7 @@ describe('access to the API', () => {
       (await outsider('GET', '/organizations/v1.0/london')).body.organization.wifiPassword,
     ).toBeUndefined();
     expect((await member('GET', '/organizations/v1.0/london')).body.organization.wifiPassword).toBeTruthy();
-    // She isn't a member in Seoul.
+    // Nora isn't a member in Seoul.
     expect(await member('GET', '/memberships/v1.5?organizationRef=seoul')).toMatchObject(refusal);
     const { body } = await member('GET', '/memberships/v1.5?organizationRef=london');
     expect(body.memberships.length).toBeGreaterThan(60);

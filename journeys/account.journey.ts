@@ -22,7 +22,7 @@ test('a history grows page by page, also after one of them has failed', async ({
   await expect(page.getByRole('progressbar')).toBeHidden();
   const asked = demo.requests().filter(({ path }) => path.startsWith('/shop/orders/v1')).length;
   expect(asked).toBeLessThan(10);
-  // Reaching the end again retries before the cache does.
+  // Scrolling to the end again retries at once, before the cache does so by itself.
   await expect(async () => {
     await page.mouse.wheel(0, -300);
     await page.waitForTimeout(100);

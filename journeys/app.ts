@@ -17,7 +17,7 @@ type Fixtures = {
 };
 
 export const test = base.extend<Fixtures>({
-  // oxlint-disable-next-line no-empty-pattern -- Playwright reads the names of the fixtures that are asked for
+  // oxlint-disable-next-line no-empty-pattern -- Playwright reads which fixtures are asked for
   demo: async ({}, use) => {
     const demo = await startDemo({ app: { directory: process.env.APP_DIST ?? 'dist/app' } });
     await use(demo);
@@ -33,7 +33,6 @@ export const test = base.extend<Fixtures>({
     use((email = nora) => context.addCookies([demo.signIn({ email })])),
 });
 
-/** A tab of the bar at the bottom. */
 export function tab(page: Page, name: string) {
   return page.getByRole('tab', { name });
 }
@@ -78,12 +77,11 @@ export async function leaveForAWhile(page: Page) {
   await setVisibility(page, 'visible');
 }
 
-/** The request cache in the app's storage. */
 export function readStoredCache(page: Page) {
   return page.evaluate(() => localStorage.getItem('persist:swr') ?? '');
 }
 
-/** From now on the platform carries out these requests, but successful responses get lost. */
+/** From now on the platform carries out the changes of this family, but successful responses get lost. */
 export function loseAnswers(page: Page, family: string) {
   return page.route(`**${family}**`, async (route) => {
     if (route.request().method() === 'GET') return route.fallback();

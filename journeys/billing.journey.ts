@@ -12,7 +12,6 @@ const companyPath = '/companies/v1.1/company-otter-compass';
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const dialog = (page: Page) => page.getByRole('alertdialog');
 
-/** Opens the menu at the end of a row, and presses an entry. */
 async function choose(page: Page, row: string, entry: string) {
   const label = page.getByText(row, { exact: true });
   await page
@@ -188,7 +187,7 @@ test('a plan whose payment was left is paid for, or given up', async ({ page, de
   await buy();
   await page.goto(own);
   await expect(button(page, 'Cancel payment')).toBeEnabled();
-  // Without waiting for a slow network.
+  // The page changes without waiting for the refetched membership.
   await page.route('**/memberships/**', () => {});
   await button(page, 'Cancel payment').click();
   await expect(button(page, 'Subscribe')).toBeVisible();

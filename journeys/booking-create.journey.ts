@@ -13,7 +13,6 @@ async function openResource(page: Page, path: string) {
   await page.goto(`/suite/organizations/london/${path}?date=${day.toISOString().slice(0, 10)}`);
 }
 
-/** The body of the last request that was posted there. */
 function readSent(demo: Demo, path: string) {
   const sent = demo
     .requests()
@@ -50,7 +49,7 @@ test('a manager books a room with credits, invites a colleague and keeps the dat
   await button(page, 'Select').click();
   await page.getByRole('checkbox').first().click();
   await button(page, 'Done').click();
-  // The same one keeps the guests.
+  // Choosing the same booker again keeps the guests.
   await page.getByRole('combobox', { name: /^Booker/ }).click();
   await page.getByRole('menuitem', { name: 'Nora Whitfield' }).click();
 
@@ -179,7 +178,7 @@ test('a desk is rented by plan, once, with a card that is new', async ({ page, d
   await button(page, 'Subscription').click();
   await page.getByLabel('First name').fill('');
   await button(page, /^Subscribe for £/).click();
-  // The wrong field gets the focus, a moment later.
+  // The invalid field gets the focus, a moment later.
   await expect(page.getByLabel('First name')).toBeFocused();
   await page.getByLabel('First name').fill('Eleonora');
   await page.getByLabel('Legal business name').fill('N. Whitfield, maps');
@@ -217,7 +216,7 @@ test('whoever can book only as a member reads that the plan is theirs', async ({
   await button(page, '11:00 AM').click();
   const gateway = page.waitForEvent('popup');
   await button(page, /^Subscribe for £/).click();
-  // Makes them a member.
+  // The payment makes them a member, which the app learns here.
   const role = page.waitForResponse(/memberships\/v1\.4\/my/);
   await (await gateway).getByRole('button', { name: /^Pay £/ }).click();
   await role;

@@ -194,8 +194,9 @@ test('what is booked by the whole day moves to the hours of another one, unless 
   await expect(page.getByText(/10:00 AM\s–\s2:00 PM/).last()).toBeVisible();
 });
 
-test('an unfinished payment is completed, after the bank has declined it once', async ({
+test('an unfinished payment is completed, after the bank has declined a card and a transfer', async ({
   page,
+  demo,
   log,
   signIn,
 }) => {
@@ -212,9 +213,14 @@ test('an unfinished payment is completed, after the bank has declined it once', 
   await pay('Leave without paying');
   await expect(button(page, 'Complete payment')).toBeEnabled();
   await expect(page.getByText('Pending', { exact: true })).toBeVisible();
+  const transferred = page.getByText(/^Your payment information has been successfully accepted/);
   await pay('Pay by bank transfer');
-  await expect(page.getByText(/^Your payment information has been successfully accepted/)).toBeVisible();
+  await expect(transferred).toBeVisible();
+  await openBooking(page, 'booking-choir');
+  await expect(transferred).toBeVisible();
+  await expect(page.getByText(/will be deleted in 15 minutes/)).toHaveCount(0);
   await expect(button(page, 'Complete payment')).toHaveCount(0);
+  demo.settlePayment({ id: 'payment-booking-choir', status: 'failure' });
   await openBooking(page, 'booking-choir');
   await pay('Pay £132.00');
   await expect(page.getByText('Booking paid successfully.')).toBeVisible();

@@ -1,6 +1,6 @@
 import type { Demo } from '../demo/server.ts';
 
-/** A working day at the location in London, on which it is open. */
+/** On this day the location in London is always open. */
 export function getNextTuesday(): Date {
   const days = Array.from({ length: 7 }, (_, index) => new Date(Date.now() + (index + 1) * 86_400_000));
   return days.find((date) => formatInLondon(date, { weekday: 'long' }) === 'Tuesday')!;

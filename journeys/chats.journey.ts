@@ -7,7 +7,6 @@ const tomasz = 'tomasz@lantern.example';
 const conversation = '/suite/chats/user-tomasz';
 const bubble = (page: Page, text: string) => page.getByText(text, { exact: true });
 
-/** Opens a page, and waits for the socket. */
 async function openConnected(page: Page, path: string) {
   const connected = page.waitForEvent('console', (line) => line.text() === 'WebSocket onopen.');
   await page.goto(path);
@@ -30,7 +29,7 @@ async function attach(
   await (await chooser).setFiles(file);
 }
 
-/** Presses an entry of a message's menu. Retries, since the entries change once it is sent or has failed. */
+/** Retries, since the entries of a message's menu change once it is sent or has failed. */
 async function choose(page: Page, text: string, entry: string) {
   const item = page.getByRole('menuitem', { name: entry }).or(page.getByText(entry, { exact: true }));
   await expect(async () => {
@@ -58,7 +57,7 @@ test('a text stands there at once, survives a lost connection, and arrives once'
   await write(page, 'Lemon it is.');
   await expect(page.getByLabel('Message')).toHaveValue('');
   await expect(bubble(page, 'Lemon it is.')).toBeVisible();
-  // Survives a change of tab.
+  // The failed message survives a change of tab.
   await tab(page, 'Account').click();
   await tab(page, 'Chats').click();
   await choose(page, 'Lemon it is.', 'Retry sending');
@@ -112,7 +111,7 @@ test('messages taken back one after the other are gone from the list of chats, t
   demo,
   signIn,
 }) => {
-  // Only responses update the list.
+  // The socket stays silent, so that only responses update the list.
   await page.routeWebSocket(/\/chats\?token=/, () => {});
   await signIn();
   await page.goto(conversation);
@@ -160,7 +159,7 @@ test('two members write, send files, take back, and block each other', async ({
   await his.getByRole('button', { name: 'Options' }).click();
   await his.getByRole('menuitem', { name: 'Unblock' }).click();
   await expect(his.getByText('Unblocked successfully.')).toBeVisible();
-  // The chat was requested a moment ago, and is not so soon again.
+  // The app doesn't request the same data twice within two seconds.
   await page.waitForTimeout(2000);
   await tab(page, 'Chats').click();
   await page.getByRole('button', { name: /^Unavailable user .* map/ }).click();
@@ -232,7 +231,7 @@ test('a conversation far back is read once', async ({ page, demo, signIn }) => {
     await page.mouse.wheel(0, -3000);
     await expect(bubble(page, 'Line 1')).toBeVisible({ timeout: 1000 });
   }).toPass();
-  // A mark waits half a second for the next one.
+  // The app waits half a second before it marks a chat as read.
   await page.waitForTimeout(1000);
   expect(count('/read')).toBe(1);
 });

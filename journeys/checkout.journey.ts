@@ -64,7 +64,7 @@ test('a purchase that the platform does not confirm is told as not made', async 
     // The form is kept, and the next press buys.
     await page.getByRole('alertdialog').getByRole('button').click();
     await buy(page);
-    // Unless it was refused, it may still go through.
+    // Unless the first purchase was refused, it may still go through: the app asks before the second.
     if (fault.status !== 409) await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();
     await button(page, 'Done').click();
     expect(await readNewPayments(demo)).toHaveLength(index + 1);
@@ -133,7 +133,7 @@ test('each ending of the payment page shows how the payment stands, and never th
     ['Pay and leave', 'Booking is made successfully.', 'APPROVED'],
     ['Let the bank decline', 'Your bank declined the card.', 'PENDING'],
     ['Fail without a word', internal, 'PENDING'],
-    ['Pay by bank transfer', accepted, 'PENDING'],
+    ['Pay by bank transfer', accepted, 'PROCESSING'],
     ['Keep the bank busy', accepted, 'PROCESSING'],
     ['Leave without paying', left, 'PENDING'],
     ['Go back with an odd status', left, 'PENDING'],
@@ -206,7 +206,7 @@ test('after leaving the payment page, the same is paid in another way only if wa
   await page.getByRole('link', { name: 'Go back' }).click();
   await prepare(page, 0, /^Visa/);
   await buy(page);
-  // The gateway may tell the platform late of a payment.
+  // The first payment may still reach the platform late, so the app asks.
   await page.getByRole('alertdialog', { name: 'Payment' }).getByRole('button', { name: 'OK' }).click();
   await expect(page.getByText('Good job!')).toBeVisible();
   expect(countPurchases(demo)).toBe(2);

@@ -128,7 +128,6 @@ test('of 5,000 people only those near the screen are drawn, at every keystroke',
   demo.fail({ path: '/memberships/v1.5', body: { memberships }, times: 'always' });
   await signIn();
   await page.goto(community);
-  // A busy machine takes long to write and read so many.
   await expect(row(page, /^Adeyemi/).first()).toBeVisible();
   await page.getByRole('button', { name: 'Search' }).click();
   for (const text of ['n', 'no', 'nora whit']) {

@@ -48,7 +48,7 @@ test('a package that costs nothing tells its price, and one that nobody can pay 
   await page.goBack();
   demo.fail({ path: '/credit_options/v1.2', body: { paymentMethods: [], price: { money } } });
   await page.getByText('10☆', { exact: true }).click();
-  // Whatever the location is connected with.
+  // The same text as without a gateway, though London has two.
   await expect(page.getByText(/because no payment gateway is connected/)).toBeVisible();
 });
 

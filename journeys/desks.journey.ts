@@ -104,7 +104,6 @@ test('links with odd values show what can be meant', async ({ page, signIn }) =>
     // The booking period only limits the list.
     [`${table}?date=9999-01-05`, '7:30 AM'],
     [`${desks}/desk-nowhere`, 'The desk does not exist or was deleted.'],
-    // Of another kind.
     [`${desks}/room-una-corda`, 'The desk does not exist or was deleted.'],
   ] as const) {
     await followLink(page, `lunvara-demo:/${path}`);
@@ -192,7 +191,7 @@ test('what could not be loaded is asked for again', async ({ page, demo }) => {
   await page.goto(`${desks}?date=${getDayParameter(getNextTuesday())}`);
   await isShown("Couldn't show desks. Check the internet and try again.");
   await retry();
-  // The list's copy is hidden by a failure.
+  // After a failure, the page doesn't show the copy from the list.
   demo.fail({ path: '/resources/v1.0/desk-canal-windows', status: 500 });
   await getCard(page, 'Canal windows').click();
   await isShown("Couldn't show desk.");
@@ -235,7 +234,6 @@ test('what others book meanwhile shows on return, where the member was in the li
   await expect(far).toBeInViewport();
 });
 
-/** Next Tuesday, by somebody else. */
 function bookAllDay(demo: Demo, booked: { resourceRef: string; quantity: number }) {
   const [startDate, endDate] = ['00:00', '23:59'].map(
     (time) => `${getDayParameter(getNextTuesday())}T${time}:00.000Z`,

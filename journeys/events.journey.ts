@@ -12,7 +12,6 @@ declare global {
 const events = '/suite/organizations/london/events';
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
-/** Scans the QR code on the screen. */
 async function scan(page: Page): Promise<string | undefined> {
   await page.addScriptTag({ path: 'node_modules/jsqr/dist/jsQR.js' });
   const screen = (await page.screenshot()).toString('base64');
@@ -35,7 +34,7 @@ test('a member finds an event by search and by calendar', async ({ page, demo, s
     demo.requests().filter(({ path }) => path.startsWith('/notifications/badges/v1.0/events'));
   await expect.poll(() => seen().length).toBe(1);
 
-  // On a page that is not loaded yet.
+  // This event is on a page of the list that isn't loaded yet.
   await button(page, 'Search').click();
   await page.getByPlaceholder('Search').fill('clocks change');
   await page.getByRole('link', { name: /^The night in which the clocks change/ }).click();

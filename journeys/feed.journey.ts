@@ -46,7 +46,6 @@ test('a post keeps its words through refusals, and is edited', async ({ page, de
   });
   await pickFiles(page, 'assets/icon.png', 'assets/icon.png');
   await expect(send).toBeDisabled();
-  // One for each file.
   const alerts = page.getByRole('alertdialog').filter({ hasText: 'The file is too large.' });
   await expect(alerts).toHaveCount(2);
   await alerts.last().getByRole('button', { name: 'OK' }).click();
@@ -71,7 +70,7 @@ test('a post keeps its words through refusals, and is edited', async ({ page, de
   await page.getByRole('menuitem', { name: 'Edit' }).click();
   await page.getByRole('button', { name: 'Remove' }).first().click();
   await page.getByRole('button', { name: 'Remove' }).first().click();
-  // A slip mended at once keeps the preview.
+  // A typing error that is corrected at once keeps the preview.
   await field.fill(`${link}x`);
   await field.fill(text);
   await page.waitForTimeout(600);
@@ -118,7 +117,6 @@ test('a comment is answered, and only what was sent leaves the composer', async 
   expect(demo.requests().findLast(({ path }) => path === '/feed/comments/v1')!.body).toEqual({
     comment: { ...comment, commentRef: 'mine' },
   });
-  // The caret is behind the name.
   await page.getByText('Reply').first().click();
   const readCursor = () => field.evaluate((element: HTMLTextAreaElement) => element.selectionStart);
   await expect.poll(readCursor).toBe('@user '.length);
@@ -228,7 +226,6 @@ test('a thousand posts scroll without a jump, and only videos in view play', asy
       }),
     ),
   });
-  // Pictures come late.
   demo.fail({ path: '/pictures/art', delay: 700, times: 'always' });
   await signIn();
   await page.goto(feed);

@@ -6,7 +6,7 @@ export { expect };
 
 /** Gallery pages log a component's callbacks to the console. */
 export const test = base.extend<{ reports: string[] }>({
-  // oxlint-disable-next-line no-empty-pattern -- Playwright reads the names of the fixtures that are asked for
+  // oxlint-disable-next-line no-empty-pattern -- Playwright reads which fixtures are asked for
   baseURL: async ({}, use) => {
     const server = await startDemo({ app: { directory: process.env.GALLERY_DIST ?? 'dist/gallery' } });
     await use(server.url);

@@ -283,7 +283,7 @@ test('a link offers the plans of a location, each time it is followed', async ({
   await signIn('caetano@lantern.example');
   await page.goto('/');
   await expect(location(page, 'Casa Jatobá')).toBeVisible();
-  // Has no plans that members choose themselves.
+  // Opens nothing: this location has no plans that members choose themselves.
   await follow('sao-paulo');
   for (let time = 1; time <= 2; time += 1) {
     await expect(tab(page, 'Locations')).toBeVisible();

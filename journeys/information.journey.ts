@@ -39,7 +39,7 @@ test('visitors see what is public, in their language', async ({ page, demo }) =>
   await expect(page.getByText('Wi-Fi')).toHaveCount(0);
   demo.fail({ path: '/organizations/v1.3/berlin/translation', status: 500 });
   await page.getByText('See translation').click();
-  // Failed: retries.
+  // The first request has failed; another press retries.
   await page.getByText('See translation').click();
   await expect(page.getByText('(en)').first()).toBeVisible();
 });

@@ -137,7 +137,7 @@ const noPermission = "You don't have permission to access this page.";
 /** Of the main member's company, but no manager. */
 const colleague = 'user-london-8';
 
-/** Administrators see everybody's. */
+/** Tomasz is an administrator, who can see everybody's address. */
 async function findEmail(demo: Demo, userId: string): Promise<string> {
   return (await createCaller(demo, 'tomasz@lantern.example')('GET', `/users/v1.0/${userId}`)).body.user.email;
 }

@@ -46,7 +46,7 @@ test('a press acts first and opens its path then, unless the control is disabled
   await page.getByRole('button', { name: 'Disabled' }).first().click({ force: true });
   await page.goto('/?page=buttons');
   await page.getByRole('button', { name: 'Off' }).first().click({ force: true });
-  // A spinner alone does not take the button away.
+  // A button with a spinner can still be pressed.
   await page.getByRole('button', { name: 'Loading' }).first().click();
   await expect.poll(() => reports).toEqual(['pressed']);
 });

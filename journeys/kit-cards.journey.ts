@@ -1,7 +1,7 @@
 import { expect, test } from './gallery.ts';
 
 test('cards are as wide as their kind has it, and fill the columns of a grid', async ({ page }) => {
-  // Of the rows' cards the widths, margins included; of the grids the columns.
+  // `rows` are the widths of cards with their margins, `columns` the numbers of columns in the grids.
   for (const { width, rows, columns } of [
     { width: 400, rows: [263.2, 188, 376, 282], columns: [2, 1] },
     { width: 440, rows: [291.2, 208, 416, 312], columns: [2, 1] },

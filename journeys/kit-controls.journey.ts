@@ -121,7 +121,7 @@ test('a screen reader hears what is wrong with a field as soon as it is', async 
   const field = page.getByLabel('Email');
   await field.fill('anna@example.com');
   await expect(page.getByText('We never share it.')).toBeVisible();
-  // Only regions that are there before their text are listened to.
+  // Screen readers only announce a text in a region that was there before it.
   await page
     .locator('[aria-live]')
     .evaluateAll((regions) => regions.forEach((region) => region.setAttribute('data-known', '')));

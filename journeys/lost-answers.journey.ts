@@ -19,7 +19,6 @@ async function press(page: Page, ...names: Names) {
   }
 }
 
-/** Changes that a member makes. */
 const changes: {
   request: string;
   /** The page, and what to press there for the form. */
@@ -122,7 +121,6 @@ const purchases: Record<string, [family: string, buy: RegExp, path: string, ...o
   'an invoice': ['/billing/', /^Pay £/, `${london}/membership/invoices/invoice-wr-0311`],
 };
 
-/** Opens a purchase's form and chooses how to pay. */
 async function openPurchase(page: Page, name: string, method: RegExp) {
   const [, , path, ...opens] = purchases[name]!;
   await page.goto(path);
@@ -140,7 +138,7 @@ for (const [name, [family, buy]] of Object.entries(purchases)) {
     const question = getQuestion(page);
     await signIn();
     await openPurchase(page, name, /^Visa/);
-    // A refusal tells the outcome.
+    // After a refusal, the next purchase needs no question.
     demo.fail({ method: 'POST', path: family, status: 400 });
     await press(page, buy);
     await expect(page.getByRole('alertdialog', { name: 'Error' })).toContainText('Try again.');

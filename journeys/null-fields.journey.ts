@@ -41,7 +41,7 @@ for (const [path, names] of Object.entries(answers)) {
       const records = answer[name];
       if (!Array.isArray(records))
         return withoutEachField(records ?? {}).map((record) => ({ [name]: record }));
-      // A list can have them all.
+      // One list can hold all the broken records.
       const broken = records.slice(0, 3).flatMap(withoutEachField);
       return [{ [name]: broken.map((record, index) => ({ ...record, id: record.id && `${index}` })) }];
     });

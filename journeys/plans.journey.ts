@@ -28,7 +28,7 @@ test('a stranger follows a link to a plan, signs in for it, and is a member once
   await page.getByLabel('First name').fill('');
   await button(page, /^Subscribe for £180/).click();
   await expect(page.getByText('Type a First name.')).toBeVisible();
-  // The wrong field gets the focus, a moment later.
+  // The invalid field gets the focus, a moment later.
   await expect(page.getByLabel('First name')).toBeFocused();
   await page.getByLabel('First name').fill('Mikaela');
   await page.getByLabel('Legal business name').fill('Sørensen Maps');

@@ -38,7 +38,7 @@ test('who rents a place books it; the others rent one, or ask', async ({ page, d
   await signIn();
   await page.goto(`${london}/offices?date=${date}`);
   const offices = page.getByRole('link').filter({ visible: true });
-  // The company's own office comes first; those rented entirely by others are hidden.
+  // Offices that others rent entirely are hidden.
   await expect(offices.getByText("Tuner's Office")).toBeVisible();
   await expect(page.getByText('Damper')).toHaveCount(0);
   await page.getByRole('link', { name: "Tuner's Office" }).click();

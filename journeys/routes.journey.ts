@@ -10,8 +10,8 @@ declare global {
   }
 }
 
-// Opens every screen of the app, new ones included. The table in `scripts/screens.ts` has the records for paths, and
-// the buttons that open modals.
+// Opens every screen of the app, new ones included. The table in `scripts/screens.ts` has the records for
+// paths, and the buttons that open modals.
 
 /** Open for other people, from a menu or from the gallery only: their journeys are elsewhere. */
 const otherModals = [
@@ -30,7 +30,7 @@ const otherModals = [
   'ModalSearchAndroid',
 ];
 
-/** Text colours that are given, whatever is behind them: of a status, white, `secondaryContainer`, and any at 38 %. */
+/** Text colours that ignore their background: of a status, white, `secondaryContainer`, and any at 38 %. */
 const givenColors = /^#(5bb974|fcc934|4ecde6|ffffff|cce8e7|324b4b) |, 0\.38\)/;
 
 /** Rules that screens still break. The journeys fail if one of these is no longer broken. */
@@ -104,14 +104,11 @@ function startInspection(page: Page) {
   });
 
   const inspect = async (screen: string): Promise<string> => {
-    // An unfinished screen only shows its name.
-    const name = page.getByRole('heading', { name: /^(Page|Modal)[A-Z]/ });
     const isDrawn = async () => {
       const content = await readContent(page);
-      return (await name.isVisible()) || (content !== '' && !content.includes('progressbar'));
+      return content !== '' && !content.includes('progressbar');
     };
     await expect.poll(isDrawn, screen).toBe(true);
-    if (await name.isVisible()) return '';
     const faults = await findFaults(page);
     await page.emulateMedia({ colorScheme: 'dark' });
     Object.assign(faults, await findFaults(page, 'color-contrast'));
@@ -167,8 +164,8 @@ async function readScreenNames(page: Page, pattern: RegExp): Promise<string[]> {
 }
 
 /**
- * Reads the names of all screens and of the open modal from React's own tree, so that none can be forgotten. Opens the
- * modal `toOpen`.
+ * Reads the names of all screens and of the open modal from React's own tree, so that none can be forgotten.
+ * Opens the modal `toOpen`.
  */
 function readNavigators(page: Page, toOpen?: string): Promise<{ names: string[]; open: string }> {
   type Drawn = {

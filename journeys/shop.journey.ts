@@ -24,7 +24,7 @@ test('a product is found by category, by row and by search, and opens with its o
   await expect(page.getByRole('heading', { name: 'Linen' }).last()).toBeVisible();
   await expect(card(page, /^Linen bag/)).toBeVisible();
   await page.goBack();
-  // The home's copies stay if the category's next page fails.
+  // Products known from the shop's main page stay when the category fails to load.
   demo.fail({ path: '/shop/products/v1?categoryRef', status: 500 });
   await page.getByRole('button', { name: 'See all' }).nth(1).click();
   await expect.poll(() => log.join()).toContain('Not loaded: ');
@@ -262,7 +262,7 @@ test('an order that was left on the payment page is paid from the list of orders
   await (await gateway).getByRole('button', { name: 'Leave without paying' }).click();
   await expect(page.getByText('Payment incomplete')).toBeVisible();
 
-  // The list was there before, and knows of it.
+  // The list was loaded before the purchase, but has the order.
   await page.goBack();
   await tab(page, 'Account').click();
   await page
@@ -287,7 +287,7 @@ test('an order that was left on the payment page is paid from the list of orders
     .click();
   await expect(page.getByText('The order is refunded')).toBeVisible();
 
-  // The outcome is known: no question.
+  // How the first purchase ended is known, so the second needs no question.
   await page.goto('/suite/organizations/london/shop/product/product-puncture-rescue');
   await page.getByRole('button', { name: 'Order' }).click();
   await page.getByRole('radio', { name: /^Visa/ }).first().click();

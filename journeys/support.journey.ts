@@ -79,7 +79,7 @@ test('a ticket is opened with a picture, answered and solved', async ({ page, de
   await send.click();
   await expect(send).toBeEnabled();
   await expect(page.getByRole('alertdialog')).toBeHidden();
-  // Who has left by then is told, and begins anew.
+  // Whoever has left the ticket by then gets an alert, and finds an empty field on return.
   demo.fail({ method: 'POST', path: '/support/tickets/v1/comment', status: 403, delay: 1000 });
   await send.click();
   await page.goBack();
@@ -139,7 +139,7 @@ test('the staff see all tickets, or those that a link asks for', async ({ page, 
   await signIn(tomasz);
   await page.goto(support);
   const rows = page.getByRole('button', { name: /^#\d/ });
-  // Finished tickets come last, pages below.
+  // Finished tickets come last, on later pages.
   await expect(rows.first()).not.toContainText(/Solved|Closed/);
   await page.mouse.move(200, 600);
   await expect(async () => {
@@ -181,7 +181,7 @@ test('offline, no ticket looks lost or unanswered', async ({ page, demo, signIn 
   await page.getByText('The canal windows').click();
   await expect(page.getByRole('heading', { name: /^#\d+ Ticket/ })).toBeVisible();
   await expect(page.getByText('Check the internet and try again.').last()).toBeVisible();
-  // The history then includes the comment.
+  // The refetched history has the new comment, too: it must show once.
   demo.setOnline({ online: true });
   await page.getByPlaceholder('Add a comment...').fill('And a draught');
   await page.getByRole('button', { name: 'Submit' }).click();

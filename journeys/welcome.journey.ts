@@ -49,7 +49,7 @@ test('what a new member wanted to do follows the last step', async ({ page, demo
   const next = page.getByRole('button', { name: 'Continue' });
   await next.click();
   await expect(page.getByText('Data & privacy')).toBeVisible();
-  // Checks for due steps again.
+  // The link makes the app check again which steps are due.
   await followLink(page, 'lunvara-demo://suite/organizations/seoul/information');
   await next.click();
   await page.getByLabel('First name').fill('Ada');

@@ -34,7 +34,7 @@ function messageIdentifier(text: string): string {
   return createHash('sha512').update(text).digest('base64').slice(0, 6);
 }
 
-/** Several where one English text has different translations. */
+/** Returns several if the same English text has different translations. */
 export function findIdentifiers(text: string, english: Texts): string[] {
   const known = Object.keys(english).filter((id) => english[id] === text);
   return known.length > 0 ? known : [messageIdentifier(text)];

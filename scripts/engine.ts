@@ -15,7 +15,7 @@ import type { Answer } from './simulated-phone.ts';
 // version must match the installed React Native. To measure single screens of the last build in `dist/phone`,
 // which `npm run bench` makes:
 //
-//   npx node scripts/engine.ts /suite/account/bookings=Schmelzofen    a path, and a text that must appear there
+//   npx node scripts/engine.ts /suite/account/bookings=Schmelzofen      a path, and a text that appears there
 
 const engine = process.env.HERMES ?? 'hermes';
 const home = 'Alte Glaserei';

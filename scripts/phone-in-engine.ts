@@ -42,7 +42,7 @@ export async function measureScreens({
   stop();
 }
 
-/** The engine's command line runs timers at once; this one waits for their delay. */
+/** The `hermes` command runs timers at once, whatever their delay. This clock waits for it. */
 function startClock(): () => void {
   const runNext = globalThis.setTimeout;
   const timers: { id: number; at: number; run: () => void }[] = [];

@@ -27,7 +27,7 @@ const { url } = await startDemo({
   log: console.log,
 });
 
-// The bundler builds the app at its first request: named before that, the address would open a blank page.
+// The bundler builds the app at its first request. Printed earlier, the address would open a blank page.
 console.log('\n  Building the app…');
 let page: Response | undefined;
 while (!page?.ok) {

@@ -190,7 +190,7 @@ function partnersOf(world: World, id: string): string[] {
   return [...new Set(partners)];
 }
 
-/** Now, or just after `previous`: the app sorts by these texts and compares them with read marks. */
+/** Never equal to `previous`: the app sorts messages by date, and compares the dates with read marks. */
 function nextDate(previous = ''): string {
   const now = new Date().toISOString();
   return now > previous ? now : new Date(Date.parse(previous) + 1).toISOString();

@@ -120,7 +120,7 @@ function listOwn(c: Call, userRef: string): StoredBooking[] {
   return c.env.world.bookings.filter(({ userRefOwner }) => userRefOwner === userRef);
 }
 
-/** Includes canceled bookings. */
+/** The platform includes canceled bookings; the app leaves them out. */
 function listOfPlaces(c: Call): StoredBooking[] {
   const { organizationRef, resourceRef, resourceType, ...limits } = c.req.query();
   const types = resourceType?.split(',');

@@ -5,7 +5,7 @@ import { getPaymentId, getPaymentUrl } from '../world/payments.ts';
 import type { World } from '../world/world.ts';
 import { findAccount } from './payers.ts';
 
-/** A charge in the older format, used by bookings. */
+/** A charge in the older format, used by all purchases but tickets and orders. */
 export function showTransaction(
   world: World,
   charge: Charge,

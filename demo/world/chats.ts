@@ -66,7 +66,7 @@ export function createChats(url: string, days: Days): Chats {
   };
 }
 
-/** The first two have an unread message. The other side has read all, or all but the newest message. */
+/** The first two chats are unread. The other members have read all, or all but the newest message. */
 function readSeen(days: Days): Chats['seen'] {
   const dates = Object.keys(CONVERSATIONS).flatMap((other, index) => {
     const newest = getAge(index);

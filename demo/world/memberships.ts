@@ -69,7 +69,7 @@ export function createMemberships(places: Place[], days: Days): StoredMembership
   });
 }
 
-/** Indexed: every response with people looks them up, even for thousands. */
+/** Indexed, because one response can need the memberships of thousands of people. */
 export function findMemberships(seats: StoredMembership[], userId: string | undefined): StoredMembership[] {
   let known = seatsByUser.get(seats);
   // Comparing the length is enough: memberships are only added, and never change their user.

@@ -10,7 +10,7 @@ export type Payment = {
   settle(status: PaymentResult): void;
 };
 
-export type PaymentResult = 'success' | 'failure' | 'pending' | 'processing';
+export type PaymentResult = 'success' | 'failure' | 'processing';
 
 export function createChargePayment(
   charge: Charge,

@@ -1,6 +1,7 @@
 /**
  * Seeded random: the same key gives the same choices. Each record has its own stream (`createRandom(id)`) and
- * picks from lists that don't grow with the tables, so that a new record changes no other.
+ * picks from lists that don't grow with the tables, so that a new record changes no other. Within a record, a
+ * new choice belongs after the others: it changes all that follow.
  */
 export type Random = {
   next(): number;

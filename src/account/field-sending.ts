@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { useTask } from '#/components/task';
 import { isRefusal } from '#/rules/exceptions';
 
-/** A refusal marks the field, any other failure shows an alert. With `marksAnyFailure`, both mark the field. */
+/** A refusal marks the field; any other failure shows an alert, unless `marksAnyFailure`. */
 export function useFieldSending(
   failureText: string,
   markField: () => void,

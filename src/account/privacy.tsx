@@ -52,7 +52,7 @@ function AccountPrivacy() {
         rightButtons={[getModalSaveButton({ intl, isLoading: isSending, onPress: submit })]}
       />
       <ModalBodyFields>
-        {/* A lock of their own keeps these usable during the save, but changes made then aren't saved. */}
+        {/* Shields these from the form's lock, although the save ignores changes made meanwhile. */}
         <FieldLock>
           <VisibilitySelect
             label={intl.formatMessage({ id: 'EpmUaX', defaultMessage: 'Name visibility' })}

@@ -39,7 +39,7 @@ function AccountEdit() {
       />
       <ModalBodyFields>
         <ProfilePhoto form={form} />
-        {/* A lock of their own keeps these usable while a save awaits a photo. Edits after that are lost. */}
+        {/* Shields these from the form's lock: a save awaiting the photo includes edits made meanwhile. */}
         <FieldLock>
           <ProfileNames form={form} />
           <ProfileAbout form={form} />

@@ -54,6 +54,7 @@ export function useSessionChanges() {
     },
     signOutOthers: () => fetchNetworkPost('/auth/v1.0/signout/other'),
     async deleteAccount(userRef: string) {
+      // The platform expects a body, although it is empty.
       await fetchNetworkDelete(fillPath('/users/v1.1/:userRef', { userRef }), {});
       await mutate(null, { revalidate: false });
     },
@@ -70,7 +71,7 @@ export function useAccountChanges() {
 
   return {
     async saveUser(changes: Partial<User>) {
-      // The platform takes the whole record, although the demo network accepts less.
+      // The platform expects the whole record, although the demo network accepts less.
       const { user: saved } = await fetchNetworkPut<{ user: User }>('/users/v1.0/my', {
         user: { ...user, ...changes },
       });

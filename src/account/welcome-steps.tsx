@@ -101,7 +101,7 @@ export function PageBodyStep3Profile({ onNext }: StepProps) {
       onPress={form.save}
     >
       <ProfilePhoto form={form} />
-      {/* A lock of their own keeps these usable while a save awaits a photo. Edits after that are lost. */}
+      {/* Shields these from the form's lock: a save awaiting the photo includes edits made meanwhile. */}
       <FieldLock>
         <ProfileNames form={form} />
         <ProfilePhoneNumber form={form} />

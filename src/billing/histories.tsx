@@ -43,8 +43,6 @@ import { ButtonTransaction } from './transaction-rows';
 
 type RowProps<Transaction> = { item: Transaction };
 
-// Rows are memoised by record: these lists grow for years.
-
 const ButtonCredits = memo(function ButtonCredits({ item }: RowProps<TransactionCredits>) {
   const intl = useIntl();
   return (

@@ -1,6 +1,6 @@
 import { useReFocusEffect } from '#/components/navigation';
 
-/** Refetches two seconds after a return to the screen: the platform needs a moment to count a purchase. */
+/** For the return from a purchase, which the platform needs a moment to count. */
 export function useLateRefetch(refetch: () => Promise<unknown>, { isOn = true }: { isOn?: boolean } = {}) {
   useReFocusEffect(() => {
     if (!isOn) return;

@@ -27,7 +27,7 @@ export function getInvoicePath(billId: string): string {
 }
 
 export function useInvoice(path: string) {
-  // The `id` would only find a copy in a list.
+  // No `id`: it only serves to find a copy in a `list`.
   const query = useRecord<Bill>({ path, name: 'bill', id: '' });
   const { billItems, upcomingItems } = useQuery<InvoiceAnswer>(path).data ?? {};
   return { query, billItems: billItems ?? [], upcomingItems: upcomingItems ?? [] };
@@ -63,7 +63,7 @@ export function useInvoiceRequests(billId: string) {
   };
 }
 
-/** By the name of the record in the response. */
+/** Paths by the record's name in the response. */
 const records = {
   billItem: '/billing/invoices/v0.1/items/:id',
   transaction: '/transactions/v1.0/money/:id',

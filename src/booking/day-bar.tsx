@@ -38,6 +38,7 @@ export function DayBar({
           label={formatToday({ intl })}
           onPress={() => {
             setDay(today);
+            // After the render: until then the calendar may have no column for today to scroll to.
             if (onToday) requestAnimationFrame(onToday);
           }}
         />

@@ -9,7 +9,6 @@ import { getResourceIsAssignedToMe } from '#/rules/resources';
 import { isResourceAlreadyClosed, isSchedulePublicDateDisabled } from '#/rules/schedules';
 import { compareByName, compareTexts } from '#/rules/text-order';
 
-/** A resource's availability on a day. */
 export type ResourceOffer = {
   id: string;
   resource: Resource;

@@ -29,7 +29,7 @@ export type PricingInputs = { membershipRoleType?: RoleType; organization: Organ
 export function SectionPricing(props: PricingInputs) {
   const intl = useIntl();
   const { organization, resource } = props;
-  // Asks as for a member: others, who can't pay in credits, must not read "Free".
+  // Also for people outside the network: what costs only credits must not read "Free" to them.
   const options = getPaymentOptions({ isInNetwork: true, organization, resource });
   if (Object.values(options).includes(true)) return <SectionPricingOptions {...props} />;
   if (resource.type === 'office') return null;

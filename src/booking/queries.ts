@@ -33,7 +33,7 @@ export function useResource({ id, ...list }: ResourceList & { id: string }) {
   });
 }
 
-// Commas in the types must not be escaped.
+// The platform expects the commas between these types unescaped, but those of `resourceType` escaped.
 function getResourcesPath({ organizationId, types }: ResourceList): string {
   return `${fillPath('/resources/v1.0', {}, { organizationRef: organizationId })}&types=${types.join(',')}`;
 }
@@ -75,7 +75,7 @@ export function getDayQuery(
 
 export function useDayBookings(day: BookedDay) {
   const { organization, types } = day;
-  // If the response is full, bookings may be missing: asks again, with a limit that is enough for all resources.
+  // A full response may lack some bookings: asks again, with a limit that is enough for all resources.
   const { data } = useQuery<BookingsAnswer>(getBookingsPath(getDayQuery(day, MAX_BOOKINGS_A_DAY)));
   const isCut = (data?.bookings?.length ?? 0) >= MAX_BOOKINGS_A_DAY;
   const { resources } = useResources(isCut ? { organizationId: organization.id, types } : undefined);

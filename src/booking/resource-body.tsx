@@ -82,7 +82,6 @@ export function PageBodyOffice({ kind, resource }: BodyInputs) {
       endDate: getDateEndInTimezone({ dateObject, timezoneId }),
     });
   const available = Math.max(0, capacity - taken);
-  // The stepper itself says "Fully occupied."
   const hasStepper = isAssignedToMe && capacity > 1;
   return (
     <>
@@ -90,6 +89,7 @@ export function PageBodyOffice({ kind, resource }: BodyInputs) {
         resource={resource}
         details={isAssignedToMe ? null : <SectionCapacity resource={resource} />}
       >
+        {/* The section with the stepper says "Fully occupied." itself. */}
         <SectionDay day={day} isFull={available === 0 && !hasStepper} kind={kind} />
         {isOpen ? (
           <AfterBookings day={day}>

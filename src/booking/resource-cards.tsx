@@ -33,7 +33,7 @@ export function OfferCard({ href, kind, offer }: { href: string; kind: ResourceK
   };
   if (kind.name === 'offices') {
     const imageUrl = getNextImage(resource.image?.url, { domain, w: 816 });
-    // Offices are booked only by their tenants.
+    // Only tenants can book an office: without any, it shows its size instead of free seats.
     return resource.assignments?.length ? (
       <ButtonOffice {...card} imageUrl={imageUrl} />
     ) : (

@@ -1,7 +1,7 @@
 import type { Message } from '#/rules/intl';
 import type { ResourceType } from '#/rules/records/resources';
 
-/** What differs between the screens of desks, equipment, offices and parking lots. Rooms have their own. */
+/** Every kind of resource but rooms, which have screens of their own. */
 export type ResourceKind = {
   /** Part of the screens' paths. */
   name: 'desks' | 'equipment' | 'offices' | 'parking';

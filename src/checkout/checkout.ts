@@ -11,7 +11,7 @@ import type { Quote } from './quote';
 
 type Purchase<Answer> = {
   quote: Quote;
-  /** Must be equal if the same is bought again, even with another payment method: the member is asked first. */
+  /** Must be equal if the same is bought again, even if paid differently: the member is asked first. */
   what: object;
   /** The price in money, with taxes. */
   amount: number | null | undefined;
@@ -31,7 +31,7 @@ type Purchase<Answer> = {
 };
 
 export type Checkout<Answer> = {
-  /** Undefined while the form shows. The form must not return after the purchase: members would buy twice. */
+  /** Undefined while the form shows. It must not return after the purchase: members would buy twice. */
   state: PaymentState | undefined;
   errorMessage: string | undefined;
   isBuying: boolean;

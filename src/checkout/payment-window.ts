@@ -60,6 +60,7 @@ function waitForLink(): Promise<undefined> {
 
 function getPaymentResult(link: string, returnLink: string): PaymentResult | undefined {
   if (!link.startsWith(returnLink)) return undefined;
+  // The page may add its query with a second "?", although the return link has one.
   const query = Object.fromEntries(new URLSearchParams(link.slice(link.lastIndexOf('?'))));
   const status = resultStatuses.find((known) => known === query.status);
   return status && { status, errorMessage: query.errorMessage };

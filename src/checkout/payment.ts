@@ -24,7 +24,7 @@ export function usePayment(moves: Moved[] = []) {
 
   const open = async ({ path, findPaid, onResult }: Opening) => {
     setState('started');
-    // Anything but a path could name another host. Unfocused, the browser would open above another screen.
+    // Without the slash, it could change the host. If another screen has opened, the page must not cover it.
     const canOpen = path?.startsWith('/') && navigation.isFocused();
     const result = path && canOpen ? await openPaymentWindow(path) : undefined;
     const newState = result?.status ?? (await getStateAfterClosing(findPaid));

@@ -230,7 +230,6 @@ function getPlanPriceNote({
   const priceMoney = getPriceWithTaxes({
     intl,
     priceLabel: formatMoney(intl, moneyAmount, currencyCode),
-    // Also for a rate of 0.
     taxEnabled: taxRate != null,
     taxIsInclusive,
     taxRate,

@@ -7,8 +7,8 @@ import { CalledOffError, isRefusal } from '#/rules/exceptions';
 import { useAccountUserId } from '#/shell/queries';
 
 /**
- * Marks a purchase from its request until the member has seen the outcome. A mark that is left at the next press
- * means that the purchase may have gone through, so the member is asked before it is repeated. Marks are stored,
+ * Marks a purchase from its request until the member has seen the outcome. If a mark is left at the next
+ * press, the purchase may have gone through, so the member is asked before it is repeated. Marks are stored,
  * since the phone may end the app meanwhile.
  */
 export function usePurchaseMark(what: object) {
@@ -51,7 +51,6 @@ export function usePurchaseMark(what: object) {
   };
 }
 
-/** Removes the mark of the purchase that has this page at the gateway. */
 export function removePurchaseMark(page: string | null | undefined) {
   const found = Object.entries(readMarks()).find(([, mark]) => page && mark?.page === page);
   if (found) setMark(found[0], undefined);

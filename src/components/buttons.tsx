@@ -20,7 +20,7 @@ import { Touchable, type TouchableProps } from './touchable';
 
 export const ACTION_ICON_SIZE = 24;
 
-/** Accepted from code that iOS or the web share, but ignored, like all props marked "Ignored". */
+/** Meant for other platforms: accepted, but without effect, like all props marked "Ignored". */
 export type IgnoredInputs = {
   [name in `${string}IOS` | `${string}Web`]?: unknown;
 } & { isBorderBottom?: boolean; isChevronRight?: boolean };

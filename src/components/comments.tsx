@@ -82,7 +82,7 @@ function DeleteAction({
     transform: [{ translateX: (1 - progress.get()) * (isLeft ? -DELETE_WIDTH : DELETE_WIDTH) }],
   }));
   return (
-    // Only the icon slides in: the button stays in place for keyboards and screen readers, which can't swipe.
+    // Only the icon slides in: keyboards and screen readers can't swipe, and need the button in place.
     <Touchable
       aria-label={intl.formatMessage({ id: 'K3r6DQ', defaultMessage: 'Delete' })}
       rippleColor={getRipple32Color(fixedColors.white)}

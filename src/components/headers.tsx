@@ -42,6 +42,7 @@ type HeaderSearchBar = {
   onChange: (text: string) => void;
   hideNavigationBar?: boolean;
   hideWhenScrolling?: boolean;
+  /** Ignored: the field starts empty. */
   initialValue?: string;
 };
 

@@ -99,7 +99,7 @@ type PageProps = {
   onClose: () => void;
   onPageChange: (index: number) => void;
   pageSize: Size;
-  /** The page on screen; between two pages while swiping. */
+  /** The index of the page on screen, with a fraction while swiping. */
   position: SharedValue<number>;
 };
 

@@ -105,7 +105,7 @@ function splitBoxStyle<Props extends BoxStyle>({
   return { box: [size, style], rest };
 }
 
-/** Only pictures from the web that take longer than 100 ms to load fade in. */
+/** A picture from the cache must show at once: only slow ones from the web fade in. */
 function useFadeDuration(url: ImageLoaderProps['url']): number {
   const [isLate, setIsLate] = useState(false);
   const [canFade] = useState(typeof url === 'string' && /^https?:\/\/\S/i.test(url));

@@ -109,7 +109,7 @@ export function PageScrollView({
   );
 }
 
-/** Marks content that shouldn't grow too wide, but doesn't limit it. */
+/** Changes nothing: marks content that should have a maximum width on large screens. */
 export function SectionMaxWidth({ children }: { children?: ReactNode }) {
   return children;
 }

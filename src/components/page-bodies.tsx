@@ -136,7 +136,7 @@ export function PageBodyLoadError({
     <PageBodyError
       {...colors}
       text={getLoadErrorText(intl, error, text)}
-      // A `SyntaxError` (the response was a proxy's page, say) means nothing to a member.
+      // A `SyntaxError` comes from a proxy's page in place of JSON: its message means nothing to a member.
       notice={error instanceof Error && !(error instanceof SyntaxError) ? error.message : undefined}
       onRetry={onRetry}
     />

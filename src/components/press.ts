@@ -21,7 +21,7 @@ export function usePress(
 
 /** Offers the long press as an action, too, to switch access and screen readers. */
 export function longPress(act: (() => void) | undefined): PressableProps | undefined {
-  // `act` must not get the event.
+  // Not `act` itself: it may have an optional argument, and would take the event for it.
   return (
     act && {
       onLongPress: () => act(),

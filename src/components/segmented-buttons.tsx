@@ -63,7 +63,7 @@ const TOUCH_SLOP = { top: 4, bottom: 4 };
 
 const styles = StyleSheet.create({
   pill: { flexDirection: 'row', height: 40, borderWidth: 1, borderRadius: 20, overflow: 'hidden' },
-  // A long label takes room from short ones.
+  // Not `flex: 1`: a long label gets more room than a short one.
   segment: { flexGrow: 1, flexShrink: 1, flexBasis: 'auto' },
   line: { borderStartWidth: 1 },
   button: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 8 },

@@ -14,14 +14,14 @@ import { useIsMounted } from './is-mounted';
 
 export type RefusalTexts = Partial<Record<ExceptionCode, Message | Message[]>>;
 
-/** A failure shows an alert, and `run` resolves to false. `failureText` is only for the log. */
+/** `run` resolves to whether the task was done. A failure shows an alert; `failureText` is for the log. */
 export function useTask(
   failureText: string,
   refusals: RefusalTexts = {},
   {
     isSilent = false,
   }: {
-    /** The screen itself shows failures; an alert appears only once it has closed. */
+    /** No alert while the screen is open, where the unsent text stays in its field. */
     isSilent?: boolean;
   } = {},
 ) {

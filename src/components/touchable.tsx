@@ -20,7 +20,10 @@ export type TouchableProps = Omit<
   style?: StyleProp<ViewStyle>;
 };
 
-/** Android draws the ripple over the whole rectangle: round corners need a clipping view around it. */
+/**
+ * Android draws the ripple over the whole rectangle: round corners need a clipping view around it. That view
+ * needs the same `hitSlop`, or touches just outside it are lost.
+ */
 export function Touchable({
   disabled,
   onPress,
@@ -42,7 +45,7 @@ export function Touchable({
       aria-pressed={isPressed}
       accessibilityState={{ selected: isPressed }}
       {...ripple(rippleColor, { isOverContent, isToggle, role, style })}
-      // Don't pass the event on: `onPress` may have an optional argument of its own.
+      // Not `onPress` itself: it may have an optional argument, and would take the event for it.
       onPress={onPress && (() => onPress())}
       {...longPress(isDisabled ? undefined : onLongPress)}
     />

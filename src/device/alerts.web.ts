@@ -20,7 +20,7 @@ export const alertConfirmation: typeof Phone.alertConfirmation = ({ title, text,
 export const alertSuccess: typeof Phone.alertSuccess = ({ text }) => {
   const toast = element('div', { className: 'alert-toast', textContent: text });
   toasts.append(toast);
-  // Reopened, so that toasts lie above a dialog opened since.
+  // Reopened, to lie above a dialog that has opened meanwhile.
   if (toasts.matches(':popover-open')) toasts.hidePopover();
   toasts.showPopover();
   setTimeout(() => toast.remove(), 3000);

@@ -13,7 +13,7 @@ type Settings = {
   urlWs: string;
   /** The platform's web domain: a network's web portal and payment pages stand at its subdomain. */
   webDomain: string;
-  /** The platform's web app, where staff open what members show them. */
+  /** The platform's web app, which the QR code of an event ticket opens. */
   urlApp: string;
   /** The payment pages, if not at the network's subdomain of `webDomain`. */
   urlPayment?: string;

@@ -2,7 +2,7 @@ import { Directory, File, Paths } from 'expo-file-system';
 
 const folder = () => new Directory(Paths.cache, 'documents');
 
-/** Throws the error of `load`, or another if no app opens the type. */
+/** Throws what `load` throws, or an error of its own if no app opens the type. */
 export async function openDocument({
   name,
   type,

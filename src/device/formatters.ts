@@ -1,8 +1,8 @@
 import type { LocaleKeys } from '#/rules/locales';
 
 /**
- * Installs `Intl` formatters that the phone's engine lacks or has only in part, then their data for the
- * locale. The order matters: later ones use earlier ones. `polyfill-force` skips slow checks.
+ * The phone's engine lacks these formatters, or has only parts of them. The order matters: later ones use
+ * earlier ones. `polyfill-force` skips slow checks.
  */
 export async function installFormatters(locale: LocaleKeys) {
   if (!('Locale' in Intl)) Reflect.set(Intl, 'Locale', LazyLocale);
@@ -14,7 +14,7 @@ export async function installFormatters(locale: LocaleKeys) {
   await formatterData[locale]();
 }
 
-/** Loads `Intl.Locale` at first use: its tables take longer than all else, and few languages need them. */
+/** Loads `Intl.Locale` at first use: its tables load longer than the rest, and few languages need them. */
 function LazyLocale(...values: ConstructorParameters<typeof Intl.Locale>): Intl.Locale {
   // The polyfills would take this function for the engine's own `Locale`.
   Reflect.deleteProperty(Intl, 'Locale');
@@ -23,6 +23,7 @@ function LazyLocale(...values: ConstructorParameters<typeof Intl.Locale>): Intl.
   return new Intl.Locale(...values);
 }
 
+// Written out, since the bundler finds only literal paths.
 const formatterData: Record<LocaleKeys, () => Promise<unknown>> = {
   ar: () =>
     Promise.all([

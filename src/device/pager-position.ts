@@ -1,6 +1,6 @@
 import { isRightToLeft } from './direction';
 
-/** Phones count from the left edge, even in Arabic. */
+/** Phones measure scroll positions from the left edge, even in Arabic. */
 export function getPagePosition({
   page,
   count,

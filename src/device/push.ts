@@ -13,7 +13,7 @@ const CHANNEL = 'fcm_default_notification_channel';
 export function setUpNotifications() {
   Notifications.setNotificationChannelAsync(CHANNEL, {
     name: 'Default',
-    // No `sound`: a named one would be looked up among the app's own files, and missing.
+    // The default sound plays without `sound`. Expo takes any name, even "default", for a file of the app.
     importance: Notifications.AndroidImportance.HIGH,
     enableVibrate: true,
   }).catch((error: unknown) => console.warn('Notification channel not created:', error));
@@ -47,6 +47,7 @@ export async function scheduleNotification({ messageId, notification, data }: Pu
     content: { title: notification?.title, body: notification?.body, data, sound: 'default' },
     trigger: {
       type: Notifications.SchedulableTriggerInputTypes.TIME_INTERVAL,
+      // `isTriggerToFollow` recognises these notifications by this second.
       seconds: 1,
       repeats: false,
       channelId: CHANNEL,

@@ -2,7 +2,7 @@ import type { NativeScrollEvent } from 'react-native';
 
 import { isRightToLeft } from './direction';
 
-/** Phones count from the left edge, even in Arabic. */
+/** Phones measure scroll positions from the left edge, even in Arabic. */
 export function getScrollDistance({
   contentOffset,
   contentSize,

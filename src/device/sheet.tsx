@@ -50,7 +50,7 @@ export function Sheet({
   useImperativeHandle(ref, () => ({
     scrollTo({ x, y, animated }) {
       isHeadLeading.set(false);
-      // The phone counts from the left edge, also in Arabic.
+      // Phones measure scroll positions from the left edge, even in Arabic.
       const left = isRightToLeft() ? width - (window.width - sideWidth) - x : x;
       content.current?.scrollTo({ x: left, animated });
       page.current?.scrollTo({ y, animated });

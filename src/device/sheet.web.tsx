@@ -16,7 +16,7 @@ export const Sheet: typeof Phone.Sheet = ({
 }) => {
   const page = useRef<ComponentRef<typeof ScrollView>>(null);
   useImperativeHandle(ref, () => ({
-    // In Arabic, browsers count below 0.
+    // In Arabic, browsers have scroll positions below 0.
     scrollTo: ({ x, y, animated }) => page.current?.scrollTo({ x: isRightToLeft() ? -x : x, y, animated }),
   }));
   const report = () => {

@@ -73,7 +73,8 @@ function BodyEventTicket({ eventUser, query }: TicketProps & TicketQuery) {
         >
           <ButtonDestructive
             label={intl.formatMessage({ id: 'tcnSRQ', defaultMessage: 'Cancel ticket' })}
-            // A ticket from the home screen may lack its payment, and the question states the refund.
+            // Without `locationRef`, this is still the home screen's record. It lacks the payment, too, so
+            // the question couldn't tell the refund.
             isDisabled={!locationRef}
             onPress={ask}
           />
@@ -85,7 +86,7 @@ function BodyEventTicket({ eventUser, query }: TicketProps & TicketQuery) {
 
 function TicketCode({ id, locationRef, query }: { id: string; locationRef?: string } & TicketQuery) {
   const { subdomain } = useNetwork();
-  // A ticket from the home screen may lack its location, without which the code leads nowhere.
+  // The home screen's record lacks its location, without which the code leads nowhere.
   if (!locationRef) {
     return query.error ? <SectionLoadError error={query.error} onRetry={query.retry} /> : null;
   }

@@ -32,7 +32,7 @@ function PostList({
     hasCommentsAccess: hasMembershipRoleFeedCommentsAccess(roleType, organization),
   };
   const [playingIds, setPlayingIds] = useState<string[]>([]);
-  // The list requires a stable function.
+  // In a browser, the list throws an error if this function changes.
   const [followView] = useState(() => ({ viewableItems }: { viewableItems: { item: FeedPost }[] }) => {
     const ids = viewableItems.filter(({ item }) => hasVideo(item)).map(({ item }) => item.id);
     setPlayingIds((before) => (String(before) === String(ids) ? before : ids));

@@ -31,7 +31,7 @@ export function MediaList({
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={styles.row}
     >
-      {/* A lock of their own keeps these usable while the post is sent, but files added then aren't sent. */}
+      {/* Shields these from the form's lock, although files added meanwhile aren't sent with the post. */}
       <FieldLock>
         <PickerTile
           icon="photo-camera"

@@ -51,6 +51,7 @@ function PostMenu({ post }: Pick<PostRowProps, 'post'>) {
     getShareEntry(post),
     ...(userId && userId === post.membership?.user?.id ? [getEditEntry(post)] : []),
     ...(userId ? [getReportEntry(post)] : []),
+    // Authors who have left the location have no `membership`, but may still delete.
     ...(userId && userId === post.userRef ? [getDeleteEntry(post)] : []),
   ];
   return <ActionMoreIcon items={entries} />;

@@ -92,6 +92,7 @@ export function useFeedRequests() {
       sendLike(fillPath('/feed/comments/v1/:id/likes', { id }), isLiked),
     reportPost: (id: string) => fetchNetworkPost(fillPath('/feed/v1.0/posts/:id/report', { id })),
     async deletePost(id: string) {
+      // The platform expects a body, although it is empty.
       await fetchNetworkDelete(getPostPath(id), {});
       removeRecord(POSTS_PATH, 'posts', id);
     },
@@ -101,7 +102,7 @@ export function useFeedRequests() {
       refetchMoved(['feed']);
     },
     async editPost(post: FeedPost, { og, media, text }: PostContent) {
-      // The platform takes the whole record, although the demo network accepts less.
+      // The platform expects the whole record, although the demo network accepts less.
       const body = { post: { ...post, og, media: media.map(({ key }) => ({ key })), text } };
       const { post: edited } = await fetchNetworkPut<{ post: FeedPost }>(getPostPath(post.id), body);
       changePost(post.id, () => edited);

@@ -116,7 +116,6 @@ function PageBodyNoLocks() {
   );
 }
 
-/** Brivo allows a pass in one application at a time. */
 function PageBodyMobilePassElsewhere({ remove }: { remove: () => Promise<unknown> }) {
   const intl = useIntl();
   const { run } = useTask('The Mobile Pass was not removed:');

@@ -16,6 +16,7 @@ export function useFreshPosition({ isNeeded, options }: { isNeeded: boolean; opt
   useEffect(() => {
     if (!isNeeded) return;
     void locate(requestPositionPermission);
+    // Must not request it again: closing the system's dialog is a return, too.
     return onReturnToForeground(() => void locate(hasPositionPermission));
   }, [isNeeded]);
   return location;

@@ -50,7 +50,7 @@ function ButtonGuide({ guide: { id, description, organizationRef, title } }: { g
   return (
     <ButtonFull
       label={title ?? ''}
-      // Only one line shows: rendering a long guide would be slow.
+      // Only one line shows, but the phone would lay out the whole guide.
       description={renderMarkdownToString({ markdown: description }).slice(0, 300)}
       href={fillPath('/suite/organizations/:organizationRef/information/guide/:id', { organizationRef, id })}
     />

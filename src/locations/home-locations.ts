@@ -16,7 +16,7 @@ export function getMemberMemberships(memberships: Membership[]): Membership[] {
   return memberships.filter(({ type }) => type === 'member');
 }
 
-/** All locations for the home: the member's own, then requested ones, then the others. */
+/** Not only the member's own locations: all that the home lists, in its order. */
 export function useSelectorOrganizationsMy({
   memberships,
   membershipRequests,

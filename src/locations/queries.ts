@@ -69,7 +69,7 @@ export function useHomeRefresh() {
   // `mutate` refetches only what a screen reads: while nobody is signed in, not the members' paths.
   useReFocusEffect(() => {
     for (const path of [WIDGETS_PATH, ORGANIZATIONS_PATH]) void mutate(path);
-    // Later, since the platform needs a moment to count a purchase.
+    // Later: after a purchase, the platform needs a moment to update these.
     const timer = setTimeout(() => {
       for (const path of [COMPANIES_MY_PATH, MEMBERSHIPS_MY_PATH]) void mutate(path);
     }, 2000);
@@ -106,7 +106,7 @@ export function useLocks({ organizationId, system }: { organizationId: string; s
       await fetchNetworkPost(
         fillPath('/integrations/:system/v1.0/locks/:id/unlock', { id, system }),
         { ...position, organizationRef },
-        // A hanging door controller never responds.
+        // Less than usual: while a door controller hangs, the member can't press again.
         { timeout: 30_000 },
       );
       const markUnlocked = (lock: Lock) => (lock.id === id ? { ...lock, isUnlocked: true } : lock);

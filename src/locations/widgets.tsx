@@ -89,7 +89,7 @@ export function PaginationDotNative({ isActive }: { isActive: boolean }) {
 
 const styles = StyleSheet.create({
   strip: { width: '100%', marginTop: 4, marginBottom: 16, overflow: 'hidden' },
-  // On the cards' lower edge, taking no height.
+  // On the cards' lower edge.
   dots: { height: 0, flexDirection: 'row', justifyContent: 'center', transform: [{ translateY: -13 }] },
   dot: { width: 5, height: 5, marginHorizontal: 2.5, borderRadius: 2.5 },
 });

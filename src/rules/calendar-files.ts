@@ -33,6 +33,7 @@ export function makeCalendarFile(
   return lines.filter(Boolean).join('\r\n') + '\r\n';
 }
 
+// Typed as `string`, or `fillPath` would look for parameters behind the colon.
 const GOOGLE_CALENDAR: string = 'https://calendar.google.com/calendar/render';
 const OUTLOOK_CALENDAR: string = 'https://outlook.live.com/calendar/0/deeplink/compose';
 

@@ -61,7 +61,7 @@ export function getNewRefundNotices({
   intl: AppIntl;
   payment: Pick<Payment, 'refund' | 'refunds'> | null | undefined;
 }): string[] {
-  // Without `refund`, `refunds` can only hold older ones.
+  // Without `refund`, canceling gave nothing back: `refunds` has only earlier ones.
   if (!payment?.refund) return [];
   const money = payment.refunds?.money?.at(-1);
   return listNotices(intl, {
@@ -153,7 +153,6 @@ function tell(
   return pluralText(intl, amount, refundable ? texts.refundable : texts.final);
 }
 
-/** Credits come alone; money and day passes can come together. */
 function listNotices(
   intl: AppIntl,
   { credits, dayPasses, money }: { credits?: number; dayPasses?: number; money?: string },

@@ -61,7 +61,7 @@ describe('a span of time', () => {
           getDateConfig(farZone),
         ),
       );
-    // Tokyo is 19 hours ahead of Hawaii, New York 5.
+    // It is later on nearly every device: at 0:30 in Hawaii the same day, at 23:30 the next one.
     expect(range('00:30')).toBe('Mar 5 – Mar 7, 2024');
     expect(range('23:30')).toBe('Mar 5 – Mar 7, 2024, HST');
   });

@@ -16,7 +16,6 @@ export type EventStatus = {
   areFewTickets: boolean;
 };
 
-/** An event without an end is past once it has started. */
 export function getEventStatus(
   event: Pick<Event, 'attendees' | 'cancelDate' | 'endDate' | 'limitedAttendees' | 'startDate'>,
   now: Instant,

@@ -36,7 +36,7 @@ export function getExceptionCode(error: unknown): ExceptionCode | undefined {
   return textOf(fieldsOf(fieldsOf(error).details).exception) as ExceptionCode | undefined;
 }
 
-/** The request got no answer: its outcome is unknown. */
+/** The request got no response: its outcome is unknown. */
 export function isConnectionError(error: unknown): boolean {
   return getExceptionCode(error) === 'EXCEPTION_FETCH_FAILED';
 }

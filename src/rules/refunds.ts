@@ -31,7 +31,7 @@ type Duration = { milliseconds: number; units: HumanizeConfig['units'] };
 
 const findDuration = enumValue<Duration>('getRefundDurationLabel', durations);
 
-/** In milliseconds. "noRefund" gives 0, too. */
+/** A duration in milliseconds, despite the name. "noRefund" gives 0, too. */
 export function getRefundThresholdTimestamp(threshold: string | null | undefined): number {
   return threshold != null && Object.hasOwn(durations, threshold)
     ? durations[threshold as keyof typeof durations].milliseconds

@@ -43,9 +43,7 @@ export function getScheduleItemPublicWeekday(
   return getWeekdayItem(schedule?.public, dateObject);
 }
 
-/**
- * A weekday without hours gets the first ones listed, although it is closed: see `isSchedulePublicDateDisabled`.
- */
+/** Closed days have hours, too: only `isSchedulePublicDateDisabled` tells whether a day is open. */
 export function getScheduleHoursByRoleType({
   dateObject,
   schedule,

@@ -4,8 +4,8 @@ import { diacritics } from './diacritics.ts';
 import { transliterationPairs } from './transliteration-table.ts';
 
 /**
- * Call this outside components, and pass the same list to the search while the member types: the texts are read
- * once for each list, which takes a phone longer than the search itself.
+ * Call this outside components, and search the same list object while the member types: its texts are read
+ * only the first time, which takes a phone longer than the search itself.
  *
  * The first word must stand in a text as typed; further words may differ a little.
  */

@@ -1,4 +1,4 @@
-/** Drops duplicates: lists that grow between requests repeat records. */
+/** The pages of a list that grows between requests repeat records. */
 export function uniqueBy<Item>(items: Item[], getId: (item: Item) => unknown): Item[] {
   const first = new Map<unknown, Item>();
   for (const item of items) if (!first.has(getId(item))) first.set(getId(item), item);

@@ -16,6 +16,7 @@ const VERSION = 5;
 
 export const PAGED_KEY = '$inf$';
 
+// Parts of the paths that features request. If one changes only there, its data is no longer stored.
 const storedKeys = {
   endings: ['/auth/v1.0/account', '/companies/v1.0/my', '/memberships/v1.4/my', '/widgets/v1.0'],
   contents: [

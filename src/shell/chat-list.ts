@@ -44,7 +44,7 @@ export function dropChat(pages: ChatsPage[], interlocutor: string): ChatsPage[] 
   );
 }
 
-/** Adds a message, or replaces the one with its id: the socket echoes the member's own messages. */
+/** The message may be in the list already: the socket echoes the member's own. */
 export function addMessage(pages: MessagesPage[], message: ChatMessage): MessagesPage[] {
   const isKnown = pages.some((page) => getMessages(page).some(({ id }) => id === message.id));
   if (!isKnown) {

@@ -25,6 +25,7 @@ import { useWebSocket } from './use-web-socket';
 const CHATS_PATH = '/chats/v1.0';
 
 type ChatsValue = {
+  /** Not in order: a chat keeps its place when a message comes. */
   chats: Chat[];
   removeChat: (userRefInterlocutor: string) => void;
   seeChat: (userRefInterlocutor: string) => Promise<void>;

@@ -29,7 +29,7 @@ function startClock() {
   };
 }
 
-/** The current minute plus one second: at 10:00, what ends at 10:00 is over. */
+/** One second later than the minute: at 10:00, what ends at 10:00 is over. */
 function readMinute(): number {
   return Math.floor(Date.now() / 60_000) * 60_000 + 1000;
 }

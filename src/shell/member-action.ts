@@ -6,8 +6,8 @@ import { useSWRMembershipsMy } from './queries';
 import { useSession } from './session';
 
 /**
- * An action that needs a member: a press while signed out opens the sign-in modal first. The action runs once
- * the memberships have loaded or failed.
+ * An action that needs a member: a press while signed out opens the sign-in modal first. The action runs
+ * once the memberships have loaded or failed.
  */
 export function useMemberAction<Values extends unknown[]>(
   action: (...values: Values) => void,

@@ -5,10 +5,7 @@ import { PageBodyQuery } from '#/components/page-query';
 import { useSWRCompanyById, useSWRMembershipInOrganization } from './queries';
 import { getStatus } from './requests';
 
-/**
- * Renders its children once the membership has loaded, and the company if needed. Without them a form would
- * take the member for a newcomer, and overwrite their billing details.
- */
+/** Without these records, forms would take a member for a newcomer, and overwrite their billing details. */
 export function MiddlewareMemberRecords({
   children,
   needsCompany = false,

@@ -116,7 +116,6 @@ export function MiddlewareSuite() {
   return null;
 }
 
-/** Calls back with the previous member, or null, when somebody signs in or out. */
 function useMemberChange(callback: (before: User | null) => void) {
   const session = useSession();
   const lastMember = useRef(session);

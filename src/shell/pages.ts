@@ -49,7 +49,8 @@ export function usePages<Page extends AnyPage>(
       pages.push(await fetchForCache<Page>(path));
       path = getPagePath(key, pages);
     }
-    // The cache drops the response if the list was edited meanwhile: stores it with the edits, unless purged.
+    // The cache drops the response of a list edited meanwhile, so it is stored here, with the edits.
+    // A purge removes `_e`: then the response stays dropped.
     if (edits.length > 0 && getEdits(cache, key) === edits) {
       const edited = edits.reduce((now, edit) => edit(now), pages);
       void mutate(key, edited, { revalidate: false });

@@ -48,7 +48,7 @@ export function PageBodyRecord<Item extends { id: string }>({
     if (status === 401) void readAccount();
   }, [status, readAccount]);
   if (query.record) return children(query.record);
-  // The platform may send 403, too, to somebody who is signed out.
+  // Somebody who is signed out may get a 403 instead of a 401.
   if (status === 401 || status === 403) {
     if (user === undefined) return <PageBodyLoading />;
     return user ? <PageBodyErrorNoPermission /> : <PageBodyLoginRequired />;

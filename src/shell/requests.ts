@@ -83,7 +83,7 @@ async function request<Answer>(
   throw Object.assign(getErrorWithFields(answer), { status });
 }
 
-/** Phones have no timeout of their own, and run only a few requests at a time. */
+/** Phones have no timeout of their own, and run few requests at a time: lost ones would block the others. */
 const RESPONSE_TIMEOUT = 60_000;
 
 async function send<Content>(

@@ -27,7 +27,7 @@ export function RootDefaultNative() {
             key={name}
             name={name}
             getComponent={getComponent as never}
-            // A second press opens no second modal. Another record does, above the first one's draft.
+            // A second press opens no second modal. Another record opens one, above the first one's draft.
             getId={({ params }) => (opensOnce(name) ? name : `${name} ${getParamsId(params)}`)}
             options={{ gestureEnabled: name !== 'ModalApplicationWelcome' }}
           />

@@ -17,7 +17,7 @@ export function useIsStillSignedIn(): () => boolean {
   return () => !userId || (cache.get(ACCOUNT_PATH)?.data as Account | null)?.user.id === userId;
 }
 
-/** State for a draft. Unlike component state, it lasts until the page closes or the member signs out. */
+/** State for a draft. It outlasts the component, until the page closes or the member signs out. */
 export function usePageState<Value>(name: string, initial: Value) {
   return useSharedState(`${name} on ${useRoute().key}`, initial);
 }

@@ -22,6 +22,7 @@ export function TabsHome() {
   const lazy = useDeferredValue(false, true);
   return (
     <>
+      {/* Elsewhere, outside a screen, `useIsFocused` is always true: modals would outlive a sign-out. */}
       <MiddlewareNavigation />
       <Tabs.Navigator
         screenOptions={{ animation: 'none', headerShown: false, lazy }}

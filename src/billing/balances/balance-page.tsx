@@ -133,7 +133,7 @@ function makeBalancePage(kind: BalanceKind) {
   };
 }
 
-/** Push messages open this page with the id of a transaction. */
+/** Push messages and links can open this page with the id of a transaction. */
 function useLinkedTransaction({ unit }: BalanceKind) {
   const navigation = useNavigation();
   const { transactionId } = useRoute<{ transactionId?: string }>().params;
@@ -143,6 +143,7 @@ function useLinkedTransaction({ unit }: BalanceKind) {
     }
   });
   useEffect(() => {
+    // A frame later: while the app starts, the modal would not open.
     const frame = requestAnimationFrame(() => open());
     return () => cancelAnimationFrame(frame);
   }, []);

@@ -110,7 +110,7 @@ export function usePermissionChanges() {
         [means]: { ...company[means], ...permissions },
       }));
     },
-    /** Not only the permissions: the platform takes the whole method, even though the demo network is less strict. */
+    /** The platform expects the whole method, although the demo network accepts less. */
     async saveMethod(method: SavedPaymentMethod, permissions: Permissions) {
       const answer = await fetchNetworkPut<{ paymentMethod: SavedPaymentMethod }>(
         getMethodPath(method.pgType, method.id),

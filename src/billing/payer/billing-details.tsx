@@ -36,7 +36,7 @@ function SectionCompanyEmail({
 }: Pick<BillingDetails, 'email'> & { onChange: (email: BillingDetails['email']) => void }) {
   const intl = useIntl();
   const [isValid, setIsValid] = useState(true);
-  // Keeps the typed text after a failure.
+  // Not `email` itself: after a failed save, its old value would replace what was typed.
   const [start] = useState(email);
   return (
     <SectionGroup>

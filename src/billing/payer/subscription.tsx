@@ -24,7 +24,6 @@ export function SectionSubscription({ payer }: { payer: Payer }) {
   const intl = useIntl();
   const { chargeCardEnabled, planSelfSignupAvailable } = useOrganization();
   const { subscription, subscriptionPending } = payer.record;
-  // Where invoicing is off, only companies can subscribe.
   const isOffered = planSelfSignupAvailable && (payer.type === 'company' || chargeCardEnabled);
   if (!subscription && !isOffered) return null;
   const getContent = () => {
@@ -106,7 +105,7 @@ function ButtonPlan({
           <Text numberOfLines={2 * line} style={[small, { color: onSurfaceVariant }]}>
             {period}
           </Text>
-          {/* Without a price the card keeps its three lines. */}
+          {/* Keeps the card as high as one with a price. */}
           {price === undefined ? <Text style={small}> </Text> : null}
         </View>
       </TouchableNativeFeedbackMaterial>

@@ -35,7 +35,7 @@ function BookingCreate() {
   });
   const canBook = !canRent || officeAssignedToMe || Object.values(prices).includes(true);
   const [tab, setTab] = useState('booking');
-  // A hidden tab could not tell how its purchase ended.
+  // While buying, the tabs can't be switched: a hidden one could not tell how its purchase ended.
   const isBuying = useIsLocked();
   const isRental = canRent && (tab === 'subscription' || !canBook);
   const headerWidth = useSafeAreaWidth() - BACK_ARROW_WIDTH;
@@ -78,7 +78,6 @@ function BookingCreate() {
   );
 }
 
-/** Keeps its state while the other tab shows. */
 function Tab({ children, isOpen }: { children: ReactNode; isOpen: boolean }) {
   const [wasOpen, setWasOpen] = useState(isOpen);
   if (isOpen && !wasOpen) setWasOpen(true);

@@ -173,7 +173,7 @@ export function ListItemQuantity({
       }
       value={value}
       valueMin={1}
-      // The stepper takes 0 for no limit.
+      // 0 would mean no maximum.
       valueMax={Math.max(1, (resource.capacity ?? 1) - rented)}
       isDisabled={isDisabled}
       onValueChange={onChange}

@@ -31,7 +31,6 @@ export function ButtonAddToCalendar({
       bookingId,
     });
     return openCalendarEvent({
-      // Only room bookings have a title.
       title: (isStringTrimmedEmpty(title) ? displayResourceLocation(resource) : title) ?? '',
       startDate,
       endDate,

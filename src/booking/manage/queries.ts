@@ -44,7 +44,7 @@ export function useBookingChanges(booking: Booking) {
   };
 
   return {
-    /** Not only the changes: the platform takes the whole booking, even though the demo network is less strict. */
+    /** The platform needs the whole booking, not only the changes. The demo network is less strict. */
     async save(changes: object): Promise<Booking> {
       const { booking: saved } = await fetchNetworkPut<{ booking: Booking }>(
         fillPath('/room_bookings/v1.3/:id', { id }),

@@ -69,7 +69,7 @@ export function CalendarTableColumn({
           onPress={(event) => {
             const pressed = getPressTop(event);
             const free = slots.filter(({ isDisabled }) => !isDisabled);
-            // Keyboards and screen readers give no position: take the next free time, or alert why there is none.
+            // Keyboards and screen readers give no position: the next free time, or an alert why none is.
             const slot =
               pressed === undefined
                 ? (free.find(({ end }) => end > now) ?? free.at(-1) ?? slots[0])

@@ -39,7 +39,7 @@ import { CalendarText } from './calendar-text';
 
 export type CalendarHandle = { updatePosition: () => void };
 
-/** Without the bookings, all times would look free: shows no columns until they load, and nothing if they fail. */
+/** Without the bookings, all times look free: the times wait for them, and a failure hides the calendar. */
 export function Calendar(props: ComponentProps<typeof CalendarSheet>) {
   const { data, error } = props.bookings;
   return data || !error ? <CalendarSheet {...props} /> : null;

@@ -109,7 +109,7 @@ function Day({ rooms }: { rooms: Resource[] }) {
     }),
   );
   const span = getCalendarSpan([getScheduleDateHours(day)]);
-  /** Today: free now. On another day: free at some time. */
+  /** Today: free now. On another day: free at some time, even beyond the booking period. */
   const isFree = (resource: Resource) => {
     const item = items.find(({ room }) => room.id === resource.id);
     const place = { ...day, resource };

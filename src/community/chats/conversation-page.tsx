@@ -257,7 +257,7 @@ function useReadMarks(userId: string, newest: string | undefined, isLooking: boo
     if (!isLooking) return undefined;
     const timer = setTimeout(() => mark(), 500);
     return () => {
-      // Marks it now: the timer may not have run, or its request may be lost.
+      // Marks it now, too: the timer may not have run, or its request may have failed.
       clearTimeout(timer);
       mark();
     };

@@ -102,7 +102,7 @@ const webAddress: TextMatchTransformer = {
   type: 'text-match',
 };
 
-const codePattern = /(?<![\\`])(`+)([^`]+)\1(?!`)/;
+const codePattern = /(?<![\\`])(`+)(?!`)(.+?)(?<!`)\1(?!`)/;
 
 /** The library's own rule misses formats around code, as in "*a* **`b`**". */
 const inlineCode: TextMatchTransformer = {
@@ -110,15 +110,23 @@ const inlineCode: TextMatchTransformer = {
   importRegExp: codePattern,
   regExp: codePattern,
   replace: (node, [, , code = '']) => {
-    node.setTextContent(code).toggleFormat('code');
+    node.setTextContent(code.replace(/^ (.+) $/, '$1')).toggleFormat('code');
   },
   type: 'text-match',
+};
+
+/** The library's own rule begins at the first "[" of a line and misses the formats from there to the link. */
+const link: TextMatchTransformer = {
+  ...LINK,
+  importRegExp: new RegExp(
+    String.raw`(?<!\\)` + LINK.importRegExp!.source.replace('.+?', String.raw`(?:\\.|[^\\[\]])+`),
+  ),
 };
 
 const textRules = [
   inlineCode,
   ...TEXT_FORMAT_TRANSFORMERS.filter((rule) => rule !== INLINE_CODE),
-  LINK,
+  link,
   webAddress,
 ];
 
@@ -185,20 +193,25 @@ function once<Result>(make: () => Result): () => Result {
 }
 
 /**
- * A fence that may name a language, lines without a fence, and a closing line.
+ * A fence that may name a language, lines without such a fence, and a closing line.
  * The library's own rule would also take all that follows an unclosed fence.
  */
-const codeBlock = /^ *```+(?:[^\s`]* *\n)?((?:(?!.*```).*\n)+) *```+ *$/m;
+const codeBlock = /^( *)(```+)(?!`)(?:[^\s`]* *\n)?((?:(?!.*\2).*\n)+) *\2`* *$/gm;
 
 function runImport(editor: LexicalEditor, markdown: string, rules: Transformer[]): MarkdownNode[] {
   const lines = markdown.replaceAll('\r\n', '\n').replaceAll('\t', '    ').split('\n');
   const rest = lines.splice(countQuickLines(lines)).join('\n');
-  // Every second part is the code within a block.
-  const parts = lines.join('\n').split(codeBlock);
-  const blocks = parts.flatMap((part, index) =>
-    index % 2 === 0 ? importText(editor, part, rules) : asWritten('code', part.trimEnd()),
-  );
-  return rest ? [...blocks, asWritten('paragraph', rest)] : blocks;
+  const text = lines.join('\n');
+  const blocks: MarkdownNode[] = [];
+  let end = 0;
+  for (const { 0: block, 1: indent, 3: code = '', index } of text.matchAll(codeBlock)) {
+    blocks.push(...importText(editor, text.slice(end, index), rules));
+    blocks.push(asWritten('code', code.replaceAll(new RegExp(`^${indent}`, 'gm'), '').trimEnd()));
+    end = index + block.length;
+  }
+  blocks.push(...importText(editor, text.slice(end), rules));
+  if (rest) blocks.push(asWritten('paragraph', rest));
+  return blocks;
 }
 
 function importText(editor: LexicalEditor, text: string, rules: Transformer[]): MarkdownNode[] {

@@ -43,6 +43,9 @@ describe('a formatted text', () => {
     ['```a b\n**c**', 'paragraph[```a b\n{1 c}]'],
     ['```a b\nc```\n**d**', 'paragraph[```a b\nc```\n{1 d}]'],
     ['```a b``` *c*', 'paragraph[{16 a b} {2 c}]'],
+    ['- a\n  ````\n  ```\n    b\n  ````', 'paragraph[- a]code[```\n  b]'],
+    ['`` a`*b `` *`c`*', 'paragraph[{16 a`*b} {18 c}]'],
+    ['[a] **b** [\\[c\\]](d)', 'paragraph[[a] {1 b} [c]<d>]'],
     ['[a](b.com) [c](mailto:d@e.com)', 'paragraph[a<b.com> c<mailto:d@e.com>]'],
     ['<b>a</b> [b', 'paragraph[<b>a</b> [b]'],
   ])('%j', (markdown, blocks) => {

@@ -68,7 +68,6 @@ type LinkTarget = {
   isPage: boolean;
 };
 
-/** `undefined` for a local address, such as "file:". */
 export function getLinkTarget(url: string, linkScheme: string): LinkTarget | undefined {
   if (isEmailFilledAndValid(url)) return { href: `mailto:${url}`, isPage: false };
   if (/^\+?[\d\s()-]{5,}$/.test(url)) return { href: `tel:${url}`, isPage: false };

@@ -108,7 +108,6 @@ export function TextRichNode({
   return value;
 }
 
-/** In a right-to-left line, a number's groups would be reversed. */
 export function keepDigitOrder(number: ReactNode): ReactNode {
   if (!isRightToLeft()) return number;
   return (

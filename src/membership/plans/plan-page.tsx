@@ -47,7 +47,7 @@ export function PageOrganizationMembershipPlan() {
       <PageBodyRecord
         query={query}
         errorText={
-          // Not after a refusal: with an `errorText`, it would no longer count as not found.
+          // With an `errorText`, a refusal would no longer count as not found.
           isConnectionError(query.error)
             ? { id: 'ENPJa1', defaultMessage: "Couldn't show plans." }
             : undefined

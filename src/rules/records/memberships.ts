@@ -7,7 +7,7 @@ import type { User } from './users.ts';
 
 export type Membership = BillingFields & {
   id: string;
-  /** Leads, such as people who asked for a tour, have other types than "member". */
+  /** Only "member" makes somebody a member of the location. */
   type?: string;
   organizationRef: string;
   organization?: Partial<Organization>;
@@ -46,7 +46,7 @@ export type BillingIdentity = {
   legalName?: string | null;
   businessAddress?: BusinessAddress | null;
   taxId?: string | null;
-  /** Older free text; only kept where it exists. */
+  /** Older free text, shown only where there is any. */
   billingAddress?: string | null;
 };
 

@@ -104,7 +104,7 @@ export type Payment = {
   /** Set while the payment can still be completed on the gateway's page. */
   request?: { id?: string; url?: string | null; amount?: number; currencyCode?: string } | null;
   refundable?: boolean;
-  /** Set after any refund; `refunds` has the amounts of money. */
+  /** Set once a cancellation was refunded; the amounts of money are in `refunds`. */
   refund?: { credits?: { amountTotal: number } | null; dayPasses?: number | null } | null;
   /** The oldest first. */
   refunds?: { money?: { grossAmount: number; currencyCode: string }[] | null } | null;
