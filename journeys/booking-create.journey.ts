@@ -187,7 +187,7 @@ test('a desk is rented by plan, once, with a card that is new', async ({ page, d
   demo.fail({ path: '/subscriptions/v1.0/payment_methods', delay: 1000 });
   await button(page, /^Subscribe for £/).click();
   // The other tab can't be opened meanwhile: nobody would read how the purchase ended.
-  await expect(button(page, 'Booking')).toHaveCount(0);
+  await button(page, 'Booking').click();
   await (await left).getByRole('button', { name: 'Leave without paying' }).click();
   await expect(page.getByText('Payment incomplete')).toBeVisible();
   expect(await readMembership(demo)).toMatchObject({

@@ -46,11 +46,11 @@ test('a change that is refused after its form was left is gone: the form shows t
   const title = page.getByRole('textbox', { name: 'Title' });
   await button(page, /^Edit$/).click();
   await title.fill('Scales');
+  // Somebody else changes it meanwhile.
+  demo.store({ bookings: [{ id, memo: 'Bring the metronome' }] });
   demo.fail({ method: 'PUT', path: '/room_bookings', delay: 1000, status: 403 });
   await button(page, 'Done').click();
   await page.getByRole('link', { name: /back/ }).last().click();
-  // Somebody else changes it meanwhile.
-  demo.store({ bookings: [{ id, memo: 'Bring the metronome' }] });
   await page.getByRole('alertdialog', { name: 'Error' }).getByRole('button').click();
   await button(page, /^Edit$/).click();
   await expect(page.getByRole('textbox', { name: 'Memo' })).toHaveValue('Bring the metronome');

@@ -311,18 +311,11 @@ test('when another member is signed in all at once, nothing of the last one stay
   expect((await readStoredCache(page)).includes('Otter & Compass')).toBe(false);
 });
 
-test('a location that does not load can be asked for again; an unknown one leads back to the others', async ({
-  page,
-}) => {
-  await page.route('**/organizations/v1.0**', (route) => route.fulfill({ status: 500, json: {} }));
-  await page.goto('/suite/organizations/berlin/information');
-  await expect(page.getByText('Something went wrong. Try again.')).toBeVisible();
-  await page.unrouteAll();
-  await page.getByRole('button', { name: 'Retry' }).click();
-  await expect(page.getByRole('heading', { name: 'Alte Glaserei' })).toBeVisible();
-
-  await page.goto('/suite/organizations/nowhere/information');
+test('a location that does not load leads back to the others', async ({ page, demo }) => {
+  demo.fail({ path: '/organizations/v1.0', status: 500, times: 'always' });
+  await page.goto('/suite/organizations/berlin/desks');
   await expect(page.getByText("We couldn't find the page you were looking for.")).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Retry' })).toHaveCount(0);
   await page.getByRole('button', { name: 'Return' }).click();
   await expect(page).toHaveURL(/\/suite\/organizations$/);
 });

@@ -60,12 +60,10 @@ export function getJoinButton({
   eventUserCurrent: EventTicket | undefined;
   intl: AppIntl;
   now: number;
-}): { label: string; isDisabled: boolean; isUnpaid: boolean } {
+}): { label: string; isDisabled: boolean } {
   const { isCanceled, isPast, isSoldOut } = getEventStatus(event, now);
-  const isUnpaid = Boolean(eventUserCurrent?.payment?.request?.id) && !isCanceled && !isPast;
   return {
-    isUnpaid,
-    label: getJoinButtonLabel({ eventUserCurrent, intl, isCanceled, isPast, isSoldOut, isUnpaid }),
+    label: getJoinButtonLabel({ eventUserCurrent, intl, isCanceled, isPast, isSoldOut }),
     isDisabled: !eventUserCurrent && (isCanceled || isPast || isSoldOut),
   };
 }
@@ -76,13 +74,13 @@ function getJoinButtonLabel({
   isCanceled,
   isPast,
   isSoldOut,
-  isUnpaid,
 }: Pick<EventStatus, 'isCanceled' | 'isPast' | 'isSoldOut'> & {
   eventUserCurrent: EventTicket | undefined;
   intl: AppIntl;
-  isUnpaid: boolean;
 }): string {
-  if (isUnpaid) return intl.formatMessage({ id: 'GlEF22', defaultMessage: 'Complete payment' });
+  if (eventUserCurrent?.payment?.request?.id) {
+    return intl.formatMessage({ id: 'GlEF22', defaultMessage: 'Complete payment' });
+  }
   if (eventUserCurrent) return intl.formatMessage({ id: 'Uwp3oZ', defaultMessage: 'View ticket' });
   if (isCanceled) return intl.formatMessage({ id: 'S90cN4', defaultMessage: 'Event canceled' });
   if (isPast) return intl.formatMessage({ id: 'mdQ2c0', defaultMessage: 'Event passed' });

@@ -39,24 +39,19 @@ export function useJoinButton({
     payment.clear();
     navigation.navigate('ModalOrganizationEventJoin', { event, organization });
   });
-  const { isDisabled, isUnpaid, label } = getJoinButton({
-    event,
-    eventUserCurrent: ownTicket,
-    intl,
-    now: useNow(),
-  });
 
   const press = () => {
-    if (isUnpaid) payment.complete(ownTicket?.payment?.request ?? {});
+    if (ownTicket?.payment?.request?.id) payment.complete(ownTicket.payment.request);
     else if (ownTicket) navigation.navigate('ModalOrganizationEventTicket', { eventUser: ownTicket });
     else join();
   };
   const isWaiting = !isKnown || payment.isOpen || join.isWaiting;
+  const { isDisabled, label } = getJoinButton({ event, eventUserCurrent: ownTicket, intl, now: useNow() });
   return {
     label: isKnown ? label : undefined,
     'aria-label': isKnown ? undefined : (event.title ?? undefined),
     /** Hides the button until the platform knows of the payment, so that nobody pays twice. */
-    isProcessing: (payment.isProcessing || payment.isPaid) && isUnpaid,
+    isProcessing: (payment.isProcessing || payment.isPaid) && Boolean(ownTicket?.payment?.request?.id),
     isDisabled: isDisabled || isWaiting,
     isLoading: isWaiting,
     onPress: press,

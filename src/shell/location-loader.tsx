@@ -2,7 +2,7 @@ import { createContext, useContext, useState, type ComponentType, type ReactNode
 
 import { HeaderForPages } from '#/components/headers';
 import { useNavigation } from '#/components/navigation';
-import { PageBodyQuery } from '#/components/page-query';
+import { PageBodyLoading } from '#/components/page-bodies';
 import { featureAccess, type AccessRule } from '#/rules/access';
 import { fillPath } from '#/rules/paths';
 import type { Organization } from '#/rules/records/locations';
@@ -106,9 +106,7 @@ export function MiddlewareOrganizationLoading({
     return (
       <>
         <HeaderForPages />
-        <PageBodyQuery query={query}>
-          <PageBodyNoLocation />
-        </PageBodyQuery>
+        {query.isLoading ? <PageBodyLoading /> : <PageBodyNoLocation />}
       </>
     );
   }

@@ -70,8 +70,10 @@ export function NavigationContainerNative({ children }: { children: ReactNode })
   const refetchMoved = useRefetchMoved();
 
   const followTap = useEffectEvent((message: PushMessage) => {
-    // The chats, too: their socket may have died in the background.
-    refetchMoved(['chats', ...getMoves(getPayloadAction(message.data))]);
+    const action = getPayloadAction(message.data);
+    refetchMoved(getMoves(action));
+    // The chats' socket may have died in the background.
+    if (action?.type === 'CHAT_MESSAGE_PUSH') refetchMoved(['chats']);
     follow(getUrlFromNotification(message));
   });
 

@@ -52,13 +52,13 @@ function BookingCreate() {
     <>
       <HeaderForClosableModals
         titleText={
-          canRent && canBook && !isBuying
+          canRent && canBook
             ? () => (
                 <PickerSegmented
                   items={items}
                   selected={tab}
                   style={{ width: headerWidth }}
-                  onChange={setTab}
+                  onChange={isBuying ? () => {} : setTab}
                 />
               )
             : title

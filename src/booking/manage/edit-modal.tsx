@@ -7,7 +7,7 @@ import { useRoute, type ModalParams } from '#/components/navigation';
 import { PAYMENT_TYPE_FREE } from '#/rules/prices';
 import { withMiddlewareLoginRequired } from '#/shell/login-required';
 
-import { getDates, useEditForm, type BookedResource } from './edit-form';
+import { getDates, useEditForm, type BookedResource, type EditForm } from './edit-form';
 import { SectionsEditPeople } from './edit-people';
 import { SectionEditTime } from './edit-time';
 import { getPricePreview } from './price-changes';
@@ -24,19 +24,7 @@ export const ModalOrganizationBookingEdit = withMiddlewareLoginRequired(BookingE
 function BookingEdit() {
   const intl = useIntl();
   const form = useEditForm(useRoute<ModalParams['ModalOrganizationBookingEdit']>().params);
-  const { booking, change, organization, resource, rights, values } = form;
-  const { billItem, id, paymentType, transaction, userOwner } = booking;
-  const hasPayment = Boolean(billItem ?? transaction);
-  const { quantity, range } = values;
-  const isRepriced =
-    range.start !== Date.parse(booking.startDate) ||
-    range.end !== Date.parse(booking.endDate) ||
-    quantity !== (booking.quantity ?? 1);
-  const isAsked =
-    isRepriced && hasPayment && rights.canResize && userOwner && paymentType !== PAYMENT_TYPE_FREE;
-  const { endDate, startDate } = getDates(range);
-  const changes = { endDate, quantity, startDate };
-  const { isLoading, price } = useBookingPrice(isAsked ? id : undefined, changes);
+  const { booking, change, organization, resource, values } = form;
   return (
     <>
       <HeaderForClosableModals
@@ -44,8 +32,7 @@ function BookingEdit() {
         rightButtons={[
           getModalSaveButton({
             intl,
-            // Not while the new price loads: the member should see it first.
-            isDisabled: form.isDayClosed || isLoading,
+            isDisabled: form.isDayClosed,
             isLoading: form.isSending,
             onPress: form.submit,
           }),
@@ -64,20 +51,29 @@ function BookingEdit() {
           organization={organization}
           resource={resource}
           value={values.quantity}
-          isDisabled={!rights.canChangeQuantity}
+          isDisabled={!form.rights.canChangeQuantity}
           onChange={(quantity) => change({ quantity })}
         />
         <SectionsEditPeople form={form} />
         <SectionMemo value={values.memo} onChange={(memo) => change({ memo })} />
-        {hasPayment ? (
-          <SectionPaymentDetailsDeprecated
-            billItem={billItem}
-            paymentType={paymentType}
-            transaction={transaction}
-            footer={getPricePreview({ booking, intl, price })}
-          />
-        ) : null}
+        {booking.billItem || booking.transaction ? <SectionPrice form={form} /> : null}
       </ModalBodyFields>
     </>
+  );
+}
+
+function SectionPrice({ form: { booking, rights, values } }: { form: EditForm }) {
+  const intl = useIntl();
+  const { billItem, id, paymentType, transaction, userOwner } = booking;
+  const isAsked = rights.canResize && userOwner && paymentType !== PAYMENT_TYPE_FREE;
+  const { quantity, range } = values;
+  const price = useBookingPrice(isAsked ? id : undefined, { ...getDates(range), quantity });
+  return (
+    <SectionPaymentDetailsDeprecated
+      billItem={billItem}
+      paymentType={paymentType}
+      transaction={transaction}
+      footer={getPricePreview({ booking, intl, price })}
+    />
   );
 }

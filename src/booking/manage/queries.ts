@@ -27,10 +27,8 @@ export function useBookingPrice(
   bookingId: string | undefined,
   changes: { endDate: string; quantity: number; startDate: string },
 ) {
-  const query = useQuery<{ price?: NewBookingPrice | null }>(
-    bookingId && fillPath('/room_bookings/v1.0/:bookingId/price', { bookingId }, changes),
-  );
-  return extendQuery(query, { price: query.data?.price ?? undefined });
+  const path = bookingId && fillPath('/room_bookings/v1.0/:bookingId/price', { bookingId }, changes);
+  return useQuery<{ price?: NewBookingPrice | null }>(path).data?.price ?? undefined;
 }
 
 export function useBookingChanges(booking: Booking) {
