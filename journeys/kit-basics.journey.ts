@@ -142,9 +142,9 @@ test('a late picture leaves its place to the placeholder, and fades in once', as
   });
   await page.waitForTimeout(300);
   await expect(page.locator('[src*="placeholder"]:not([src$="?late"])').last()).toBeVisible();
+  await expect(picture).toHaveCSS('opacity', '0');
   answer();
   const seen = await opacities;
-  expect(seen[0]).toBe(0);
   expect(seen.length).toBeGreaterThan(5);
   expect(seen).toEqual([...seen].sort((a, b) => a - b));
 });

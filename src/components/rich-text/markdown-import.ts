@@ -119,7 +119,8 @@ const inlineCode: TextMatchTransformer = {
 const link: TextMatchTransformer = {
   ...LINK,
   importRegExp: new RegExp(
-    String.raw`(?<!\\)` + LINK.importRegExp!.source.replace('.+?', String.raw`(?:\\.|[^\\[\]])+`),
+    String.raw`(?<!\\)` +
+      LINK.importRegExp!.source.replace('.+?', String.raw`(?:\\.|[^\\[\]]|(?<!!)\[[^[\]]*\])+`),
   ),
 };
 
@@ -193,10 +194,10 @@ function once<Result>(make: () => Result): () => Result {
 }
 
 /**
- * A fence that may name a language, lines without such a fence, and a closing line.
+ * A fence that may name a language, lines that don't end with it, and a closing line.
  * The library's own rule would also take all that follows an unclosed fence.
  */
-const codeBlock = /^( *)(```+)(?!`)(?:[^\s`]* *\n)?((?:(?!.*\2).*\n)+) *\2`* *$/gm;
+const codeBlock = /^( *)(```+)(?!.*`)(?:\S* *\n)?((?:(?!.*\2`* *$).*\n)+) *\2`* *$/gm;
 
 function runImport(editor: LexicalEditor, markdown: string, rules: Transformer[]): MarkdownNode[] {
   const lines = markdown.replaceAll('\r\n', '\n').replaceAll('\t', '    ').split('\n');
@@ -236,7 +237,7 @@ function countQuickLines(lines: string[]): number {
     const lineMarks = countMarks(line);
     marks += lineMarks;
     // The time grows with the lines and marks, and with the marks of a line times its length.
-    return index === 1000 || marks > 1500 || lineMarks * line.length > 1_000_000;
+    return index === 1000 || marks > 1500 || lineMarks * line.length > 10_000_000;
   });
   return end === -1 ? lines.length : end;
 }

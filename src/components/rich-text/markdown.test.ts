@@ -44,8 +44,9 @@ describe('a formatted text', () => {
     ['```a b\nc```\n**d**', 'paragraph[```a b\nc```\n{1 d}]'],
     ['```a b``` *c*', 'paragraph[{16 a b} {2 c}]'],
     ['- a\n  ````\n  ```\n    b\n  ````', 'paragraph[- a]code[```\n  b]'],
+    ['```\na ``` b\n```', 'code[a ``` b]'],
     ['`` a`*b `` *`c`*', 'paragraph[{16 a`*b} {18 c}]'],
-    ['[a] **b** [\\[c\\]](d)', 'paragraph[[a] {1 b} [c]<d>]'],
+    ['[a] **b** [\\[c\\] [d]](e)', 'paragraph[[a] {1 b} [c] [d]<e>]'],
     ['[a](b.com) [c](mailto:d@e.com)', 'paragraph[a<b.com> c<mailto:d@e.com>]'],
     ['<b>a</b> [b', 'paragraph[<b>a</b> [b]'],
   ])('%j', (markdown, blocks) => {
@@ -78,9 +79,12 @@ describe('a formatted text', () => {
     expect(show(blocks)).toBe('paragraph[#a !b<c>]');
   });
 
-  test('keeps its formats in a long list', () => {
-    const blocks = getMarkdownBlocks('- **a**\n'.repeat(400), everything);
-    expect(show(blocks).match(/- {1 a}/g)).toHaveLength(400);
+  test.each([
+    ['- **a**\n', '- {1 a}'],
+    ['**a** [b](c), ', '{1 a} b<c>'],
+  ])('keeps its formats after 400 times %j', (markdown, text) => {
+    const blocks = getMarkdownBlocks(markdown.repeat(400), everything);
+    expect(show(blocks).split(text)).toHaveLength(401);
   });
 
   test('is split into text views at images, without blank lines around these', () => {
