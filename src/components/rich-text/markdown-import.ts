@@ -82,7 +82,7 @@ export function $createImageNode(src: string, alt: string): ImageNode {
 
 export const IMAGE: TextMatchTransformer = {
   dependencies: [ImageNode],
-  // The address ends at the last ")" before white space.
+  // The address ends at the last ")" before white space or a "(".
   importRegExp: /!\[([^[]*?)\]\(([^(\s]+)\)/,
   regExp: /!\[([^[]*?)\]\(([^(\s]+)\)$/,
   replace: (node, [, alt = '', src = '']) => {
@@ -110,10 +110,16 @@ const inlineCode: TextMatchTransformer = {
   importRegExp: codePattern,
   regExp: codePattern,
   replace: (node, [, , code = '']) => {
-    node.setTextContent(code.replace(/^ (.+) $/, '$1')).toggleFormat('code');
+    const written = code.replaceAll(/\\(.)/g, '$1').replace(/^ (.+) $/, '$1');
+    node.setTextContent(written).toggleFormat('code');
   },
   type: 'text-match',
 };
+
+/** Otherwise, the "*" of "**Door code: `*12#`**" would end the format around it. */
+function escapeMarksInCode(text: string): string {
+  return text.replaceAll(new RegExp(codePattern, 'g'), (code) => code.replaceAll(/[\\*_~=]/g, '\\$&'));
+}
 
 /** The library's own rule begins at the first "[" of a line and misses the formats from there to the link. */
 const link: TextMatchTransformer = {
@@ -194,7 +200,7 @@ function once<Result>(make: () => Result): () => Result {
 }
 
 /**
- * A fence that may name a language, lines that don't end with it, and a closing line.
+ * A fence that may name a language, lines that don't end with a fence, and a closing line.
  * The library's own rule would also take all that follows an unclosed fence.
  */
 const codeBlock = /^( *)(```+)(?!.*`)(?:\S* *\n)?((?:(?!.*\2`* *$).*\n)+) *\2`* *$/gm;
@@ -202,7 +208,8 @@ const codeBlock = /^( *)(```+)(?!.*`)(?:\S* *\n)?((?:(?!.*\2`* *$).*\n)+) *\2`* 
 function runImport(editor: LexicalEditor, markdown: string, rules: Transformer[]): MarkdownNode[] {
   const lines = markdown.replaceAll('\r\n', '\n').replaceAll('\t', '    ').split('\n');
   const rest = lines.splice(countQuickLines(lines)).join('\n');
-  const text = lines.join('\n');
+  // A line with both fences is a block, too.
+  const text = lines.join('\n').replace(/^( *```)([^`\n]+)``` *$/gm, '$1\n$2\n```');
   const blocks: MarkdownNode[] = [];
   let end = 0;
   for (const { 0: block, 1: indent, 3: code = '', index } of text.matchAll(codeBlock)) {
@@ -218,7 +225,7 @@ function runImport(editor: LexicalEditor, markdown: string, rules: Transformer[]
 function importText(editor: LexicalEditor, text: string, rules: Transformer[]): MarkdownNode[] {
   if (!text.trim()) return [];
   // Ends a paragraph after 100 lines: the time to join them grows with the square of their number.
-  const shortParagraphs = text.replace(/^(?:.+\n){100}/gm, '$&\n');
+  const shortParagraphs = escapeMarksInCode(text).replace(/^(?:.+\n){100}/gm, '$&\n');
   const before = editor.getEditorState();
   editor.update(() => $convertFromMarkdownString(shortParagraphs, rules), { discrete: true });
   const state = editor.getEditorState();
@@ -244,5 +251,5 @@ function countQuickLines(lines: string[]): number {
 
 /** Counts what may begin a format, a link or a hashtag. */
 function countMarks(line: string): number {
-  return line.match(/[*_~=`]+|[[#\uFF03@+\uFF0B]|:\/\/|www\./gi)?.length ?? 0;
+  return line.match(/([*_~=`])\1*|[[#\uFF03@+\uFF0B]|:\/\/|www\./gi)?.length ?? 0;
 }
