@@ -10,3 +10,8 @@ export function createCache<Result>(size: number) {
     return result;
   };
 }
+
+export function once<Result>(make: () => Result): () => Result {
+  let result: Result | undefined;
+  return () => (result ??= make());
+}

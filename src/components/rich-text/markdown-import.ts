@@ -1,23 +1,21 @@
 import { createHeadlessEditor } from '@lexical/headless';
-import { AutoLinkNode, LinkNode } from '@lexical/link';
-import { ListItemNode, ListNode } from '@lexical/list';
-import {
-  $convertFromMarkdownString,
-  ELEMENT_TRANSFORMERS,
-  INLINE_CODE,
-  LINK,
-  TEXT_FORMAT_TRANSFORMERS,
-  type TextMatchTransformer,
-  type Transformer,
-} from '@lexical/markdown';
-import { HeadingNode, QuoteNode } from '@lexical/rich-text';
+import { $createLinkNode, AutoLinkNode, LinkNode } from '@lexical/link';
 import {
   $applyNodeReplacement,
+  $createParagraphNode,
+  $createTextNode,
+  $getRoot,
   DecoratorNode,
+  type ElementNode,
   type LexicalEditor,
+  type LexicalNode,
   type NodeKey,
+  type SerializedElementNode,
   type SerializedLexicalNode,
 } from 'lexical';
+import type { Token } from 'markdown-it';
+
+import { once } from '#/components/cache';
 
 import {
   HashtagNode,
@@ -26,21 +24,56 @@ import {
   type LinkMatch,
   type LinkMatcher,
 } from './auto-links.ts';
+import { parseLine, splitBlocks } from './markdown-parser.ts';
 import type { MarkdownNode } from './markdown.ts';
 import { findPhoneNumber, findWebAddress, type TextMatch } from './text-tokens.ts';
 
-/** For display. Headings, quotes and lists stay as typed ("# …"). */
+/** Links and hashtags in the texts become nodes, too. */
 export function importMarkdown(
   markdown: string,
   { hasHashtags, hasImages }: { hasHashtags: boolean; hasImages: boolean },
 ): MarkdownNode[] {
+  const end = getQuickLength(markdown);
+  const blocks = splitBlocks(markdown.slice(0, end));
+  const lines = blocks.flatMap((block) => (typeof block === 'string' ? [] : block));
   const editor = hasHashtags ? editors.linksAndHashtags() : editors.links();
-  return runImport(editor, markdown, hasImages ? [IMAGE, ...textRules] : textRules);
+  const before = editor.getEditorState();
+  editor.update(
+    () => {
+      $getRoot()
+        .clear()
+        .append(...lines.map((line) => $createLine(parseLine(line, { hasImages }))));
+    },
+    { discrete: true },
+  );
+  const state = editor.getEditorState();
+  // After an error, the editor still holds the previous text.
+  if (state === before && lines.length > 0) return [asWritten('paragraph', markdown)];
+  const imported = (state.toJSON().root.children as SerializedElementNode[]).values();
+  const nodes = blocks.map((block): MarkdownNode => {
+    if (typeof block === 'string') return asWritten('code', block);
+    const children = block.flatMap(() => [{ type: 'linebreak' }, ...imported.next().value!.children]);
+    return { type: 'paragraph', children: children.slice(1) as MarkdownNode[] };
+  });
+  return end < markdown.length ? [...nodes, asWritten('paragraph', markdown.slice(end))] : nodes;
 }
 
-/** For plain text, without the marks of headings, quotes and lists. */
-export function importMarkdownStructure(markdown: string): MarkdownNode[] {
-  return runImport(editors.plain(), markdown, [IMAGE, ...ELEMENT_TRANSFORMERS, ...textRules]);
+function asWritten(type: 'paragraph' | 'code', text: string): MarkdownNode {
+  return { type, children: [{ type: 'text', text, format: 0 }] };
+}
+
+/** All, unless the text is malicious or has dozens of pages: those would take seconds. */
+function getQuickLength(markdown: string): number {
+  let end = 0;
+  let time = 0;
+  for (const line of markdown.split('\n')) {
+    const count = (pattern: RegExp) => line.match(pattern)?.length ?? 0;
+    const marks = count(/([*_~=`])\1*|[[#\uFF03@+\uFF0B\\&]|:\/\/|www\./gi);
+    time += 2 + marks + (marks * line.length) / 5000 + count(/[#\uFF03]/g) ** 2 / 200;
+    if (time > 2600) return end;
+    end += line.length + 1;
+  }
+  return markdown.length;
 }
 
 type SerializedImageNode = SerializedLexicalNode & { src: string; alt: string };
@@ -80,62 +113,39 @@ export function $createImageNode(src: string, alt: string): ImageNode {
   return $applyNodeReplacement(new ImageNode(src, alt));
 }
 
-export const IMAGE: TextMatchTransformer = {
-  dependencies: [ImageNode],
-  // The address ends at the last ")" before white space or a "(".
-  importRegExp: /!\[([^[]*?)\]\(([^(\s]+)\)/,
-  regExp: /!\[([^[]*?)\]\(([^(\s]+)\)$/,
-  replace: (node, [, alt = '', src = '']) => {
-    node.replace($createImageNode(src, alt));
-  },
-  type: 'text-match',
-};
+const formats: Record<string, number> = { strong: 1, em: 2, s: 4, code: 16, mark: 128 };
 
-const addressPattern = /(?:https?:\/\/|\bwww\.)\S*[^\s*_~=`.,;:!?'")\]]/i;
-
-/** "_" and "*" within an address start no format. Those after it can still end one. */
-const webAddress: TextMatchTransformer = {
-  dependencies: [],
-  importRegExp: addressPattern,
-  regExp: addressPattern,
-  replace: () => undefined,
-  type: 'text-match',
-};
-
-const codePattern = /(?<![\\`])(`+)(?!`)(.+?)(?<!`)\1(?!`)/;
-
-/** The library's own rule misses formats around code, as in "*a* **`b`**". */
-const inlineCode: TextMatchTransformer = {
-  dependencies: [],
-  importRegExp: codePattern,
-  regExp: codePattern,
-  replace: (node, [, , code = '']) => {
-    const written = code.replaceAll(/\\(.)/g, '$1').replace(/^ (.+) $/, '$1');
-    node.setTextContent(written).toggleFormat('code');
-  },
-  type: 'text-match',
-};
-
-/** Otherwise, the "*" of "**Door code: `*12#`**" would end the format around it. */
-function escapeMarksInCode(text: string): string {
-  return text.replaceAll(new RegExp(codePattern, 'g'), (code) => code.replaceAll(/[\\*_~=]/g, '\\$&'));
+function $createLine(tokens: Token[]): ElementNode {
+  const nodes: LexicalNode[] = [];
+  const openFormats = [0];
+  let link: LinkNode | undefined;
+  const addText = (text: string, format: number) => {
+    const node = $createTextNode(text).setFormat(format);
+    if (link?.isEmpty()) nodes.push(link);
+    if (link) link.append(node);
+    else nodes.push(node);
+  };
+  for (const token of tokens) {
+    const { content, nesting, tag, type } = token;
+    const format = (openFormats.at(-1) ?? 0) | (formats[tag] ?? 0);
+    if (type === 'link_open') {
+      link = $createLinkNode(String(token.attrGet('href')));
+    } else if (type === 'link_close') {
+      // A picture stands alone: its link follows.
+      if (link?.isEmpty()) addText(link.getURL(), format);
+      link = undefined;
+    } else if (type === 'image') {
+      nodes.push($createImageNode(String(token.attrGet('src')), content));
+    } else if (nesting === 1) {
+      openFormats.push(format);
+    } else if (nesting === -1) {
+      openFormats.pop();
+    } else if (content) {
+      addText(content, format);
+    }
+  }
+  return $createParagraphNode().append(...nodes);
 }
-
-/** The library's own rule begins at the first "[" of a line and misses the formats from there to the link. */
-const link: TextMatchTransformer = {
-  ...LINK,
-  importRegExp: new RegExp(
-    String.raw`(?<!\\)` +
-      LINK.importRegExp!.source.replace('.+?', String.raw`(?:\\.|[^\\[\]]|(?<!!)\[[^[\]]*\])+`),
-  ),
-};
-
-const textRules = [
-  inlineCode,
-  ...TEXT_FORMAT_TRANSFORMERS.filter((rule) => rule !== INLINE_CODE),
-  link,
-  webAddress,
-];
 
 const emailCharacter = '[^<>()[\\]\\\\.,;:\\s@"]';
 const emailName = `${emailCharacter}+`;
@@ -172,7 +182,6 @@ function getLinkMatch(text: string, match: TextMatch | undefined): LinkMatch | u
 }
 
 const editors = {
-  plain: once(() => createEditor()),
   links: once(() => withLinks(createEditor())),
   linksAndHashtags: once(() => {
     const editor = createEditor();
@@ -184,7 +193,7 @@ const editors = {
 
 function createEditor(): LexicalEditor {
   return createHeadlessEditor({
-    nodes: [AutoLinkNode, HashtagNode, HeadingNode, ImageNode, LinkNode, ListItemNode, ListNode, QuoteNode],
+    nodes: [AutoLinkNode, HashtagNode, ImageNode, LinkNode],
     onError: (error) => console.error('A formatted text could not be read:', error),
   });
 }
@@ -192,64 +201,4 @@ function createEditor(): LexicalEditor {
 function withLinks(editor: LexicalEditor): LexicalEditor {
   registerNodeTransformAutoLink(editor, matchers);
   return editor;
-}
-
-function once<Result>(make: () => Result): () => Result {
-  let result: Result | undefined;
-  return () => (result ??= make());
-}
-
-/**
- * A fence that may name a language, lines that don't end with a fence, and a closing line.
- * The library's own rule would also take all that follows an unclosed fence.
- */
-const codeBlock = /^( *)(```+)(?!.*`)(?:\S* *\n)?((?:(?!.*\2`* *$).*\n)+) *\2`* *$/gm;
-
-function runImport(editor: LexicalEditor, markdown: string, rules: Transformer[]): MarkdownNode[] {
-  const lines = markdown.replaceAll('\r\n', '\n').replaceAll('\t', '    ').split('\n');
-  const rest = lines.splice(countQuickLines(lines)).join('\n');
-  // A line with both fences is a block, too.
-  const text = lines.join('\n').replace(/^( *```)([^`\n]+)``` *$/gm, '$1\n$2\n```');
-  const blocks: MarkdownNode[] = [];
-  let end = 0;
-  for (const { 0: block, 1: indent, 3: code = '', index } of text.matchAll(codeBlock)) {
-    blocks.push(...importText(editor, text.slice(end, index), rules));
-    blocks.push(asWritten('code', code.replaceAll(new RegExp(`^${indent}`, 'gm'), '').trimEnd()));
-    end = index + block.length;
-  }
-  blocks.push(...importText(editor, text.slice(end), rules));
-  if (rest) blocks.push(asWritten('paragraph', rest));
-  return blocks;
-}
-
-function importText(editor: LexicalEditor, text: string, rules: Transformer[]): MarkdownNode[] {
-  if (!text.trim()) return [];
-  // Ends a paragraph after 100 lines: the time to join them grows with the square of their number.
-  const shortParagraphs = escapeMarksInCode(text).replace(/^(?:.+\n){100}/gm, '$&\n');
-  const before = editor.getEditorState();
-  editor.update(() => $convertFromMarkdownString(shortParagraphs, rules), { discrete: true });
-  const state = editor.getEditorState();
-  // After an error, the editor still holds the previous text.
-  return state === before ? [asWritten('paragraph', text)] : (state.toJSON().root.children as MarkdownNode[]);
-}
-
-function asWritten(type: 'paragraph' | 'code', text: string): MarkdownNode {
-  return { type, children: [{ type: 'text', text, format: 0 }] };
-}
-
-/** How many lines to import: all, unless a text is malicious or has dozens of pages. */
-function countQuickLines(lines: string[]): number {
-  let marks = 0;
-  const end = lines.findIndex((line, index) => {
-    const lineMarks = countMarks(line);
-    marks += lineMarks;
-    // The time grows with the lines and marks, and with the marks of a line times its length.
-    return index === 1000 || marks > 1500 || lineMarks * line.length > 10_000_000;
-  });
-  return end === -1 ? lines.length : end;
-}
-
-/** Counts what may begin a format, a link or a hashtag. */
-function countMarks(line: string): number {
-  return line.match(/([*_~=`])\1*|[[#\uFF03@+\uFF0B]|:\/\/|www\./gi)?.length ?? 0;
 }

@@ -41,10 +41,19 @@ describe('a formatted text', () => {
     ['```\n#a **b**\n\thttps://example.com\n```\nc', 'code[#a **b**\n    https://example.com]paragraph[c]'],
     ['```a\nb\n``` \nc', 'code[b]paragraph[c]'],
     ['```a b\n**c**', 'paragraph[```a b\n{1 c}]'],
-    ['```a b\nc```\n**d**', 'paragraph[```a b\nc```\n{1 d}]'],
+    ['```a b\nc```\n**d**', 'code[a b\nc]paragraph[{1 d}]'],
     ['```a b``` *c*\n```d e```', 'paragraph[{16 a b} {2 c}]code[d e]'],
-    ['- a\n  ````\n  ```\n    b\n  ````', 'paragraph[- a]code[```\n  b]'],
-    ['```\na ``` b\n```', 'code[a ``` b]'],
+    ['&amp; `&amp;` [](b.com)', 'paragraph[& {16 &amp;} b.com<b.com>]'],
+    [
+      '1*2#, it`s a*b and c`d\n3 €*, 4 €*/a\n*5\n6*',
+      'paragraph[1*2#, it`s a*b and c`d\n3 €*, 4 €*/a\n*5\n6*]',
+    ],
+    ['**가:**나 **「**다**」** 3원*, 4원*', 'paragraph[{1 가:}나 {1 「}다{1 」} 3원*, 4원*]'],
+    ['```a```\n```b\nc\n```\n\nd', 'code[a]code[c]paragraph[d]'],
+    ['```a\nb```', 'code[a\nb]'],
+    ['- a\n  ````\n  b\n    c\n  ````', 'paragraph[- a]code[b\n  c]'],
+    ['[![a](b.png)](c.de)', 'paragraph[image(b.png, a)c.de<c.de>]'],
+    ['`www.acme.com`¹', 'paragraph[`www.acme.com`¹]'],
     ['`` a`*b `` *`c`*', 'paragraph[{16 a`*b} {18 c}]'],
     ['*a `*1\\*2` b*', 'paragraph[{2 a }{18 *1\\*2}{2  b}]'],
     ['[a] **b** [\\[c\\] [d]](e)', 'paragraph[[a] {1 b} [c] [d]<e>]'],
@@ -62,6 +71,7 @@ describe('a formatted text', () => {
     ['+1 **213** 373 4253 or a@b.com', '+1 {1 213} 373 4253<+12133734253> or a@b.com<a@b.com>'],
     ['https://a.com.5 and a@b.co.5', 'https://a.com<https://a.com>.5 and a@b.co<a@b.co>.5'],
     ['https://a.com/__init__.py *b*', 'https://a.com/__init__.py<https://a.com/__init__.py> {2 b}'],
+    ['https://a.com/b\\_c\\_d', 'https://a.com/b_c_d<https://a.com/b_c_d>'],
     ['**www.a.com/*b*c**, d', '{1 www.a.com/*b*c}<www.a.com/*b*c>, d'],
     ['#a, #b-c www.d.com/#e', 'tag(#a), tag(#b)-c www.d.com/#e<www.d.com/#e>'],
   ])('finds the addresses and hashtags in %j', (markdown, text) => {
@@ -98,6 +108,7 @@ describe('a formatted text', () => {
 test.each([
   ['# Open\n> daily\n\n- *Coffee*\n- ![tea](x)\n\ntoo', ' ', 'Open daily Coffee tea too'],
   ['# Open\n> daily\n\n- `Iced` *tea*\n- ![tea](x)\n\ntoo', '\n', 'Open\ndaily\nIced tea\ntea\ntoo'],
+  ['>10 people\n1. *a*\n2) b\n-', '\n', '>10 people\na\n2) b\n-'],
   ['Open daily\nwith **coffee**\nand [tea](x)', undefined, 'Open daily with coffee and tea'],
   ['*see* https://a.com/__init__.py', undefined, 'see https://a.com/__init__.py'],
   [undefined, undefined, ''],
@@ -132,7 +143,9 @@ describe('a malicious text of 100 KB is read within a second', () => {
     '`*',
     'a\n',
     'a',
-  ])('%j', (unit) => {
+    `${'*a '.repeat(700)}${'b* '.repeat(700)}\n`,
+    `\`\`\`\n${'`'.repeat(3000)}a\n`,
+  ])('%#', (unit) => {
     getMarkdownBlocks('The first text loads the *editor*.', everything);
     const text = `@${unit.repeat(100_000 / unit.length)}`;
     const start = process.threadCpuUsage();

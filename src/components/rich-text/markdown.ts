@@ -2,12 +2,13 @@ import { createCache } from '#/components/cache';
 import { isEmailFilledAndValid } from '#/rules/validators';
 import { isLocalAddress } from '#/rules/web-addresses';
 
-import { importMarkdown, importMarkdownStructure } from './markdown-import.ts';
+import { importMarkdown } from './markdown-import.ts';
+import { parseLine, splitBlocks } from './markdown-parser.ts';
 import { cutLongText, prependHttp, TEXT_LENGTH_MAX } from './text-tokens.ts';
 
 /** `format` is a set of bits: 1 bold, 2 italic, 4 struck through, 16 code, 128 highlighted. */
 export type MarkdownNode =
-  | { type: 'paragraph' | 'code' | 'heading' | 'quote' | 'list' | 'listitem'; children: MarkdownNode[] }
+  | { type: 'paragraph' | 'code'; children: MarkdownNode[] }
   | { type: 'link' | 'autolink'; url: string; children: MarkdownNode[] }
   | { type: 'text'; text: string; format: number }
   | { type: 'hashtag'; text: string }
@@ -32,8 +33,17 @@ export function renderMarkdownToString({
 }): string {
   if (!markdown) return '';
   return plainTexts(`${separator}:${markdown}`, () =>
-    joinTexts(importMarkdownStructure(markdown), separator, separator),
+    splitBlocks(markdown)
+      .flatMap((block) => (typeof block === 'string' ? block.split('\n') : block.map(getPlainText)))
+      .join(separator),
   );
+}
+
+function getPlainText(line: string): string {
+  const text = line.replace(/^ *(?:(?:#{1,6}|>|[-*+]|\d+\.) +)?/, '').trimEnd();
+  return parseLine(text, { hasImages: true })
+    .map(({ content }) => content)
+    .join('');
 }
 
 /** One run for each view: an image stands alone, and no text is too long to lay out. */
@@ -56,7 +66,7 @@ export function getTextRuns(nodes: MarkdownNode[]): MarkdownNode[][] {
       if (isAfterImage && isBlank(node)) continue;
       if (length > TEXT_LENGTH_MAX) startRun();
       run.push(isAfterImage && node.type === 'text' ? { ...node, text: node.text.trimStart() } : node);
-      length += getText(node, ' ').length;
+      length += getLength(node);
     }
   }
   return runs.filter(({ length: count }) => count > 0);
@@ -92,12 +102,7 @@ function isBlank(node: MarkdownNode | undefined): boolean {
   return node?.type === 'linebreak' || (node?.type === 'text' && !node.text.trim());
 }
 
-function joinTexts(nodes: MarkdownNode[], between: string, separator: string): string {
-  return nodes.map((node) => getText(node, separator)).join(between);
-}
-
-function getText(node: MarkdownNode, separator: string): string {
-  if ('children' in node) return joinTexts(node.children, node.type === 'list' ? separator : '', separator);
-  if (node.type === 'linebreak') return separator;
-  return node.type === 'image' ? node.alt : node.text.replaceAll('\n', separator);
+function getLength(node: MarkdownNode): number {
+  if ('children' in node) return node.children.reduce((length, child) => length + getLength(child), 0);
+  return 'text' in node ? node.text.length : 1;
 }
