@@ -4,7 +4,7 @@ import { createCaller } from '../demo/caller.ts';
 import type { Demo } from '../demo/server.ts';
 import { makeCharge, MEANS } from '../demo/world/charges.ts';
 import { createDays } from '../demo/world/days.ts';
-import { expect, nora, tab, test } from './app.ts';
+import { expect, leaveForAWhile, nora, tab, test } from './app.ts';
 import { formatInLondon, getDayParameter } from './bookings.ts';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
@@ -55,6 +55,45 @@ test('a change that is refused after its form was left is gone: the form shows t
   await button(page, /^Edit$/).click();
   await expect(page.getByRole('textbox', { name: 'Memo' })).toHaveValue('Bring the metronome');
   await expect(title).toHaveValue('Soundings');
+});
+
+test('a new memo leaves the hours as they were changed on another phone', async ({ page, demo, signIn }) => {
+  await signIn();
+  const id = await book(demo);
+  await openBooking(page, id);
+  await button(page, /^Edit$/).click();
+  const ask = createCaller(demo, nora);
+  const path = `/room_bookings/v1.3/${id}`;
+  const { body } = await ask('GET', path.replace('v1.3', 'v1.2'));
+  const endDate = createDays(new Date()).at(3, '11:00', 'Europe/London');
+  await ask('PUT', path, { booking: { ...body.booking, endDate } });
+  await page.getByRole('textbox', { name: 'Memo' }).fill('Bring the metronome');
+  await button(page, 'Done').click();
+  await expect(page.getByText('Bring the metronome')).toBeVisible();
+  await expect(page.getByText(/10:00.+11:00/)).toBeVisible();
+});
+
+test('after minutes without a connection, a booking shows what was changed meanwhile', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  await signIn();
+  const id = await book(demo);
+  await page.clock.install();
+  await openBooking(page, id);
+  await expect(tab(page, 'Chats')).toHaveAccessibleName(/\d/);
+  demo.setOnline({ online: false });
+  await leaveForAWhile(page);
+  // The retries of the cache grow apart, and end after some two minutes.
+  for (const seconds of [30, 60, 90]) {
+    await page.waitForTimeout(300);
+    await page.clock.fastForward(seconds * 1000);
+  }
+  demo.store({ bookings: [{ id, memo: 'Bring the metronome' }] });
+  demo.setOnline({ online: true });
+  await page.clock.fastForward(5000);
+  await expect(page.getByText('Bring the metronome')).toBeVisible();
 });
 
 test('a longer booking costs what was announced, and shows at once wherever it stands', async ({

@@ -79,6 +79,22 @@ test('a company takes two of a plan, and keeps what it is billed by', async ({ p
   });
 });
 
+test('a plan for the company leaves its billing details as another manager corrected them', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  await signIn();
+  await page.goto(`${london}/membership/company/billing`);
+  await expect(page.getByLabel('Legal business name')).toHaveValue('Otter & Compass Cartography Ltd');
+  demo.store({ companies: [{ id: 'company-otter-compass', legalName: 'Otter & Compass Maps Ltd' }] });
+  // The cache asks for nothing twice within two seconds.
+  await page.waitForTimeout(2000);
+  await followLink(page, `lunvara-demo:/${plan('plan-evenings')}?planPurchaseAsBusiness=true`);
+  await button(page, 'Subscribe').last().click();
+  await expect(page.getByLabel('Legal business name').last()).toHaveValue('Otter & Compass Maps Ltd');
+});
+
 test('plans of all pages stand in one order, and the chosen one opens', async ({ page, signIn }) => {
   await signIn(mika);
   await page.goto('/suite/organizations');

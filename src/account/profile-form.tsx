@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { Textarea } from '#/components/fields';
+import { useEdits } from '#/components/form';
 import { useIntl } from '#/components/intl';
 import { SectionGroup } from '#/components/layout';
 import { SectionGroupPhoneNumber } from '#/components/phone-number';
@@ -23,9 +24,7 @@ export function useProfileForm({ onSaved }: { onSaved: () => void }) {
   const { saveUser } = useAccountChanges();
   const isPhoneInternational = useNetworkTwilioConnected();
 
-  const [changes, setChanges] = useState<Partial<User>>({});
-  const change = (more: Partial<User>) => setChanges((before) => ({ ...before, ...more }));
-  const values = { ...userLoggedIn, ...changes };
+  const { change, edited, values } = useEdits<User>(userLoggedIn);
   const [isSaving, setIsSaving] = useState(false);
 
   const photo = usePhotoUpload({
@@ -46,7 +45,7 @@ export function useProfileForm({ onSaved }: { onSaved: () => void }) {
 
   const tellFailure = useFailureAlert('The profile was not saved:');
   const send = useEffectEvent(() =>
-    saveUser(changes)
+    saveUser(edited)
       .then(onSaved)
       .catch((error: unknown) => {
         setIsSaving(false);

@@ -1,6 +1,5 @@
-import { useState } from 'react';
-
 import { useAccountChanges } from '#/account/public';
+import { useEdits } from '#/components/form';
 import { useValidity } from '#/components/validity';
 import { fillPath } from '#/rules/paths';
 import type { PlanQuote } from '#/rules/records/checkout';
@@ -39,7 +38,7 @@ export function usePlanPurchase({
   const { membership } = useSWRMembershipInOrganization({ organizationId: organization.id });
   const { company } = useSWRCompanyById({ companyId: membership?.companyRef ?? undefined });
   const buyPlan = useBuyPlan(plan?.id ?? '');
-  const [values, setValues] = useState(() => ({
+  const { change, values } = useEdits({
     start: startTime,
     isRenewed: true,
     isBusiness: startsAsBusiness,
@@ -48,9 +47,8 @@ export function usePlanPurchase({
     companyTitle: company?.title ?? '',
     companyIdentity: fillBillingIdentity(company),
     personalIdentity: fillBillingIdentity(membership),
-  }));
+  });
   const { start, isBusiness, name, surname, companyTitle, companyIdentity, personalIdentity } = values;
-  const change = (changes: Partial<typeof values>) => setValues((before) => ({ ...before, ...changes }));
   const validity = useValidity({
     VALIDATION_FIELD_COMPANY_TITLE: { test: () => !isBusiness || isStringFilled(companyTitle) },
     VALIDATION_FIELD_FIRST_NAME: { test: () => isBusiness || isStringFilled(name) },

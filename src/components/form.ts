@@ -3,6 +3,13 @@ import { useState } from 'react';
 import { useTask, type RefusalTexts } from './task';
 import { useValidity, type FieldRule } from './validity';
 
+/** Only edited fields keep their value: the rest follows `start`, which may be refetched. */
+export function useEdits<Values extends object>(start: Values) {
+  const [edited, setEdited] = useState<Partial<Values>>({});
+  const change = (more: Partial<Values>) => setEdited((before) => ({ ...before, ...more }));
+  return { change, edited, values: { ...start, ...edited } };
+}
+
 export function useForm<Values extends object, Field extends string>({
   start,
   getRules = () => ({}) as Record<Field, FieldRule>,
@@ -19,20 +26,18 @@ export function useForm<Values extends object, Field extends string>({
   /** `false` for fields whose initial value is invalid. */
   marks?: Partial<Record<Field, boolean>>;
   refusals?: RefusalTexts;
-  send: (values: Values) => Promise<unknown>;
+  send: (values: Values, edited: Partial<Values>) => Promise<unknown>;
 }) {
-  // Only edited fields: the rest follows `start`.
-  const [changes, setChanges] = useState<Partial<Values>>({});
-  const values: Values = { ...start, ...changes };
+  const { change, edited, values } = useEdits(start);
   const validity = useValidity(getRules(values), marks);
   const { isRunning, run } = useTask(failureText, refusals);
   return {
     values,
-    change: (more: Partial<Values>) => setChanges((before) => ({ ...before, ...more })),
+    change,
     validity,
     isSending: isRunning,
     submit() {
-      if (validity.check()) void run(() => send(values));
+      if (validity.check()) void run(() => send(values, edited));
     },
   };
 }

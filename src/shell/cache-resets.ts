@@ -45,3 +45,13 @@ export function useRefetchFamilies() {
     }
   };
 }
+
+/** The cache gives up after a few retries, and would show old data until the member leaves the app. */
+export function useRefetchFailed() {
+  const { cache, mutate } = useRequestCache();
+  return () => {
+    for (const key of Array.from(cache.keys())) {
+      if (cache.get(key)?.error) void mutate(key);
+    }
+  };
+}

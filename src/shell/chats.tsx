@@ -6,7 +6,7 @@ import type { Chat, ChatMessage } from '#/rules/records/chats';
 import { uniqueBy } from '#/rules/unique-by';
 
 import { PAGED_KEY } from './cache';
-import { useRefetchFamilies } from './cache-resets';
+import { useRefetchFailed, useRefetchFamilies } from './cache-resets';
 import { useEditRecords } from './cached-records';
 import {
   addMessage,
@@ -102,6 +102,7 @@ function ChatsWebSocket() {
   const editPages = useEditPages();
   const { removeRecord } = useEditRecords();
   const refetchFamilies = useRefetchFamilies();
+  const refetchFailed = useRefetchFailed();
 
   const getUrl = async () => {
     const { token } = await fetchNetworkPost<{ token: string }>('/auth/v1.0/ws/token');
@@ -129,7 +130,9 @@ function ChatsWebSocket() {
     userId ? getUrl : undefined,
     {
       onopen({ isAgain }) {
-        if (isAgain) refetchFamilies([`${PAGED_KEY}/chats/`]);
+        if (!isAgain) return;
+        refetchFamilies([`${PAGED_KEY}/chats/`]);
+        refetchFailed();
       },
       onmessage(text) {
         try {

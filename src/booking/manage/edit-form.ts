@@ -27,13 +27,7 @@ export function useEditForm({ booking, organization, resource }: BookedResource)
   const { roleType } = useSWRMembershipRoleTypeInOrganization({ organizationId: organization.id });
   const { save } = useBookingChanges(booking);
   const form = useForm({
-    start: {
-      range: { start: Date.parse(booking.startDate), end: Date.parse(booking.endDate) },
-      quantity: booking.quantity ?? 1,
-      title: booking.title ?? '',
-      memo: booking.memo ?? '',
-      attendees: (booking.attendees ?? []).flatMap(({ user }) => user?.id ?? []),
-    },
+    start: getValues(booking),
     failureText: 'The booking was not changed:',
     refusals: {
       EXCEPTION_BOOKING_BILL_PRICE_CHANGE_NOT_ALLOWED: {
@@ -41,13 +35,12 @@ export function useEditForm({ booking, organization, resource }: BookedResource)
         defaultMessage: "This booking is in an issued invoice and can't be edited.",
       },
     },
-    async send({ attendees, range, ...texts }) {
-      const bookingUpdated = await save({
-        ...texts,
-        ...getDates(range),
-        attendees: attendees.map((id) => ({ user: { id } })),
+    async send(_, edited) {
+      const bookings = await save((bookingNow) => {
+        const { attendees, range, ...texts } = { ...getValues(bookingNow), ...edited };
+        return { ...texts, ...getDates(range), attendees: attendees.map((id) => ({ user: { id } })) };
       });
-      alertSuccess({ text: getChangeNotice({ bookingOld: booking, bookingUpdated, intl }) });
+      alertSuccess({ text: getChangeNotice({ ...bookings, intl }) });
       close();
     },
   });
@@ -68,6 +61,16 @@ export function useEditForm({ booking, organization, resource }: BookedResource)
     rights: getEditRights({ booking, now, organization, userId }),
     day,
     isDayClosed: isNewDayClosed({ ...day, bookedDate: booking.startDate }),
+  };
+}
+
+function getValues({ attendees, endDate, memo, quantity, startDate, title }: Booking) {
+  return {
+    range: { start: Date.parse(startDate), end: Date.parse(endDate) },
+    quantity: quantity ?? 1,
+    title: title ?? '',
+    memo: memo ?? '',
+    attendees: (attendees ?? []).flatMap(({ user }) => user?.id ?? []),
   };
 }
 

@@ -34,7 +34,7 @@ export function useBookingPrice(
 export function useBookingChanges(booking: Booking) {
   const { id } = booking;
   const { changeInOwnAnswer, changeRecord } = useEditRecords();
-  const { fetchNetworkDelete, fetchNetworkPut } = useNetworkFetchers();
+  const { fetchNetworkDelete, fetchNetworkGet, fetchNetworkPut } = useNetworkFetchers();
   const refetchMoved = useRefetchMoved();
   const show = (edit: (booking: Booking) => Booking) => {
     changeInOwnAnswer<Booking>(getBookingPath(id), 'booking', edit);
@@ -42,15 +42,19 @@ export function useBookingChanges(booking: Booking) {
   };
 
   return {
-    /** The platform needs the whole booking, not only the changes. The demo network is less strict. */
-    async save(changes: object): Promise<Booking> {
-      const { booking: saved } = await fetchNetworkPut<{ booking: Booking }>(
+    /**
+     * The platform needs the whole booking, not only the changes. It is read anew: the member would pay again for
+     * hours that were given back elsewhere.
+     */
+    async save(getChanges: (bookingNow: Booking) => object) {
+      const { booking: bookingOld } = await fetchNetworkGet<{ booking: Booking }>(getBookingPath(id));
+      const { booking: bookingUpdated } = await fetchNetworkPut<{ booking: Booking }>(
         fillPath('/room_bookings/v1.3/:id', { id }),
-        { booking: { ...booking, ...changes } },
+        { booking: { ...bookingOld, ...getChanges(bookingOld) } },
       );
-      show(() => saved);
+      show(() => bookingUpdated);
       refetchMoved(['bookings', 'money']);
-      return saved;
+      return { bookingOld, bookingUpdated };
     },
     async cancel(): Promise<BookingRefund | undefined> {
       const path = fillPath('/room_bookings/v1.1/:id', { id });
