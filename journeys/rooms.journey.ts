@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { expect, signInByCode, test } from './app.ts';
+import { formatInLondon, readQuote } from './bookings.ts';
 
 const london = '/suite/organizations/london';
 const HOUR = 3_600_000;
@@ -65,6 +66,25 @@ test('a press on a free time in a week proposes it, or says why not', async ({ p
   await page.goto(`${london}/rooms/room-una-corda?date=${toRouteDate(past)}`);
   await press(page, nameDay(past), 5);
   await expect(page.getByRole('alertdialog')).toContainText('Unable to book in the past.');
+});
+
+test.describe('after a flight', () => {
+  // Without the zone of the other journeys, which can't be changed. A plain `undefined` would keep it.
+  // oxlint-disable-next-line no-empty-pattern -- Playwright reads which fixtures are asked for
+  test.use({ timezoneId: [async ({}, use) => use(undefined), { scope: 'test' }] });
+
+  test('a week books the day that it names', async ({ page, demo, signIn }) => {
+    const device = await page.context().newCDPSession(page);
+    const flyTo = (timezoneId: string) => device.send('Emulation.setTimezoneOverride', { timezoneId });
+    await flyTo('Europe/London');
+    await signIn();
+    await page.goto(`${london}/rooms/room-una-corda?date=${toRouteDate(tuesday())}`);
+    await expect(page.getByRole('button', { name: nameDay(tuesday()) })).toBeVisible();
+    await flyTo('Asia/Seoul');
+    await page.getByRole('button', { name: formatInLondon(tuesday(1), { dateStyle: 'medium' }) }).click();
+    await page.getByRole('button', { name: nameDay(tuesday(1)) }).press('Enter');
+    await expect.poll(() => readQuote(demo)[0]).toBe(`${toRouteDate(tuesday(1))} 07:00`);
+  });
 });
 
 test('a week is drawn where it stands after a booking that was begun with a keyboard', async ({

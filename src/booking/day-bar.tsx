@@ -10,7 +10,7 @@ import { MenuAnchor } from '#/components/menu';
 import { BUTTON_FULL_HEIGHT } from '#/components/row-heights';
 import { useThemeNative } from '#/components/theme';
 import { formatToday, getDateConfig } from '#/rules/date-texts';
-import { getDateStartInTimezone, type DateObject } from '#/rules/dates';
+import { formatCalendarDay, type DateObject } from '#/rules/dates';
 import type { AppIntl } from '#/rules/intl';
 import type { Floor } from '#/rules/records/resources';
 
@@ -115,7 +115,7 @@ export function FloorChip({
 }
 
 function formatDay(intl: AppIntl, dateObject: DateObject): string {
-  return intl.formatDate(getDateStartInTimezone({ dateObject }), getDateConfig());
+  return formatCalendarDay(intl, dateObject, getDateConfig());
 }
 
 const styles = StyleSheet.create({

@@ -1,7 +1,12 @@
 import { useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
-import { getDateObject, getDateObjectFromInTimezone, type DateObject } from '#/rules/dates';
+import {
+  formatCalendarDay,
+  getDateObject,
+  getDateObjectFromInTimezone,
+  type DateObject,
+} from '#/rules/dates';
 
 import { compareDays, type CalendarDay } from './calendar-days';
 import type { DateDialogInputs } from './date-dialog';
@@ -44,7 +49,7 @@ export default function DateWindow({
               { color: theme.onSurface },
             ]}
           >
-            {formatDay(intl, picked, { weekday: 'short', month: 'short', day: 'numeric' })}
+            {formatCalendarDay(intl, picked, { weekday: 'short', month: 'short', day: 'numeric' })}
           </Text>
         </View>
         <View style={[styles.month, { height: 80 + 6 * dayHeight }]}>
@@ -140,7 +145,7 @@ function Day({
       ]}
     >
       <Touchable
-        aria-label={formatDay(intl, date, { weekday: 'long', month: 'long', day: 'numeric' })}
+        aria-label={formatCalendarDay(intl, date, { weekday: 'long', month: 'long', day: 'numeric' })}
         disabled={isDisabled}
         hitSlop={4}
         isPressed={isPicked}
@@ -160,14 +165,6 @@ function Day({
       </Touchable>
     </View>
   );
-}
-
-function formatDay(
-  intl: ReturnType<typeof useIntl>,
-  { year, month, day }: DateObject,
-  options: Intl.DateTimeFormatOptions,
-): string {
-  return intl.formatDate(new Date(year, month, day), options);
 }
 
 const YEARS_AROUND = 100;

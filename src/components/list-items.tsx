@@ -1,6 +1,8 @@
 import type { ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet, Switch, Text, View, type ViewProps } from 'react-native';
 
+import { formatCalendarDay } from '#/rules/dates';
+
 import { BadgeValue } from './badges';
 import {
   ACTION_ICON_SIZE,
@@ -121,7 +123,7 @@ export function ListItemDatePicker({
   ...row
 }: DateDialogInputs & Omit<ButtonFullProps, 'value' | 'onPress' | 'href'>) {
   const intl = useIntl();
-  const value = intl.formatDate(new Date(date.year, date.month, date.day), {
+  const value = formatCalendarDay(intl, date, {
     year: 'numeric',
     month: 'numeric',
     day: 'numeric',

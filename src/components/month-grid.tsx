@@ -2,7 +2,7 @@ import { useState, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { capitalizeFirstLetter } from '#/rules/date-texts';
-import type { DateObject } from '#/rules/dates';
+import { formatCalendarDay, type DateObject } from '#/rules/dates';
 
 import { MaterialIconButton } from './buttons';
 import { getCalendarDays, moveMonth, type CalendarDay, type CalendarMonth } from './calendar-days';
@@ -45,14 +45,14 @@ export function MonthGrid({
   return (
     <View style={isPage && styles.page}>
       <View style={[styles.week, isPage && [line, styles.lineBelow]]}>
-        {days.slice(0, 7).map(({ date: { year, month, day } }) => (
+        {days.slice(0, 7).map((day) => (
           <Text
-            key={day}
+            key={day.date.day}
             numberOfLines={1}
             maxFontSizeMultiplier={1.2}
             style={[fontMaterialStyles.textAppearanceBodySmall, styles.dayName, { color: onSurfaceVariant }]}
           >
-            {intl.formatDate(new Date(year, month, day), { weekday: 'short' })}
+            {formatCalendarDay(intl, day.date, { weekday: 'short' })}
           </Text>
         ))}
       </View>
@@ -91,8 +91,8 @@ export function MonthArrows({
   });
 }
 
-export function formatMonth(intl: ReturnType<typeof useIntl>, { year, month }: CalendarMonth): string {
-  return capitalizeFirstLetter(intl.formatDate(new Date(year, month), { month: 'long', year: 'numeric' }));
+export function formatMonth(intl: ReturnType<typeof useIntl>, month: CalendarMonth): string {
+  return capitalizeFirstLetter(formatCalendarDay(intl, month, { month: 'long', year: 'numeric' }));
 }
 
 const styles = StyleSheet.create({

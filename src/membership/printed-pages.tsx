@@ -6,7 +6,7 @@ import { PageBodyError, PageBodyErrorNoPermission } from '#/components/page-bodi
 import { PageBodyQuery } from '#/components/page-query';
 import { isMembershipRoleTypeAdminOrMember } from '#/rules/access';
 import { capitalizeFirstLetter } from '#/rules/date-texts';
-import { getDateObjectFromInTimezone } from '#/rules/dates';
+import { formatCalendarDay, getDateObjectFromInTimezone } from '#/rules/dates';
 import { getExceptionCode } from '#/rules/exceptions';
 import type { Organization } from '#/rules/records/locations';
 import type { PrintedPages } from '#/rules/records/memberships';
@@ -73,9 +73,8 @@ function SectionsPrinted({ pages }: { pages: PrintedPages }) {
   const intl = useIntl();
   const { timezoneId } = useOrganization();
   const { month, year } = getDateObjectFromInTimezone({ date: useNow(), timezoneId });
-  // The 15th is in the same month in every time zone.
   const getMonthName = (monthsAgo: number) =>
-    capitalizeFirstLetter(intl.formatDate(new Date(year, month - monthsAgo, 15), { month: 'long' }));
+    capitalizeFirstLetter(formatCalendarDay(intl, { year, month: month - monthsAgo }, { month: 'long' }));
   return (
     <PageBodySections>
       <SectionGroup>

@@ -166,10 +166,20 @@ export function getWeekdayLocalized({ date, intl }: { date: Instant; intl: { loc
   return (7 + new Date(date).getDay() - getWeekStart(intl.locale)) % 7;
 }
 
+/** In UTC: as local midnight, it would be another day once the phone has changed its zone. */
+export function formatCalendarDay(
+  intl: AppIntl,
+  { year, month, day }: LooseDateObject,
+  options: Intl.DateTimeFormatOptions,
+): string {
+  return intl.formatDate(readAsUtc({ year, month, day }), { ...options, timeZone: 'UTC' });
+}
+
 /** The weekday's name, by its index in the week of the interface language. */
 export function getWeekDayFormattedLong({ intl, weekday }: { intl: AppIntl; weekday: number }): string {
   // 1 March 2021 is a Monday.
-  return intl.formatDate(new Date(2021, 2, weekday + getWeekStart(intl.locale), 12), { weekday: 'long' });
+  const day = { year: 2021, month: 2, day: weekday + getWeekStart(intl.locale) };
+  return formatCalendarDay(intl, day, { weekday: 'long' });
 }
 
 const getClock = cacheFormatters((options: { timeZone: string }) =>

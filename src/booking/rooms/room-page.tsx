@@ -15,10 +15,10 @@ import { PageBodyErrorNoPermission } from '#/components/page-bodies';
 import { TextUniversalSubhead } from '#/components/texts';
 import { fixedColors, useThemeNative } from '#/components/theme';
 import { hasMembershipVisibilityAccess } from '#/rules/access';
-import { formatDateTimeRange, getDateConfig } from '#/rules/date-texts';
+import { formatInterval, getDateConfig } from '#/rules/date-texts';
 import {
+  formatCalendarDay,
   getDateQuerystring,
-  getDateStartInTimezone,
   getWeekdayFromObject,
   getWeekStart,
   isIntervalInInterval,
@@ -112,12 +112,15 @@ function Week({ room }: { room: Resource }) {
       isIntervalInInterval(startDate, endDate, item.scheduleFromMsec, item.scheduleUntilMsec);
     return { ...item, bookings: bookings.filter(isOfDay) };
   });
-  const [from, until] = [first, last].map((dateObject) => getDateStartInTimezone({ dateObject }));
+  const fromOptions = first.year === last.year ? { ...getDateConfig(), year: undefined } : getDateConfig();
   return (
     <PageViewColumn100vh edges={['right', 'left']}>
       <DayBar days={7} isScrolling={false} onToday={() => calendar.current?.updatePosition()}>
         <TextUniversalSubhead style={styles.week}>
-          {formatDateTimeRange(intl, from!, until!, getDateConfig())}
+          {formatInterval(
+            formatCalendarDay(intl, first, fromOptions),
+            formatCalendarDay(intl, last, getDateConfig()),
+          )}
         </TextUniversalSubhead>
       </DayBar>
       <BookingsFailed query={query} />
@@ -126,12 +129,12 @@ function Week({ room }: { room: Resource }) {
         bookings={query}
         axisXItems={items}
         span={getCalendarSpan(getScheduleItemsByMembership(place).map(({ hours }) => hours))}
-        getLabel={({ dateObject }) => intl.formatDate(getDateStartInTimezone({ dateObject }), fullDay)}
+        getLabel={({ dateObject }) => formatCalendarDay(intl, dateObject, fullDay)}
         headerHeight={56}
         renderColumnTitle={({ dateObject, isDayDisabled }) => (
           <CalendarRoomTitleDefault
             h1={String(dateObject.day)}
-            h2={intl.formatDate(getDateStartInTimezone({ dateObject }), { weekday: 'long' })}
+            h2={formatCalendarDay(intl, dateObject, { weekday: 'long' })}
             isDayDisabled={isDayDisabled}
             isToday={getDateQuerystring(dateObject) === getDateQuerystring(today)}
           />
