@@ -60,6 +60,7 @@ test('a text stands there at once, survives a lost connection, and arrives once'
   // The failed message survives a change of tab.
   await tab(page, 'Account').click();
   await tab(page, 'Chats').click();
+  await expect(page.getByRole('article', { name: 'Error: Lemon it is.' })).toBeVisible();
   await choose(page, 'Lemon it is.', 'Retry sending');
   const countSent = () => demo.requests().filter(({ path }) => path === '/chats/v1.0/messages').length;
   await expect.poll(countSent).toBe(2);
@@ -143,9 +144,9 @@ test('two members write, send files, take back, and block each other', async ({
 
   const buffer = await (await page.request.get('/pictures/art/towpath.png')).body();
   await attach(page, 'Gallery', { name: 'map.png', mimeType: 'image/png', buffer });
-  await expect(his.getByRole('button', { name: 'map.png', exact: true })).toBeVisible();
+  await expect(his.getByRole('button', { name: 'Nora Whitfield: map.png' })).toBeVisible();
   await attach(his, 'Document', { name: 'lease.pdf', mimeType: 'text/plain', buffer: Buffer.alloc(1536) });
-  await expect(page.getByRole('button', { name: 'lease.pdf 1 KB' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Tomasz Zieliński: lease.pdf 1 KB' })).toBeVisible();
   await choose(his, 'lease.pdf', 'Delete');
   await expect(page.getByRole('button', { name: 'lease.pdf 1 KB' })).toHaveCount(0);
 

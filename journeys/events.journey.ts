@@ -169,6 +169,19 @@ test('a ticket that the home has shown opens at once, also without a connection 
   await expect.poll(() => scan(page)).toMatch(code);
 });
 
+test('the ticket of a canceled event says so, and offers no calendar entry', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  demo.store({ events: [{ id: 'event-lunch', cancelDate: new Date().toISOString() }] });
+  await signIn();
+  await page.goto('/');
+  await button(page, /Lunch without laptops/).click();
+  await expect(page.getByText('Event is canceled.')).toBeVisible();
+  await expect(button(page, 'Add to calendar')).toHaveCount(0);
+});
+
 test('whoever signs in to join, and has a ticket, gets no second one', async ({ page, demo }) => {
   demo.joinEvent({ by: nora, eventId: 'event-soup' });
   await page.goto(`${events}/event-soup`);

@@ -16,11 +16,14 @@ import { VideoInView } from './video';
 
 export function Attachment({
   attachment: { height, mime, name, path, size, url, width },
+  label = name ?? undefined,
   radius,
   onImageOpenPress,
   onLongPress,
 }: ImageViewerInputs & {
   attachment: Omit<ChatAttachment, 'key'>;
+  /** For screen readers, in place of the name. */
+  label?: string;
   radius: number;
   onLongPress?: () => void;
 }) {
@@ -34,7 +37,7 @@ export function Attachment({
           onPress={url ? () => void openURLEmbedded(url) : undefined}
           onLongPress={onLongPress}
         >
-          <File name={name} size={size} style={{ borderRadius: radius }} />
+          <File label={label} name={name} size={size} style={{ borderRadius: radius }} />
         </TouchableNativeFeedbackMaterial>
       </View>
     );
@@ -51,41 +54,34 @@ export function Attachment({
     // With `maxWidth` and `aspectRatio` in one box, Android would size the height by the full width.
     <View style={[styles.width, { width: Math.max(width, 48) }]}>
       {isVideo ? (
-        <Pressable
-          role="button"
-          aria-label={name ?? undefined}
-          style={box}
-          onPress={open}
-          {...longPress(onLongPress)}
-        >
+        <Pressable role="button" aria-label={label} style={box} onPress={open} {...longPress(onLongPress)}>
           <VideoInView source={source} />
         </Pressable>
       ) : (
-        <ProgressiveImage
-          alt={name ?? undefined}
-          style={box}
-          url={source}
-          onPress={open}
-          onLongPress={onLongPress}
-        />
+        <ProgressiveImage alt={label} style={box} url={source} onPress={open} onLongPress={onLongPress} />
       )}
     </View>
   );
 }
 
 export function File({
+  label,
   name,
   size,
   style,
   ...props
-}: ViewProps & { name?: string | null; size?: number | null }) {
+}: ViewProps & { label?: string; name?: string | null; size?: number | null }) {
   const { onSecondaryContainer, secondaryContainer } = useThemeNative();
   const color = { color: onSecondaryContainer };
   return (
     <View {...props} style={[styles.file, { backgroundColor: secondaryContainer }, style]}>
       <MaterialIcon name="description" color={onSecondaryContainer} size={ACTION_ICON_SIZE} />
       <View style={styles.fileTexts}>
-        <Text numberOfLines={1} style={[fontMaterialStyles.textAppearanceTitleMedium, color]}>
+        <Text
+          aria-label={label}
+          numberOfLines={1}
+          style={[fontMaterialStyles.textAppearanceTitleMedium, color]}
+        >
           {name}
         </Text>
         {typeof size === 'number' && (

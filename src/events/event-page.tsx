@@ -5,15 +5,14 @@ import { ButtonBigPrimary, ButtonBigWrapperWithPadding8 } from '#/components/but
 import { HeaderForPages } from '#/components/headers';
 import { withImageViewer, type ImageViewerInputs } from '#/components/image-viewer';
 import { useIntl } from '#/components/intl';
-import { SectionGroup, TextWrapper, ViewStickyBottom } from '#/components/layout';
+import { SectionGroup, ViewStickyBottom } from '#/components/layout';
 import { ButtonFullWithPhoto } from '#/components/list-buttons';
 import { InfiniteList } from '#/components/lists';
 import { useRoute } from '#/components/navigation';
 import { SectionCover } from '#/components/page-heads';
 import { usePullToRefresh } from '#/components/pull';
 import { SectionDescription } from '#/components/rich-text/description';
-import { TextUniversalSubhead, TextUniversalSubheadSecondary } from '#/components/texts';
-import { useThemeNative } from '#/components/theme';
+import { TextUniversalSubheadSecondary } from '#/components/texts';
 import { shareLink } from '#/device/share';
 import { getEventInterval } from '#/rules/events';
 import { getUserLabel, isStringTrimmedEmpty } from '#/rules/names';
@@ -26,6 +25,7 @@ import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 import { useNetworkDomain } from '#/shell/queries';
 import { PageBodyRecord } from '#/shell/record-page';
 
+import { TextEventCanceled } from './event-summary';
 import { useJoinButton } from './join-button';
 import { getEventHref } from './paths';
 import { useEvent, useEventTickets } from './queries';
@@ -127,20 +127,13 @@ const PageBodyEvent = withImageViewer(function PageBodyEvent({
 
 function SectionFacts({ event: { cancelDate, endDate, startDate, venue } }: EventProps) {
   const intl = useIntl();
-  const { error } = useThemeNative();
   const { timezoneId } = useOrganization();
   return (
     <SectionGroup>
       {isStringTrimmedEmpty(venue) ? null : (
         <TextUniversalSubheadSecondary isPaddingLeftAndroid>{venue}</TextUniversalSubheadSecondary>
       )}
-      {cancelDate ? (
-        <TextWrapper isPaddingLeftAndroid>
-          <TextUniversalSubhead styleColor={error}>
-            {intl.formatMessage({ id: '2d+Qjm', defaultMessage: 'Event is canceled.' })}
-          </TextUniversalSubhead>
-        </TextWrapper>
-      ) : null}
+      {cancelDate ? <TextEventCanceled /> : null}
       <TextUniversalSubheadSecondary isPaddingLeftAndroid>
         {getEventInterval({
           dateEnd: endDate,

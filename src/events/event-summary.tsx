@@ -1,6 +1,11 @@
 import { useIntl } from '#/components/intl';
-import { SectionGroupTransparent } from '#/components/layout';
-import { TextUniversalRichMediumWithIcon, TextUniversalSubheadSecondary } from '#/components/texts';
+import { SectionGroupTransparent, TextWrapper } from '#/components/layout';
+import {
+  TextUniversalRichMediumWithIcon,
+  TextUniversalSubhead,
+  TextUniversalSubheadSecondary,
+} from '#/components/texts';
+import { useThemeNative } from '#/components/theme';
 import { getEventInterval } from '#/rules/events';
 import { isStringTrimmedEmpty } from '#/rules/names';
 import type { Event, TicketEvent } from '#/rules/records/events';
@@ -8,9 +13,11 @@ import { useNow } from '#/shell/clock';
 
 export function EventSummary({
   event: { endDate, startDate, title, venue },
+  isCanceled = false,
   timezoneId,
 }: {
   event: Event | TicketEvent;
+  isCanceled?: boolean;
   timezoneId?: string;
 }) {
   const intl = useIntl();
@@ -19,9 +26,22 @@ export function EventSummary({
       {venue && !isStringTrimmedEmpty(venue) ? (
         <TextUniversalRichMediumWithIcon iconLeftNameAndroid="place">{venue}</TextUniversalRichMediumWithIcon>
       ) : null}
+      {isCanceled ? <TextEventCanceled /> : null}
       <TextUniversalSubheadSecondary isPaddingLeftAndroid>
         {getEventInterval({ dateEnd: endDate, dateNow: useNow(), dateStart: startDate, intl, timezoneId })}
       </TextUniversalSubheadSecondary>
     </SectionGroupTransparent>
+  );
+}
+
+export function TextEventCanceled() {
+  const intl = useIntl();
+  const { error } = useThemeNative();
+  return (
+    <TextWrapper isPaddingLeftAndroid>
+      <TextUniversalSubhead styleColor={error}>
+        {intl.formatMessage({ id: '2d+Qjm', defaultMessage: 'Event is canceled.' })}
+      </TextUniversalSubhead>
+    </TextWrapper>
   );
 }

@@ -14,14 +14,14 @@ import { build } from '#/device/build';
 import { getNewRefundNotices, getNewRefundText } from '#/rules/cancellations';
 import { getDateTimeConfig } from '#/rules/date-texts';
 import { fillPath } from '#/rules/paths';
-import type { EventTicket } from '#/rules/records/events';
+import type { EventTicket, TicketEvent } from '#/rules/records/events';
 import { useUserLoggedIn, withMiddlewareLoginRequired } from '#/shell/login-required';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 import { useNetwork } from '#/shell/queries';
 
 import { useCalendarButton } from './calendar-button';
 import { EventSummary } from './event-summary';
-import { useCancelTicket, useTicket } from './queries';
+import { useCancelTicket, useIsEventCanceled, useTicket } from './queries';
 
 declare module '#/components/navigation' {
   interface ModalParams {
@@ -50,14 +50,21 @@ type TicketQuery = { query: ReturnType<typeof useTicket> };
 
 function BodyEventTicket({ eventUser, query }: TicketProps & TicketQuery) {
   const intl = useIntl();
+  const member = useUserLoggedIn();
   const { ask, isRunning } = useTicketCancellation(eventUser);
-  const { createDate, deleteDate, event, id, locationRef = event?.location?.id } = eventUser;
+  const { createDate, deleteDate, event, id, locationRef = event?.location?.id, user } = eventUser;
+  const isCanceled = useIsEventCanceled(event?.id);
   if (isRunning) return <PageBodyLoading />;
   return (
     <ModalBodySections>
       {deleteDate ? null : <TicketCode id={id} locationRef={locationRef} query={query} />}
-      {event ? <EventSummary event={event} timezoneId={event.location?.timezoneId} /> : null}
-      <SectionHolder eventUser={eventUser} />
+      {event ? (
+        <EventSummary event={event} isCanceled={isCanceled} timezoneId={event.location?.timezoneId} />
+      ) : null}
+      <SectionGroup header={intl.formatMessage({ id: 'fWXtrt', defaultMessage: 'Attendee' })}>
+        <ButtonProfile user={user ?? member} />
+      </SectionGroup>
+      {event && !isCanceled ? <SectionCalendar event={event} organizationId={locationRef ?? ''} /> : null}
       <SectionPayment eventUser={eventUser} />
       {deleteDate ? (
         <SectionGroup footer={<SectionFooterDeleteNotice kind="ticket" record={eventUser} />} />
@@ -98,33 +105,14 @@ function TicketCode({ id, locationRef, query }: { id: string; locationRef?: stri
   return <QRCode value={build.urlApp + path} />;
 }
 
-function SectionHolder({ eventUser: { event, locationRef, user } }: TicketProps) {
-  const intl = useIntl();
-  const member = useUserLoggedIn();
+function SectionCalendar({ event, organizationId }: { event: TicketEvent; organizationId: string }) {
   return (
-    <>
-      <SectionGroup header={intl.formatMessage({ id: 'fWXtrt', defaultMessage: 'Attendee' })}>
-        <ButtonProfile user={user ?? member} />
-      </SectionGroup>
-      {event ? (
-        <SectionGroup>
-          <ButtonsRowColumn isPaddingLeftAndroid>
-            <ButtonCalendar event={event} organizationId={event.location?.id ?? locationRef ?? ''} />
-          </ButtonsRowColumn>
-        </SectionGroup>
-      ) : null}
-    </>
+    <SectionGroup>
+      <ButtonsRowColumn isPaddingLeftAndroid>
+        <ButtonRoundUniversal typeAndroid="filled-tonal" {...useCalendarButton(event, organizationId)} />
+      </ButtonsRowColumn>
+    </SectionGroup>
   );
-}
-
-function ButtonCalendar({
-  event,
-  organizationId,
-}: {
-  event: NonNullable<EventTicket['event']>;
-  organizationId: string;
-}) {
-  return <ButtonRoundUniversal typeAndroid="filled-tonal" {...useCalendarButton(event, organizationId)} />;
 }
 
 function SectionPayment({ eventUser: { deleteDate, payment } }: TicketProps) {

@@ -47,6 +47,12 @@ export function useEvent({ eventId, organizationId }: { eventId: string; organiz
 
 const getEventPath = (eventId: string) => fillPath('/events/v1/:eventId', { eventId });
 
+/** Tickets don't tell. */
+export function useIsEventCanceled(eventId: string | undefined): boolean {
+  const { data } = useQuery<{ event?: Event }>(eventId ? getEventPath(eventId) : null);
+  return Boolean(data?.event?.cancelDate);
+}
+
 function getEventTicketsPath(eventRef: string): string {
   return fillPath('/events/tickets/v1', {}, { eventRef });
 }

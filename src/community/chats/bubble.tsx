@@ -62,6 +62,7 @@ function ReceivedMessage({ isLastInGroup, message, userSender, onImageOpenPress 
           color={onSecondaryContainer}
           entries={[useCopyEntry(message)]}
           message={message}
+          prefix={label}
           onImageOpenPress={onImageOpenPress}
         />
       </View>
@@ -103,6 +104,9 @@ function OwnMessage({
           fileStyle={isFailed && [styles.failedFile, { borderColor: error }]}
           entries={[useCopyEntry(message), ...useOwnEntries(message, actions)]}
           message={message}
+          prefix={
+            isFailed ? intl.formatMessage({ id: 'alert-error-title', defaultMessage: 'Error' }) : undefined
+          }
           onImageOpenPress={onImageOpenPress}
         />
       </View>
@@ -158,6 +162,7 @@ function Bubble({
   fileStyle,
   isOwn = false,
   message: { attachment, text },
+  prefix,
   onImageOpenPress,
 }: ImageViewerInputs & {
   backgroundColor: string;
@@ -166,20 +171,29 @@ function Bubble({
   fileStyle?: StyleProp<ViewStyle>;
   isOwn?: boolean;
   message: ChatMessage | UnsentMessage;
+  /** For screen readers: its sender, or that it failed. */
+  prefix?: string;
 }) {
+  const label = [prefix, attachment ? attachment.name : text].filter(Boolean).join(': ');
   return (
     <MenuAnchor entries={entries} style={[styles.bubble, attachment && fileStyle]}>
       {(open) =>
         attachment ? (
           <Attachment
             attachment={{ ...attachment, path: sentFiles.get(attachment.key) }}
+            label={label}
             radius={RADIUS}
             onImageOpenPress={onImageOpenPress}
             onLongPress={open}
           />
         ) : (
           // Not selectable: on phones the text would take the long press.
-          <Pressable role="article" {...longPress(open)} style={[styles.text, { backgroundColor }]}>
+          <Pressable
+            role="article"
+            aria-label={label}
+            {...longPress(open)}
+            style={[styles.text, { backgroundColor }]}
+          >
             <Text style={[fontMaterialStyles.textAppearanceBodyMedium, { color }]}>
               <TextRich ActionLink={isOwn ? ActionLinkOnPrimary : undefined}>{text}</TextRich>
             </Text>
