@@ -86,7 +86,7 @@ test('after minutes without a connection, a booking shows what was changed meanw
   demo.setOnline({ online: false });
   await leaveForAWhile(page);
   // The retries of the cache grow apart, and end after some two minutes.
-  for (const seconds of [30, 60, 90]) {
+  for (const seconds of [60, 90, 90, 90]) {
     await page.waitForTimeout(300);
     await page.clock.fastForward(seconds * 1000);
   }

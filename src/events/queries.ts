@@ -47,7 +47,7 @@ export function useEvent({ eventId, organizationId }: { eventId: string; organiz
 
 const getEventPath = (eventId: string) => fillPath('/events/v1/:eventId', { eventId });
 
-/** Tickets don't tell. */
+/** A ticket's copy of its event has no `cancelDate`. */
 export function useIsEventCanceled(eventId: string | undefined): boolean {
   const { data } = useQuery<{ event?: Event }>(eventId ? getEventPath(eventId) : null);
   return Boolean(data?.event?.cancelDate);

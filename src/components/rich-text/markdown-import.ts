@@ -48,7 +48,7 @@ export function importMarkdown(
   );
   const state = editor.getEditorState();
   // After an error, the editor still holds the previous text.
-  if (state === before && lines.length > 0) return [asWritten('paragraph', markdown)];
+  if (state === before) return [asWritten('paragraph', markdown)];
   const imported = (state.toJSON().root.children as SerializedElementNode[]).values();
   const nodes = blocks.map((block): MarkdownNode => {
     if (typeof block === 'string') return asWritten('code', block);
@@ -68,9 +68,10 @@ function getQuickLength(markdown: string): number {
   let time = 0;
   for (const line of markdown.split('\n')) {
     const count = (pattern: RegExp) => line.match(pattern)?.length ?? 0;
-    const marks = count(/([*_~=`])\1*|[[#\uFF03@+\uFF0B\\&]|:\/\/|www\./gi);
-    time += 2 + marks + (marks * line.length) / 5000 + count(/[#\uFF03]/g) ** 2 / 200;
-    if (time > 2600) return end;
+    // Phone numbers take longest.
+    const marks = count(/([*_~=`])\1*|[[#\uFF03@\\&]|:\/\/|www\./gi) + 10 * count(/[+\uFF0B]/g);
+    time += 2 + marks + (marks * line.length) / 4000 + count(/[#\uFF03@]/g) ** 2 / 200;
+    if (time > 4000) return end;
     end += line.length + 1;
   }
   return markdown.length;

@@ -1,4 +1,4 @@
-import MarkdownIt, { type MarkdownIt as Parser, type StateInline, type Token } from 'markdown-it';
+import MarkdownIt, { type StateInline, type Token } from 'markdown-it';
 import mark from 'markdown-it-mark';
 
 import { once } from '#/components/cache';
@@ -9,8 +9,8 @@ export type MarkdownBlock = string | string[];
 export function splitBlocks(markdown: string): MarkdownBlock[] {
   const parts = markdown.replaceAll('\r\n', '\n').replaceAll('\t', '    ').split(codeBlock);
   const blocks: MarkdownBlock[] = [];
-  for (let index = 0; index < parts.length; index += 3) {
-    const [text = '', indent = '', code] = parts.slice(index, index + 3);
+  for (let index = 0; index < parts.length; index += 4) {
+    const [text = '', indent = '', short, code = short] = parts.slice(index, index + 4);
     const paragraphs = text.split(/^\s*\n|\n\s*\n/).filter((paragraph) => paragraph.trim());
     blocks.push(...paragraphs.map((paragraph) => paragraph.trimEnd().split(/\\?\n/)));
     if (code) {
@@ -22,34 +22,33 @@ export function splitBlocks(markdown: string): MarkdownBlock[] {
 }
 
 /** A format ends with its line: people also write single marks, as in "25 €*" above "*plus VAT". */
-export function parseLine(line: string, { hasImages }: { hasImages: boolean }): Token[] {
-  const parser = hasImages ? parsers.textsAndImages() : parsers.texts();
+export function parseLine(line: string, options: { hasImages: boolean }): Token[] {
+  const parser = getParser();
   const tokens: Token[] = [];
-  parser.inline.parse(line, parser, {}, tokens);
+  parser.inline.parse(line, parser, options, tokens);
   return tokens;
 }
 
-/** Code may also begin and end on the lines of its fences. Without a second fence it stays text. */
-const codeBlock = /^( *)`{3,}(?!`)((?:[^`]|`{1,2}(?!`))+)`{3,} *(?:\n|$)/m;
+/**
+ * Code may also begin and end on the lines of its fences, and hold shorter ones. Without a second fence it stays
+ * text.
+ */
+const codeBlock =
+  /^( *)(?:`{3}(?!`)((?:[^`]|`{1,2}(?!`))+)`{3,}|`{4,}((?:[^`]|`{1,3}(?!`))+)`{4,}) *(?:\n|$)/m;
 
 /** Only if both fences have lines of their own: in "```Guest\n4711```", the first line is code. */
 const language = /^ *\n|^\S+ *\n(?=[^]*\n *$)/;
 
-const parsers = {
-  texts: once(() => createParser()),
-  textsAndImages: once(() => createParser().enable('image')),
-};
-
-function createParser(): Parser {
+const getParser = once(() => {
   // With more, "[*[*[*…" takes almost a second.
   const parser = new MarkdownIt('zero', { maxNesting: 5 }).use(mark);
-  parser.enable(['backticks', 'emphasis', 'entity', 'escape', 'link', 'strikethrough']);
+  parser.enable(['backticks', 'emphasis', 'entity', 'escape', 'image', 'link', 'strikethrough']);
   parser.inline.ruler.at('text', readText);
   parser.inline.ruler.at('image', readImage);
   parser.inline.State = class extends parser.inline.State {
     override scanDelims(start: number, canSplitWord: boolean) {
       const { length } = super.scanDelims(start, canSplitWord);
-      const edge = length > 1 ? wideEdge : wordEdge;
+      const edge = canSplitWord && length > 1 ? wideEdge : wordEdge;
       const before = this.src[start - 1] ?? ' ';
       const after = this.src[start + length] ?? ' ';
       const isMark = (inside: string, outside: string) =>
@@ -61,7 +60,7 @@ function createParser(): Parser {
   parser.validateLink = () => true;
   parser.normalizeLink = (address) => address;
   return parser;
-}
+});
 
 // Only ASCII punctuation: otherwise "25 €*, 30 €*" would be in italics.
 const wordEdge = /[\s!-/:-@[-`{-~]/;
@@ -70,9 +69,10 @@ const wideEdge = /[\s!-/:-@[-`{-~\u2190-\uDFFF]/;
 
 // Its "_" and "*" are no marks.
 const address = /(?:https?:\/\/|\bwww\.)[^\s[\\\]]*[^\s*_~=`.,;:!?'")[\\\]]/;
-// As in "12*34#", "Kolleg*innen" and "it`s".
-const markInWord = /[*`](?<=[a-z\d\u00C0-\u0DFF].)(?=[a-z\d\u00C0-\u0DFF])/;
-// No rule of the parser begins with these.
+// As in "12*34#", "Kolleg*innen" and "it`s … let`s", but not in "is`code`".
+const markInWord =
+  /(?:\*|`(?![^`]*[^`\s]`(?![a-z\d\u00C0-\u052F])))(?<=[a-z\d\u00C0-\u052F].)(?=[a-z\d\u00C0-\u052F])/;
+// No rule begins with these. A lone "&" would make the parser copy the rest of the line.
 const others = /[^!&*=[\\\]_`~]|&(?!#?\w+;)/;
 const plainText = new RegExp(`(?:${address.source}|${markInWord.source}|${others.source})+`, 'iy');
 
@@ -89,6 +89,7 @@ function readText(state: StateInline, silent: boolean): boolean {
 const IMAGE = /!\[([^[]*?)\]\(([^(\s]+)\)/y;
 
 function readImage(state: StateInline, silent: boolean): boolean {
+  if (!state.env.hasImages) return false;
   IMAGE.lastIndex = state.pos;
   const [image, alt = '', src = ''] = IMAGE.exec(state.src) ?? [];
   if (!image) return false;

@@ -81,14 +81,14 @@ const domain = '(?:[\\p{L}\\p{M}\\p{N}_-]{1,63}\\.){1,20}(?:xn--[a-z\\d-]{1,59}|
 
 const webAddress = new RegExp(
   // Begins with fixed characters: phones are slow to look behind each character of a long text.
-  '(?=https?:|ftp:|www\\.)(?<![\\p{L}\\p{N}@])(?:(?:https?|ftp)://(?:[^\\s/?#@]{1,200}@)?|(?=www\\.))' +
+  '(?=https?:|ftp:|www\\.)(?<![\\p{L}\\p{N}@])(?:(?:https?|ftp)://(?:[^\\s/?#@]{1,200}@)?)?' +
     `(?:${domain}|\\d{1,3}(?:\\.\\d{1,3}){3}|localhost)(?![\\p{L}\\p{N}_@])` +
     '(?::\\d{1,5})?(?:[/?#][^\\s<>"]*)?',
   'iu',
 );
 
 // A number alone ("#3") is no tag.
-const hashtag = /[#\uFF03](?<![\p{L}\p{M}\p{N}_&/].)(?=[\p{M}\p{N}_]*\p{L})[\p{L}\p{M}\p{N}_]+/u;
+const hashtag = /(?<![\p{L}\p{M}\p{N}_&/])[#\uFF03](?=[\p{M}\p{N}_]*\p{L})[\p{L}\p{M}\p{N}_]+/u;
 
 const mention = /(?<![A-Za-z0-9_])@[a-z0-9_-]+/;
 
