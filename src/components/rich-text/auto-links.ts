@@ -144,12 +144,12 @@ function isContentAroundIsValid(
   return isStartValid && isEndValid;
 }
 
-/** An address may span several text nodes, but not dozens: a malicious text would take seconds. */
+/** An address may span several text nodes, but not many: a malicious text would take seconds. */
 function getTextNodesToMatch(node: TextNode): TextNode[] {
   const nodes = [node];
   for (let next = node.getNextSibling(); isPlainText(next); next = next.getNextSibling()) {
     nodes.push(next);
-    if (nodes.length > 20 || /\s/.test(next.getTextContent())) break;
+    if (nodes.length > 5 || /\s/.test(next.getTextContent())) break;
   }
   return nodes;
 }

@@ -30,8 +30,8 @@ export function parseLine(line: string, options: { hasImages: boolean }): Token[
 }
 
 /**
- * Code may also begin and end on the lines of its fences, and hold shorter ones. Without a second fence it stays
- * text.
+ * Code may also begin and end on the lines of its fences. Longer fences may include shorter ones. Without a second
+ * fence it stays text.
  */
 const codeBlock =
   /^( *)(?:`{3}(?!`)((?:[^`]|`{1,2}(?!`))+)`{3,}|`{4,}((?:[^`]|`{1,3}(?!`))+)`{4,}) *(?:\n|$)/m;
@@ -42,7 +42,7 @@ const language = /^ *\n|^\S+ *\n(?=[^]*\n *$)/;
 const getParser = once(() => {
   // With more, "[*[*[*…" takes almost a second.
   const parser = new MarkdownIt('zero', { maxNesting: 5 }).use(mark);
-  parser.enable(['backticks', 'emphasis', 'entity', 'escape', 'image', 'link', 'strikethrough']);
+  parser.enable(['backticks', 'emphasis', 'escape', 'image', 'link', 'strikethrough']);
   parser.inline.ruler.at('text', readText);
   parser.inline.ruler.at('image', readImage);
   parser.inline.State = class extends parser.inline.State {
@@ -51,9 +51,15 @@ const getParser = once(() => {
       const edge = canSplitWord && length > 1 ? wideEdge : wordEdge;
       const before = this.src[start - 1] ?? ' ';
       const after = this.src[start + length] ?? ' ';
+      address.lastIndex = start + length;
+      const isBeforeAddress = address.test(this.src);
       const isMark = (inside: string, outside: string) =>
         inside.trim() !== '' && (edge.test(outside) || (canSplitWord && !wordEdge.test(inside)));
-      return { length, can_open: isMark(after, before), can_close: isMark(before, after) };
+      return {
+        length,
+        can_open: isMark(after, before),
+        can_close: isMark(before, isBeforeAddress ? ' ' : after),
+      };
     }
   };
   // Addresses are judged when their links are drawn.
@@ -67,20 +73,20 @@ const wordEdge = /[\s!-/:-@[-`{-~]/;
 // Beside emoji and Korean, Japanese and Chinese words, people leave out the space: "**공지:**내일".
 const wideEdge = /[\s!-/:-@[-`{-~\u2190-\uDFFF]/;
 
-// Its "_" and "*" are no marks.
-const address = /(?:https?:\/\/|\bwww\.)[^\s[\\\]]*[^\s*_~=`.,;:!?'")[\\\]]/;
+// Its "_" and "*" are no marks. It may follow a format without a space: "**Web:**www.example.com".
+const address = /(?:https?:\/\/|\bwww\.)[^\s[\\\]]*[^\s*_~=`.,;:!?'")[\\\]]/iy;
 // As in "12*34#", "Kolleg*innen" and "it`s … let`s", but not in "is`code`".
 const markInWord =
   /(?:\*|`(?![^`]*[^`\s]`(?![a-z\d\u00C0-\u052F])))(?<=[a-z\d\u00C0-\u052F].)(?=[a-z\d\u00C0-\u052F])/;
-// No rule begins with these. A lone "&" would make the parser copy the rest of the line.
-const others = /[^!&*=[\\\]_`~]|&(?!#?\w+;)/;
+// No rule begins with these.
+const others = /[^!*=[\\\]_`~]/;
 const plainText = new RegExp(`(?:${address.source}|${markInWord.source}|${others.source})+`, 'iy');
 
 function readText(state: StateInline, silent: boolean): boolean {
   plainText.lastIndex = state.pos;
   const [text] = plainText.exec(state.src) ?? [];
   if (!text) return false;
-  if (!silent) state.pending += text;
+  if (!silent) state.pending += state.md.utils.unescapeAll(text);
   state.pos += text.length;
   return true;
 }

@@ -49,7 +49,7 @@ describe('a formatted text', () => {
       'paragraph[1*2#, it`s a*b and c`d\n3 €*, 4 €*/a\n*5\n6*]',
     ],
     ['*ب*، *ت*؟ a`b` c`d`', 'paragraph[{2 ب}، {2 ت}؟ a{16 b} c{16 d}]'],
-    ['**T**eam 2 * 3 * 4', 'paragraph[{1 T}eam 2 * 3 * 4]'],
+    ['**T**eam 2 * 3 * 4 **a:**www.b.com', 'paragraph[{1 T}eam 2 * 3 * 4 {1 a:}www.b.com]'],
     ['**가:**나 **「**다**」** 3원*, 4원*', 'paragraph[{1 가:}나 {1 「}다{1 」} 3원*, 4원*]'],
     ['```a```\n```b\nc\n```\n\nd', 'code[a]code[c]paragraph[d]'],
     ['```a\nb```', 'code[a\nb]'],

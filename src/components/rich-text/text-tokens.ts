@@ -47,10 +47,15 @@ export function findHashtag(text: string): TextMatch | undefined {
 
 /** Finds only numbers with a country code. */
 export function findPhoneNumber(text: string): (TextMatch & { number: PhoneNumber }) | undefined {
-  // A quick test before the slow search: a number has at least seven digits.
-  if (!/[+\uFF0B](?:[^\p{L}\p{N}+\n]{0,3}\p{N}){7}/u.test(text)) return undefined;
-  const [found] = searchPhoneNumbersInText(text);
-  return found && { index: found.startsAt, length: found.endsAt - found.startsAt, number: found.number };
+  // The search is slow in long texts. A bracket or letter before the "+" counts, too.
+  for (const { 0: candidate, index } of text.matchAll(phoneCandidate)) {
+    const from = Math.max(0, index - 2);
+    const [found] = searchPhoneNumbersInText(text.slice(from, index + candidate.length));
+    if (found) {
+      return { index: from + found.startsAt, length: found.endsAt - found.startsAt, number: found.number };
+    }
+  }
+  return undefined;
 }
 
 /** With emoji, the time to lay out a text view grows with the square of its length. */
@@ -86,6 +91,9 @@ const webAddress = new RegExp(
     '(?::\\d{1,5})?(?:[/?#][^\\s<>"]*)?',
   'iu',
 );
+
+// A number has at least seven digits.
+const phoneCandidate = /[+\uFF0B](?:[^\p{L}\p{N}+\n]{0,3}\p{N}){7}[^+\uFF0B\n]{0,50}/gu;
 
 // A number alone ("#3") is no tag.
 const hashtag = /(?<![\p{L}\p{M}\p{N}_&/])[#\uFF03](?=[\p{M}\p{N}_]*\p{L})[\p{L}\p{M}\p{N}_]+/u;
