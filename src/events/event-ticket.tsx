@@ -53,18 +53,20 @@ function BodyEventTicket({ eventUser, query }: TicketProps & TicketQuery) {
   const member = useUserLoggedIn();
   const { ask, isRunning } = useTicketCancellation(eventUser);
   const { createDate, deleteDate, event, id, locationRef = event?.location?.id, user } = eventUser;
-  const isCanceled = useIsEventCanceled(event?.id);
+  const isEventCanceled = useIsEventCanceled(event?.id);
   if (isRunning) return <PageBodyLoading />;
   return (
     <ModalBodySections>
       {deleteDate ? null : <TicketCode id={id} locationRef={locationRef} query={query} />}
       {event ? (
-        <EventSummary event={event} isCanceled={isCanceled} timezoneId={event.location?.timezoneId} />
+        <EventSummary event={event} isCanceled={isEventCanceled} timezoneId={event.location?.timezoneId} />
       ) : null}
       <SectionGroup header={intl.formatMessage({ id: 'fWXtrt', defaultMessage: 'Attendee' })}>
         <ButtonProfile user={user ?? member} />
       </SectionGroup>
-      {event && !isCanceled ? <SectionCalendar event={event} organizationId={locationRef ?? ''} /> : null}
+      {event && !isEventCanceled ? (
+        <SectionCalendar event={event} organizationId={locationRef ?? ''} />
+      ) : null}
       <SectionPayment eventUser={eventUser} />
       {deleteDate ? (
         <SectionGroup footer={<SectionFooterDeleteNotice kind="ticket" record={eventUser} />} />

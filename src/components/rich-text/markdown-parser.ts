@@ -4,7 +4,7 @@ import mark from 'markdown-it-mark';
 import { once } from '#/components/cache';
 
 /** Code as written, or the lines of a paragraph. */
-export type MarkdownBlock = string | string[];
+type MarkdownBlock = string | string[];
 
 export function splitBlocks(markdown: string): MarkdownBlock[] {
   const parts = markdown.replaceAll('\r\n', '\n').replaceAll('\t', '    ').split(codeBlock);
@@ -64,7 +64,7 @@ const getParser = once(() => {
   };
   // Addresses are judged when their links are drawn.
   parser.validateLink = () => true;
-  parser.normalizeLink = (address) => address;
+  parser.normalizeLink = (url) => url;
   return parser;
 });
 
