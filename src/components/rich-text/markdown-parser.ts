@@ -77,7 +77,7 @@ const wideEdge = /[\s!-/:-@[-`{-~\u2190-\uDFFF]/;
 const address = /(?:https?:\/\/|\bwww\.)[^\s[\\\]]*[^\s*_~=`.,;:!?'")[\\\]]/iy;
 // As in "12*34#", "Kolleg*innen" and "it`s … let`s", but not in "is`code`".
 const markInWord =
-  /(?:\*|`(?![^`]*[^`\s]`(?![a-z\d\u00C0-\u052F])))(?<=[a-z\d\u00C0-\u052F].)(?=[a-z\d\u00C0-\u052F])/;
+  /(?:\*|`(?![^`]*[^`\s]`(?![a-z\d\u00C0-\u052F])))(?<=[a-z\d\u00C0-\u052F].)(?=[a-z\d\u00C0-\u052F])(?!https?:|www\.)/;
 // No rule begins with these.
 const others = /[^!*=[\\\]_`~]/;
 const plainText = new RegExp(`(?:${address.source}|${markInWord.source}|${others.source})+`, 'iy');
