@@ -6,8 +6,12 @@ const { env } = process;
 const needs: Record<string, unknown> = {
   URL_API: env.URL_API,
   URL_WS: env.URL_WS,
+  WEB_DOMAIN: env.WEB_DOMAIN,
   NETWORK_ID: env.NETWORK_ID,
+  APP_NAME: env.APP_NAME,
   ANDROID_PACKAGE: env.ANDROID_PACKAGE,
+  LINK_SCHEME: env.LINK_SCHEME,
+  ASSOCIATED_DOMAINS: env.ASSOCIATED_DOMAINS,
   'the signing key (SIGNING_KEYSTORE, the full path of its file; SIGNING_KEY; SIGNING_PASSWORD)':
     isAbsolute(env.SIGNING_KEYSTORE ?? '') &&
     existsSync(env.SIGNING_KEYSTORE!) &&
