@@ -111,7 +111,7 @@ describe('a formatted text', () => {
 test.each([
   ['# Open\n> daily\n\n- *Coffee*\n- ![tea](x)\n\ntoo', ' ', 'Open daily Coffee tea too'],
   ['# Open\n> daily\n\n- `Iced` *tea*\n- ![tea](x)\n\ntoo', '\n', 'Open\ndaily\nIced tea\ntea\ntoo'],
-  ['>10 people\n1. *a*\n2) b\n-', '\n', '>10 people\na\n2) b\n-'],
+  ['>10 people\n1. *a*\n2) b\n-', '\n', '>10 people\n1. a\n2) b\n-'],
   ['Open daily\nwith **coffee**\nand [tea](x)', undefined, 'Open daily with coffee and tea'],
   ['*see* https://a.com/__init__.py', undefined, 'see https://a.com/__init__.py'],
   [undefined, undefined, ''],

@@ -40,7 +40,7 @@ export function renderMarkdownToString({
 }
 
 function getPlainText(line: string): string {
-  const text = line.replace(/^ *(?:(?:#{1,6}|>|[-*+]|\d+\.) +)?/, '').trimEnd();
+  const text = line.replace(/^ *(?:(?:#{1,6}|>|[-*+]) +)?/, '').trimEnd();
   return parseLine(text, { hasImages: true })
     .map(({ content }) => content)
     .join('');
