@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { createCaller } from '../demo/caller.ts';
 import type { Demo } from '../demo/server.ts';
-import { expect, followLink, nora, test } from './app.ts';
+import { expect, followLink, nora, setVisibility, test } from './app.ts';
 
 const membership = '/suite/organizations/london/membership';
 const own = `${membership}/member/billing`;
@@ -166,6 +166,12 @@ test('billing details outlast slow and failing answers', async ({ page, demo, si
   await dialog(page).getByRole('button').click();
   await expect(city).toHaveValue('London');
   await expect.poll(read).toMatchObject({ businessAddress: { city: 'London' } });
+
+  // On phones, the field keeps its focus when the member leaves the app.
+  await city.fill('Bath');
+  await setVisibility(page, 'hidden');
+  await expect.poll(read).toMatchObject({ businessAddress: { city: 'Bath' } });
+  await setVisibility(page, 'visible');
 
   // The unsaved value shows after a remount.
   demo.fail({ method: 'PATCH', path: '/companies/', hang: true });

@@ -19,6 +19,8 @@ import {
   type TextInputProps,
 } from 'react-native';
 
+import { useAppStateChange } from '#/device/app-state';
+
 import { ACTION_ICON_SIZE, type IgnoredInputs } from './buttons';
 import { fontMaterialStyles, useNumberOfLines } from './fonts';
 import { afterTwoFrames } from './frames';
@@ -366,6 +368,12 @@ export function Uncontrolled<Value extends FieldValue, Props extends object>({
   // Going back with the keyboard open unmounts the field before `onBlur`.
   const unsaved = useRef<{ value: Value; save: () => void }>(null);
   useEffect(() => () => unsaved.current?.save(), []);
+  // On phones, a field keeps its focus when the member leaves the app, which the system may then end.
+  useAppStateChange((state) => {
+    if (state === 'active') return;
+    unsaved.current?.save();
+    unsaved.current = null;
+  });
 
   const rowProps = {
     ...props,
