@@ -102,6 +102,22 @@ for (const [name, { path, text, ...more }] of Object.entries(failures)) {
   });
 }
 
+test('a member from the list stays, although the platform refuses the single record', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  await signIn();
+  demo.fail({ path: '/memberships/v1.4/membership-', status: 403, times: 'always' });
+  await page.goto(community);
+  await row(page, /^Adeyemi Drummond/).click();
+  const heading = page.getByRole('heading', { name: 'Adeyemi Drummond' });
+  await expect(heading).toBeVisible();
+  await expect.poll(() => demo.requests().some(({ path }) => /v1.4.membership-/.test(path))).toBe(true);
+  await expect(page.getByText("You don't have permission to access this page.")).toHaveCount(0);
+  await expect(heading).toBeVisible();
+});
+
 test('a visitor sees the pages of a public community, but not its directory', async ({ page, demo }) => {
   demo.store({ organizations: [{ id: 'london', communityVisibilityType: 'public' }] });
   await page.goto(community);

@@ -8,8 +8,8 @@ import { getStatus } from './requests';
 type CachedList = { path: string; name: string };
 
 /**
- * One record. Until its own response comes, the copy from a cached list. A failed refetch keeps the record,
- * unless the status is 401, 403 or 404.
+ * One record. Until its own response comes, the copy from a cached list, which only a 404 hides. A failed
+ * refetch keeps the record, unless the status is 401, 403 or 404.
  */
 export function useRecord<Item extends { id: string }>({
   path,
@@ -34,7 +34,7 @@ export function useRecord<Item extends { id: string }>({
   const own = data?.[name] ?? undefined;
   const status = getStatus(error);
   const isRefused = [401, 403, 404].includes(status ?? 0);
-  const isHidden = isRefused || (isHiddenByFailure && Boolean(error) && !data);
+  const isHidden = data ? isRefused : status === 404 || (isHiddenByFailure && Boolean(error));
   return extendQuery(query, {
     error,
     isLoading: isValidating && data === undefined && !error,
