@@ -252,11 +252,8 @@ test('an unfinished payment is completed, after the bank has declined a card and
   await pay('Leave without paying');
   await expect(button(page, 'Complete payment')).toBeEnabled();
   await expect(page.getByText('Pending', { exact: true })).toBeVisible();
-  const transferred = page.getByText(/^Your payment information has been successfully accepted/);
   await pay('Pay by bank transfer');
-  await expect(transferred).toBeVisible();
-  await openBooking(page, 'booking-choir');
-  await expect(transferred).toBeVisible();
+  await expect(page.getByText('Processing', { exact: true })).toBeVisible();
   await expect(page.getByText(/will be deleted in 15 minutes/)).toHaveCount(0);
   await expect(button(page, 'Complete payment')).toHaveCount(0);
   demo.settlePayment({ id: 'payment-booking-choir', status: 'failure' });

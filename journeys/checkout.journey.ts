@@ -104,16 +104,15 @@ test('nothing costs more than the button said', async ({ page, demo, signIn }) =
     const response = await route.fetch();
     const quote = await response.json();
     quote.price.money.grossAmount = 50;
+    // Only what is charged counts: otherwise, nobody could buy at all.
+    quote.price.date = Date.now();
     await route.fulfill({ response, json: quote });
   });
   await button(page, 'Book for £4.00').click();
   // A second tap would buy at the new price.
   await expect(page.getByRole('alertdialog')).toContainText('The price is invalid.');
   await page.getByRole('alertdialog').getByRole('button').click();
-  // Another price resets the payment method.
-  const visa = page.getByRole('radio', { name: /^Visa/ });
-  await expect(visa).not.toBeChecked();
-  await visa.click();
+  await expect(page.getByRole('radio', { name: /^Visa/ })).toBeChecked();
   await expect(button(page, 'Book for £50.00')).toBeEnabled();
   expect(countPurchases(demo)).toBe(0);
   await button(page, 'Book for £50.00').click();
@@ -140,8 +139,9 @@ test('each ending of the payment page shows how the payment stands, and never th
     ['Go back without a status', left, 'PENDING'],
   ];
   await signIn();
-  await openDesk(page);
   for (const [index, [press, text, status]] of endings.entries()) {
+    // Reloads: two seconds after a payment, the price is refetched, which disables "Book" for a moment.
+    await openDesk(page);
     await prepare(page, index, /Card, Klarna/);
     const gateway = page.waitForEvent('popup');
     await buy(page);
@@ -159,6 +159,7 @@ test('each ending of the payment page shows how the payment stands, and never th
     await button(page, /^(Done|Go back)$/).click();
   }
 
+  await openDesk(page);
   // No payment page opens if the modal was closed before the response.
   const popups: Page[] = [];
   page.on('popup', (popup) => popups.push(popup));
@@ -210,4 +211,31 @@ test('after leaving the payment page, the same is paid in another way only if wa
   await page.getByRole('alertdialog', { name: 'Payment' }).getByRole('button', { name: 'OK' }).click();
   await expect(page.getByText('Good job!')).toBeVisible();
   expect(countPurchases(demo)).toBe(2);
+});
+
+test('an open payment can be completed, also if the platform calls it "processing"', async ({
+  page,
+  signIn,
+}) => {
+  await signIn();
+  await page.route('**/api/**', async (route) => {
+    const response = await route.fetch();
+    const text = (await response.text()).replace(/"(pending|PENDING)"/g, (status) =>
+      status === '"pending"' ? '"processing"' : '"PROCESSING"',
+    );
+    await route.fulfill({ response, body: text });
+  });
+  const location = '/suite/organizations/london';
+  for (const path of [
+    `${location}/bookings/booking-choir`,
+    `${location}/membership/invoices/invoice-wr-0304`,
+    `${location}/events/event-festival`,
+    '/suite/account/orders',
+  ]) {
+    await page.goto(path);
+    const order = button(page, /Pending payment/).first();
+    if (path.endsWith('orders')) await order.click();
+    await expect(button(page, 'Complete payment'), path).toBeEnabled();
+  }
+  await page.unrouteAll({ behavior: 'ignoreErrors' });
 });

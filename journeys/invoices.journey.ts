@@ -74,8 +74,10 @@ test('a payment on the gateway’s page can fail, be left, gone on with, and giv
   await press('Complete payment', 'Leave without paying');
   await expect(button(page, 'Complete payment')).toBeEnabled();
   await press('Complete payment', 'Keep the bank busy');
-  await expect(page.getByText(/^Your payment information has been successfully accepted/)).toBeVisible();
+  await expect(button(page, /Processing/)).toBeVisible();
   await expect(button(page, 'Complete payment')).toHaveCount(0);
+  demo.settlePayment({ id: demo.payments().at(-1)!.id, status: 'failure' });
+  await page.reload();
 
   await button(page, 'Cancel payment').click();
   await expect(page.getByText('Request for payment cancellation was successfully sent.')).toBeVisible();

@@ -108,9 +108,7 @@ export function showPayment(world: World, charge: Charge, refundable: boolean): 
 
 export function getRequest(charge: Charge): (Payment['request'] & { id: string; url: string }) | undefined {
   const { amount, currencyCode, paymentCategory, status } = charge;
-  if (paymentCategory !== 'paymentGateway' || (status !== 'pending' && status !== 'processing')) {
-    return undefined;
-  }
+  if (paymentCategory !== 'paymentGateway' || status !== 'pending') return undefined;
   const id = getPaymentId(charge);
   return { id, url: getPaymentUrl(id), amount, currencyCode };
 }

@@ -35,7 +35,6 @@ export function useInvoicePayment(bill: Bill) {
     getPath: () => (isInvoiceUnpaid(bill) && bill.amount > 0 ? getInvoiceQuotePath(bill.id) : undefined),
   });
   const payment = useUnfinishedPayment({
-    status: bill.transaction?.money?.status,
     moves: [],
     paidText: { id: 'uQDIC6', defaultMessage: 'The invoice has been paid successfully.' },
   });

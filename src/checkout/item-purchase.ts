@@ -79,7 +79,8 @@ export function getItemPriceDescription({
   price: ItemPrice | null | undefined;
   texts: Record<'both' | 'credits' | 'money', Message>;
 }): string | undefined {
-  const { credits, money } = price ?? {};
+  const credits = price?.credits?.enabled === false ? undefined : price?.credits;
+  const money = price?.money?.enabled === false ? undefined : price?.money;
   const priceCredits = credits && formatCredits(credits.unitAmount);
   const priceLabel = money && formatMoney(intl, money.unitAmount, money.currencyCode);
   const priceMoney =

@@ -4,7 +4,7 @@ import type { Middleware } from 'swr';
 import { isRefusal } from '#/rules/exceptions';
 import { fillPath } from '#/rules/paths';
 import { sortPlans } from '#/rules/plans';
-import type { CheckoutQuote } from '#/rules/records/checkout';
+import type { BookingPrice, CheckoutQuote } from '#/rules/records/checkout';
 import type { Plan, Subscription } from '#/rules/records/plans';
 import { useEditRecords } from '#/shell/cached-records';
 import { PAYMENT_TIMEOUT, useNetworkFetchers } from '#/shell/fetchers';
@@ -32,16 +32,30 @@ export function useQuoteAnswer<Quote extends CheckoutQuote<unknown>>(path: strin
         if (isRefusal(error)) retry();
         throw error;
       });
-      if (getPriceKey(now) === getPriceKey(data)) return;
+      const shown = getAmounts(data);
+      // Less is fine, but an amount that is now 0 is bought in another way.
+      const isExpected = (amount: number, index: number) =>
+        amount === shown[index] || (amount > 0 && amount < shown[index]!);
+      if (getAmounts(now).every(isExpected)) return;
       editAnswer<Quote>(path, () => now);
       throw getErrorWithFields({ details: { exception: 'EXCEPTION_BOOKING_PRICE_IS_NOT_VALID' } });
     },
   };
 }
 
-const getPriceKey = (
-  quote: { price?: unknown; proratedInterval?: { moneyGrossAmount?: unknown } | null } | undefined,
-) => JSON.stringify([quote?.price, quote?.proratedInterval?.moneyGrossAmount]);
+type AnyPrice = (BookingPrice & { moneyGrossAmount?: number }) | null;
+
+/** What can be charged. Other fields of a price may differ in each response. */
+function getAmounts(quote: CheckoutQuote<unknown> | undefined): number[] {
+  const { price, proratedInterval } = (quote ?? {}) as { price?: AnyPrice; proratedInterval?: AnyPrice };
+  return [
+    price?.credits?.amount,
+    price?.dayPasses?.amount,
+    price?.money?.grossAmount,
+    price?.moneyGrossAmount,
+    proratedInterval?.moneyGrossAmount,
+  ].map((amount) => amount ?? 0);
+}
 
 const abortMiddleware: Middleware = (useNext) =>
   function useAbortable(key, fetcher, options) {

@@ -11,7 +11,7 @@ export type Quote<Answer extends CheckoutQuote<unknown> = CheckoutQuote<unknown>
   /** Also during a refetch, since the price may change. */
   isLoading: boolean;
   retry: () => void;
-  /** Refetches; throws if the price has changed. */
+  /** Refetches; throws if more would be charged than shown. */
   confirmPrice: () => Promise<void>;
   paymentMethods: PaymentMethod[];
   method: PaymentMethod | undefined;
@@ -34,10 +34,12 @@ export function useQuote<Answer extends CheckoutQuote<unknown>>({
 }): Quote<Answer> {
   const [code, setCode] = useState('');
   const [text, setText] = useState('');
-  const { answer, error, ...query } = useQuoteAnswer<Answer>(getPath(code || undefined));
+  const path = getPath(code || undefined);
+  const { answer, error, ...query } = useQuoteAnswer<Answer>(path);
   const paymentMethods = ((!error && answer?.paymentMethods) || []).filter(accepts);
-  const [pick, setPick] = useState<{ id: string; answer: Answer | undefined }>();
-  if (pick && pick.answer !== answer) setPick(undefined);
+  const [pick, setPick] = useState<{ id: string; offer: string }>();
+  const offer = JSON.stringify([path, answer?.paymentMethods]);
+  if (pick && pick.offer !== offer) setPick(undefined);
   const method =
     paymentMethods.find(({ id }) => id === pick?.id) ?? getPaymentMethodDefault({ paymentMethods });
   return {
@@ -46,7 +48,7 @@ export function useQuote<Answer extends CheckoutQuote<unknown>>({
     error,
     paymentMethods,
     method,
-    pickMethod: ({ id }) => setPick({ id, answer }),
+    pickMethod: ({ id }) => setPick({ id, offer }),
     promocode: {
       text,
       change: setText,

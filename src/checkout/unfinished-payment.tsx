@@ -5,7 +5,6 @@ import { TextUniversalSubhead } from '#/components/texts';
 import { alertSuccess } from '#/device/alerts';
 import { logGAPurchaseEvent } from '#/device/analytics';
 import type { Message } from '#/rules/intl';
-import type { PaymentStatus, TransactionMoneyStatus } from '#/rules/records/payments';
 import type { Moved } from '#/shell/families';
 
 import { usePayment } from './payment';
@@ -20,21 +19,18 @@ export function useUnfinishedPayment({
   onPaid,
   onDeclined,
   paidText,
-  status,
 }: {
   moves: Moved[];
   onPaid?: () => void;
   onDeclined?: () => void;
   paidText?: Message;
-  status?: TransactionMoneyStatus | PaymentStatus | null;
 }) {
   const intl = useIntl();
   const { clear, errorMessage, open, state } = usePayment(moves);
   return {
     isOpen: state === 'started',
     /** Accepted by the gateway, but not charged yet: must not be paid again. */
-    isProcessing:
-      state === 'pending' || state === 'processing' || status === 'processing' || status === 'PROCESSING',
+    isProcessing: state === 'pending' || state === 'processing',
     isPaid: state === 'success',
     isDeclined: state === 'failure',
     errorMessage,

@@ -127,7 +127,7 @@ function SectionPayment({ eventUser: { deleteDate, payment } }: TicketProps) {
       payment={payment}
       footer={
         !deleteDate &&
-        payment.status === 'pending' &&
+        (payment.status === 'pending' || payment.request?.id) &&
         intl.formatMessage({
           id: '4roZlH',
           defaultMessage:

@@ -25,7 +25,6 @@ export function useJoinButton({
   const organization = useOrganization();
   const { ownTicket } = tickets;
   const payment = useUnfinishedPayment({
-    status: ownTicket?.payment?.status,
     moves: ['events'],
     onPaid: useCountAttendee(event.id),
     onDeclined: () => alertError(getAlertErrorOptions(undefined, intl)),

@@ -80,12 +80,9 @@ test.each([
   [{ status: 'new' }, []],
   [{ status: 'canceled' }, ['isCanceled']],
   [{ deleteDate: '2024-03-05T12:00:00Z' }, ['isCanceled']],
-  [{ payment: { status: 'pending', request: { url: '/pay?id=1' } } }, ['isPaymentPending', 'isPayable']],
-  [{ payment: { status: 'pending' } }, ['isPaymentPending']],
-  [
-    { status: 'canceled', payment: { status: 'pending', request: { url: '/pay?id=1' } } },
-    ['isCanceled', 'isPaymentPending'],
-  ],
+  [{ payment: { status: 'pending', request: { url: '/pay?id=1' } } }, ['isPayable']],
+  [{ payment: { status: 'pending' } }, []],
+  [{ status: 'canceled', payment: { status: 'pending', request: { url: '/pay?id=1' } } }, ['isCanceled']],
 ])('an order with %j is %j', (order, flags) => {
   const raised = Object.entries(getOrderFlags(order as ShopOrder)).filter(([, isRaised]) => isRaised);
   expect(raised.map(([name]) => name)).toEqual(flags);

@@ -59,12 +59,9 @@ export function getOrderFlags({
   status,
 }: Pick<ShopOrder, 'deleteDate' | 'payment' | 'status'>) {
   const isCanceled = Boolean(deleteDate) || status === ORDER_STATUS_CANCELED;
-  const isPaymentPending = transactionMoneyStatusIsPendingNew(payment);
-  return {
-    isCanceled,
-    isPaymentPending,
-    isPayable: isPaymentPending && !isCanceled && Boolean(payment?.request?.url),
-  };
+  const isPayable =
+    !isCanceled && transactionMoneyStatusIsPendingNew(payment) && Boolean(payment?.request?.url);
+  return { isCanceled, isPayable };
 }
 
 type ItemPrice = { enabled?: boolean; amountDiscounted?: number | null } | null | undefined;

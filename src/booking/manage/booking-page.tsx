@@ -91,7 +91,6 @@ function PageBodyBooking({
 }: BookingProps & { isResourceLoading: boolean; refresh: () => Promise<unknown> }) {
   const userId = useAccountUserId();
   const payment = useUnfinishedPayment({
-    status: booking.transaction?.money?.status,
     moves: ['bookings'],
     paidText: { id: 'MNsdhU', defaultMessage: 'Booking paid successfully.' },
   });

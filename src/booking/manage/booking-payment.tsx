@@ -8,7 +8,6 @@ import { SectionGroup } from '#/components/layout';
 import { useNavigation } from '#/components/navigation';
 import { getBookingRefundThresholdDescription } from '#/rules/cancellations';
 import type { Booking } from '#/rules/records/bookings';
-import { transactionMoneyStatusIsPending } from '#/rules/transactions';
 
 export function SectionsPayment({ booking, payment }: { booking: Booking; payment: UnfinishedPayment }) {
   const intl = useIntl();
@@ -19,7 +18,7 @@ export function SectionsPayment({ booking, payment }: { booking: Booking; paymen
   const notes = [
     !deleteDate &&
       !payment.isProcessing &&
-      transactionMoneyStatusIsPending(transaction) &&
+      (money?.status === 'PENDING' || money?.payment?.requestId) &&
       intl.formatMessage({
         id: 'suite-page-organization-bookings-booking-details-payment-status-pending',
         defaultMessage:

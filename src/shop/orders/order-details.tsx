@@ -103,9 +103,8 @@ function SectionsPayment({ order }: OrderProps) {
   const close = useCloseModal();
   const { markPaid } = useOrderChanges(order);
   const { payment } = order;
-  const { isCanceled, isPayable, isPaymentPending } = getOrderFlags(order);
+  const { isCanceled, isPayable } = getOrderFlags(order);
   const unfinished = useUnfinishedPayment({
-    status: payment?.status,
     moves: ['shop'],
     onPaid() {
       markPaid();
@@ -115,9 +114,9 @@ function SectionsPayment({ order }: OrderProps) {
   });
   if (!payment) return null;
   const notes = [
-    isPaymentPending &&
-      !isCanceled &&
+    !isCanceled &&
       !unfinished.isProcessing &&
+      (payment.status === 'pending' || isPayable) &&
       intl.formatMessage({
         id: 'PA4yYy',
         defaultMessage:
