@@ -104,8 +104,8 @@ test('nothing costs more than the button said', async ({ page, demo, signIn }) =
     const response = await route.fetch();
     const quote = await response.json();
     quote.price.money.grossAmount = 50;
-    // Only what is charged counts: otherwise, nobody could buy at all.
-    quote.price.date = Date.now();
+    // Higher in each response, but a card isn't charged in credits.
+    quote.price.credits.amount = Date.now();
     await route.fulfill({ response, json: quote });
   });
   await button(page, 'Book for £4.00').click();

@@ -4,7 +4,8 @@ import type { Middleware } from 'swr';
 import { isRefusal } from '#/rules/exceptions';
 import { fillPath } from '#/rules/paths';
 import { sortPlans } from '#/rules/plans';
-import type { BookingPrice, CheckoutQuote } from '#/rules/records/checkout';
+import { paymentTypeIsCredits, paymentTypeIsDayPasses } from '#/rules/prices';
+import type { BookingPrice, CheckoutQuote, PaymentMethod } from '#/rules/records/checkout';
 import type { Plan, Subscription } from '#/rules/records/plans';
 import { useEditRecords } from '#/shell/cached-records';
 import { PAYMENT_TIMEOUT, useNetworkFetchers } from '#/shell/fetchers';
@@ -25,18 +26,18 @@ export function useQuoteAnswer<Quote extends CheckoutQuote<unknown>>(path: strin
     error: isHarmless ? undefined : error,
     isLoading: isValidating,
     retry,
-    async confirmPrice() {
+    async confirmPrice(method: PaymentMethod | undefined) {
       if (!path) return;
       const now = await fetchForCache<Quote>(path).catch((error: unknown) => {
         // The form then shows the reason.
         if (isRefusal(error)) retry();
         throw error;
       });
-      const shown = getAmounts(data);
+      const shown = getAmounts(data, method);
       // Less is fine, but an amount that is now 0 is bought in another way.
       const isExpected = (amount: number, index: number) =>
         amount === shown[index] || (amount > 0 && amount < shown[index]!);
-      if (getAmounts(now).every(isExpected)) return;
+      if (getAmounts(now, method).every(isExpected)) return;
       editAnswer<Quote>(path, () => now);
       throw getErrorWithFields({ details: { exception: 'EXCEPTION_BOOKING_PRICE_IS_NOT_VALID' } });
     },
@@ -45,16 +46,15 @@ export function useQuoteAnswer<Quote extends CheckoutQuote<unknown>>(path: strin
 
 type AnyPrice = (BookingPrice & { moneyGrossAmount?: number }) | null;
 
-/** What can be charged. Other fields of a price may differ in each response. */
-function getAmounts(quote: CheckoutQuote<unknown> | undefined): number[] {
+/** What the method charges, now and later. Other fields of a price may differ in each response. */
+function getAmounts(quote: CheckoutQuote<unknown> | undefined, method: PaymentMethod | undefined): number[] {
   const { price, proratedInterval } = (quote ?? {}) as { price?: AnyPrice; proratedInterval?: AnyPrice };
-  return [
-    price?.credits?.amount,
-    price?.dayPasses?.amount,
-    price?.money?.grossAmount,
-    price?.moneyGrossAmount,
-    proratedInterval?.moneyGrossAmount,
-  ].map((amount) => amount ?? 0);
+  const amount = paymentTypeIsCredits(method?.type)
+    ? price?.credits?.amount
+    : paymentTypeIsDayPasses(method?.type)
+      ? price?.dayPasses?.amount
+      : (price?.money?.grossAmount ?? price?.moneyGrossAmount);
+  return [amount ?? 0, proratedInterval?.moneyGrossAmount ?? 0];
 }
 
 const abortMiddleware: Middleware = (useNext) =>
