@@ -252,7 +252,11 @@ test('an unfinished payment is completed, after the bank has declined a card and
   await pay('Leave without paying');
   await expect(button(page, 'Complete payment')).toBeEnabled();
   await expect(page.getByText('Pending', { exact: true })).toBeVisible();
+  // Nobody pays again while the platform doesn't know of the payment yet.
+  demo.fail({ method: 'GET', path: '/room_bookings/v1.2/booking-choir', delay: 5000, times: 2 });
   await pay('Pay by bank transfer');
+  await expect(page.getByText(/^Your payment information has been successfully accepted/)).toBeVisible();
+  await expect(button(page, 'Complete payment')).toHaveCount(0);
   await expect(page.getByText('Processing', { exact: true })).toBeVisible();
   await expect(page.getByText(/will be deleted in 15 minutes/)).toHaveCount(0);
   await expect(button(page, 'Complete payment')).toHaveCount(0);

@@ -370,9 +370,7 @@ export function Uncontrolled<Value extends FieldValue, Props extends object>({
   useEffect(() => () => unsaved.current?.save(), []);
   // On phones, a field keeps its focus when the member leaves the app, which the system may then end.
   useAppStateChange((state) => {
-    if (state === 'active') return;
-    unsaved.current?.save();
-    unsaved.current = null;
+    if (state !== 'active') unsaved.current?.save();
   });
 
   const rowProps = {

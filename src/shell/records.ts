@@ -33,8 +33,9 @@ export function useRecord<Item extends { id: string }>({
   const error = isValidating && query.error === errorBefore ? undefined : query.error;
   const own = data?.[name] ?? undefined;
   const status = getStatus(error);
-  const isRefused = [401, 403, 404].includes(status ?? 0);
-  const isHidden = data ? isRefused : status === 404 || (isHiddenByFailure && Boolean(error));
+  const isHidden = data
+    ? [401, 403, 404].includes(status ?? 0)
+    : status === 404 || (isHiddenByFailure && Boolean(error));
   return extendQuery(query, {
     error,
     isLoading: isValidating && data === undefined && !error,
