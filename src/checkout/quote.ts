@@ -38,7 +38,7 @@ export function useQuote<Answer extends CheckoutQuote<unknown>>({
   const { answer, error, ...query } = useQuoteAnswer<Answer>(path);
   const paymentMethods = ((!error && answer?.paymentMethods) || []).filter(accepts);
   const [pick, setPick] = useState<{ id: string; offer: string }>();
-  const offer = JSON.stringify([path, paymentMethods.map(({ id }) => id)]);
+  const offer = JSON.stringify([path, answer?.paymentMethods?.map(({ id }) => id)]);
   if (pick && pick.offer !== offer) setPick(undefined);
   const method =
     paymentMethods.find(({ id }) => id === pick?.id) ?? getPaymentMethodDefault({ paymentMethods });
