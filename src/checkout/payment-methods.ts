@@ -7,7 +7,7 @@ import {
   paymentTypeIsCredits,
   paymentTypeIsDayPasses,
 } from '#/rules/prices';
-import type { CheckoutQuote, PaymentMethod } from '#/rules/records/checkout';
+import type { BookingPrice, CheckoutQuote, PaymentMethod } from '#/rules/records/checkout';
 import type { Organization } from '#/rules/records/locations';
 
 import { formatPercent } from './coupons';
@@ -126,4 +126,20 @@ export function getAmountDue({
   return money
     ? { isFree: money.grossAmount === 0, label: formatMoney(intl, money.grossAmount, money.currencyCode) }
     : undefined;
+}
+
+type AnyPrice = (BookingPrice & { moneyGrossAmount?: number }) | null;
+
+/** What the method charges, now and later. Other fields of a price may differ in each response. */
+export function getAmounts(
+  quote: CheckoutQuote<unknown> | undefined,
+  method: PaymentMethod | undefined,
+): number[] {
+  const { price, proratedInterval } = (quote ?? {}) as { price?: AnyPrice; proratedInterval?: AnyPrice };
+  const amount = paymentTypeIsCredits(method?.type)
+    ? price?.credits?.amount
+    : paymentTypeIsDayPasses(method?.type)
+      ? price?.dayPasses?.amount
+      : (price?.money?.grossAmount ?? price?.moneyGrossAmount);
+  return [amount ?? 0, proratedInterval?.moneyGrossAmount ?? 0];
 }

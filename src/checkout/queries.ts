@@ -4,14 +4,15 @@ import type { Middleware } from 'swr';
 import { isRefusal } from '#/rules/exceptions';
 import { fillPath } from '#/rules/paths';
 import { sortPlans } from '#/rules/plans';
-import { paymentTypeIsCredits, paymentTypeIsDayPasses } from '#/rules/prices';
-import type { BookingPrice, CheckoutQuote, PaymentMethod } from '#/rules/records/checkout';
+import type { CheckoutQuote, PaymentMethod } from '#/rules/records/checkout';
 import type { Plan, Subscription } from '#/rules/records/plans';
 import { useEditRecords } from '#/shell/cached-records';
 import { PAYMENT_TIMEOUT, useNetworkFetchers } from '#/shell/fetchers';
 import { usePagedItems } from '#/shell/pages';
 import { fetchForCache, useQuery } from '#/shell/request-cache';
 import { getErrorWithFields, isAbortError, type RequestOptions } from '#/shell/requests';
+
+import { getAmounts } from './payment-methods';
 
 export function useQuoteAnswer<Quote extends CheckoutQuote<unknown>>(path: string | undefined) {
   const { data, error, isValidating, retry } = useQuery<Quote>(path, {
@@ -42,19 +43,6 @@ export function useQuoteAnswer<Quote extends CheckoutQuote<unknown>>(path: strin
       throw getErrorWithFields({ details: { exception: 'EXCEPTION_BOOKING_PRICE_IS_NOT_VALID' } });
     },
   };
-}
-
-type AnyPrice = (BookingPrice & { moneyGrossAmount?: number }) | null;
-
-/** What the method charges, now and later. Other fields of a price may differ in each response. */
-function getAmounts(quote: CheckoutQuote<unknown> | undefined, method: PaymentMethod | undefined): number[] {
-  const { price, proratedInterval } = (quote ?? {}) as { price?: AnyPrice; proratedInterval?: AnyPrice };
-  const amount = paymentTypeIsCredits(method?.type)
-    ? price?.credits?.amount
-    : paymentTypeIsDayPasses(method?.type)
-      ? price?.dayPasses?.amount
-      : (price?.money?.grossAmount ?? price?.moneyGrossAmount);
-  return [amount ?? 0, proratedInterval?.moneyGrossAmount ?? 0];
 }
 
 const abortMiddleware: Middleware = (useNext) =>
