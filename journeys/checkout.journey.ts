@@ -106,6 +106,7 @@ test('nothing costs more than the button said', async ({ page, demo, signIn }) =
     quote.price.money.grossAmount = 50;
     // Higher in each response, but a card isn't charged in credits.
     quote.price.credits.amount = Date.now();
+    quote.paymentMethods.reverse();
     await route.fulfill({ response, json: quote });
   });
   await button(page, 'Book for £4.00').click();

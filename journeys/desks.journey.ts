@@ -35,11 +35,15 @@ test('a visitor follows the link to a desk, signs in for a time and books it as 
   demo,
 }) => {
   const tuesday = getNextTuesday();
+  // The platform may keep the bookings from visitors.
+  const bookings = '**/api/room_bookings/v1.3*';
+  await page.route(bookings, (route) => route.fulfill({ status: 401, json: {} }));
   await page.goto(`${table}?date=${getDayParameter(tuesday)}&seats=2`);
   await expect(page.getByText('Kitchen tables')).toBeVisible();
   // Members can come earlier.
   await expect(page.getByRole('button', { name: '7:00 AM' })).toHaveCount(0);
   await page.getByRole('button', { name: '10:00 AM' }).click();
+  await page.unroute(bookings);
   await signInByCode(page, demo);
   await expect.poll(() => readQuote(demo)).toEqual([`${getDayParameter(tuesday)} 10:00`, '2']);
 });

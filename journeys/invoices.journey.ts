@@ -42,6 +42,25 @@ test('an invoice is found in the list, paid with a saved card, and then shown as
   await expect(button(page, /^WR-0311.*Paid £/)).toBeVisible();
 });
 
+test('a paid invoice stays paid, though the platform reads an old copy for a moment', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  await signIn();
+  await page.goto(`${membership}/invoices/${unpaid}`);
+  const path = `/billing/invoices/v0.1/${unpaid}/items`;
+  await expect(button(page, /^Pay £/)).toBeEnabled();
+  const { body } = await createCaller(demo, nora)('GET', path);
+  await page.route(`**${path}`, (route) => route.fulfill({ json: body }), { times: 1 });
+  const oldCopy = page.waitForResponse(`**${path}`);
+  await button(page, /^Pay £/).click();
+  await oldCopy;
+  await page.waitForTimeout(500);
+  await expect(button(page, /^Pay £/)).toHaveCount(0);
+  await expect(button(page, /Visa ending in 4242.*Paid/)).toBeVisible();
+});
+
 test('a payment whose answer gets lost shows as paid', async ({ page, demo, signIn }) => {
   await signIn();
   await page.goto(`${membership}/invoices/${unpaid}`);

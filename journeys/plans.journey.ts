@@ -61,6 +61,21 @@ test('a stranger follows a link to a plan, signs in for it, and is a member once
   await expect(page.getByText('Support', { exact: true }).first()).toBeVisible();
 });
 
+test('a plan with nothing due today is still paid for on the gateway’s page', async ({ page, signIn }) => {
+  await page.route('**/subscriptions/v1.0/payment_methods*', async (route) => {
+    const response = await route.fetch();
+    const quote = await response.json();
+    await route.fulfill({ response, json: { ...quote, price: { ...quote.price, moneyGrossAmount: 0 } } });
+  });
+  await signIn(mika);
+  await page.goto(plan('plan-canal-club'));
+  await button(page, 'Subscribe').click();
+  const gateway = page.waitForEvent('popup');
+  await button(page, 'Subscribe for £0.00').click();
+  await (await gateway).getByRole('button', { name: 'Leave without paying' }).click();
+  await expect(page.getByText('Payment incomplete')).toBeVisible();
+});
+
 test('a company takes two of a plan, and keeps what it is billed by', async ({ page, demo, signIn }) => {
   await signIn();
   await page.goto(`${plan('plan-evenings')}?planPurchaseAsBusiness=true`);

@@ -18,9 +18,7 @@ export const chats = createFamily();
 
 chats.get('/v1.0', (c) => {
   const person = requireCaller(c);
-  const all = partnersOf(c.env.world, person.user.id)
-    .filter((id) => !person.blocks.includes(id))
-    .map((id) => showChat(c.env.world, person, id));
+  const all = partnersOf(c.env.world, person.user.id).map((id) => showChat(c.env.world, person, id));
   return c.json(
     page(c, 'chats', all, { by: (chat) => chat.lastMessage!.createDate, newestFirst: true, size: 10 }),
   );
@@ -36,11 +34,7 @@ chats.post('/v1.0/messages', async (c) => {
   const sender = requireCaller(c);
   const sent = await readBody(c, 'message');
   const receiver = findUser(c.env.world, textOf(sent, 'userRefReceiver'));
-  const { tempId } = sent;
-  const message = writeMessage(c.env.network, sender, receiver, {
-    ...readContent(c, sent),
-    ...(typeof tempId === 'string' ? { tempId } : {}),
-  });
+  const message = writeMessage(c.env.network, sender, receiver, readContent(c, sent));
   return c.json({ chat: showChat(c.env.world, sender, receiver.user.id), message });
 });
 
@@ -91,7 +85,7 @@ export function createChatControls(network: DemoNetwork) {
   };
 }
 
-type Content = Pick<StoredMessage, 'text' | 'attachment' | 'tempId'>;
+type Content = Pick<StoredMessage, 'text' | 'attachment'>;
 
 function readContent(c: Call, sent: Fields): Content {
   if (sent.attachment === undefined) {

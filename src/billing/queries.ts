@@ -51,8 +51,8 @@ export function useInvoiceRequests(billId: string) {
         payment,
         PAYMENT_TIMEOUT,
       );
-      editAnswer<InvoiceAnswer>(getInvoicePath(billId), (known) => ({ ...known, bill: answer.bill }));
       refetchMoved(['money']);
+      editAnswer<InvoiceAnswer>(getInvoicePath(billId), (known) => ({ ...known, bill: answer.bill }));
       return answer;
     },
     async cancelPayment() {

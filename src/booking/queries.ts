@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 
 import { useReFocusEffect } from '#/components/navigation';
 import { getDateEndInTimezone, getDateStartInTimezone, type DateObject } from '#/rules/dates';
+import { isRefusal } from '#/rules/exceptions';
 import { fillPath, type Query } from '#/rules/paths';
 import type { Booking } from '#/rules/records/bookings';
 import type { Organization } from '#/rules/records/locations';
@@ -47,9 +48,10 @@ export function useFloors(organizationId: string | undefined) {
 
 export function useBookings(query: Query) {
   const answer = useQuery<BookingsAnswer>(getBookingsPath(query));
-  const { data } = answer;
+  // Whoever may not read the bookings, such as a visitor, can still choose a time.
+  const data = answer.data ?? (isRefusal(answer.error) ? {} : undefined);
   const bookings = data?.bookings?.filter(({ deleteDate }) => !deleteDate) ?? noBookings;
-  return extendQuery(answer, { bookings, bookingsByResource: groupByResource(bookings) });
+  return extendQuery(answer, { data, bookings, bookingsByResource: groupByResource(bookings) });
 }
 
 const getBookingsPath = (query: Query) => fillPath('/room_bookings/v1.3', {}, query);

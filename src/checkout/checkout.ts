@@ -13,7 +13,7 @@ type Purchase<Answer> = {
   quote: Quote;
   /** Must be equal if the same is bought again, even if paid differently: the member is asked first. */
   what: object;
-  /** The price in money, with taxes. */
+  /** The price in money. If it is 0, nothing is paid on the gateway's page. */
   amount: number | null | undefined;
   prepare?: () => Promise<unknown>;
   /** Unless `isDirect`, the payment follows on the gateway's page. */
@@ -103,12 +103,12 @@ export function useCheckout<Answer>({
     await run(async () => {
       const answer = await purchase(isDirect);
       setMade(answer);
+      if (isDirect) refetchMoved(['money', ...moves]);
       onAnswer?.(answer);
       if (!isDirect) return pay(answer);
       mark.settle();
       payment.succeed();
       onResult?.('success', answer);
-      refetchMoved(['money', ...moves]);
       if (method.isSaved) logPurchase(answer);
     });
   };

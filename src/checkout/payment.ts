@@ -31,9 +31,9 @@ export function usePayment(moves: Moved[] = []) {
     setErrorMessage(result?.errorMessage);
     setState(newState);
     if (newState === 'success') playSuccessHaptic();
-    onResult?.(newState);
     const refetch = () => refetchMoved(['money', ...moves]);
     refetch();
+    onResult?.(newState);
     // The gateway may tell the platform a moment later.
     setTimeout(refetch, 2000);
   };

@@ -75,7 +75,7 @@ export function usePlanPurchase({
   const checkout = useCheckout<PlanPurchased>({
     quote,
     what: { planRef: plan?.id, resourceRef },
-    amount: price?.moneyGrossAmount,
+    amount: price?.moneyAmount,
     prepare: saveBuyer,
     post: () =>
       buyPlan({

@@ -37,9 +37,8 @@ export function useQuote<Answer extends CheckoutQuote<unknown>>({
   const path = getPath(code || undefined);
   const { answer, error, ...query } = useQuoteAnswer<Answer>(path);
   const paymentMethods = ((!error && answer?.paymentMethods) || []).filter(accepts);
-  const [pick, setPick] = useState<{ id: string; offer: string }>();
-  const offer = JSON.stringify([path, answer?.paymentMethods?.map(({ id }) => id)]);
-  if (pick && pick.offer !== offer) setPick(undefined);
+  const [pick, setPick] = useState<{ id: string; path: string | undefined }>();
+  if (pick && pick.path !== path) setPick(undefined);
   const method =
     paymentMethods.find(({ id }) => id === pick?.id) ?? getPaymentMethodDefault({ paymentMethods });
   return {
@@ -49,7 +48,7 @@ export function useQuote<Answer extends CheckoutQuote<unknown>>({
     paymentMethods,
     method,
     confirmPrice: () => query.confirmPrice(method),
-    pickMethod: ({ id }) => setPick({ id, offer }),
+    pickMethod: ({ id }) => setPick({ id, path }),
     promocode: {
       text,
       change: setText,

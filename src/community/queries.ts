@@ -51,9 +51,9 @@ export function useProfileActions(userId: string) {
     fetchNetworkPost<{ user: User }>(fillPath('/users/v1.1/:userId/:action', { userId, action }));
   const setBlocked = async (isBlocked: boolean) => {
     const { user } = await post(isBlocked ? 'block' : 'unblock');
+    refetchMoved(['blocks']);
     editAnswer<{ user?: User | null }>(getProfilePath(userId), () => ({ user }));
     if (isBlocked) removeChat(userId);
-    refetchMoved(['blocks']);
   };
 
   return {

@@ -114,12 +114,12 @@ export function useCancelTicket({ id, payment }: EventTicket) {
   const path = getTicketPath(id);
   return async (): Promise<EventTicket> => {
     const answer = await fetchNetworkDelete<TicketAnswer>(path, {});
+    refetchMoved(['events', 'money']);
     editAnswer(path, () => answer);
     removeRecord('/events/tickets/v1?eventRef=', 'tickets', id);
     // The member's own list keeps canceled tickets.
     replaceRecord('/events/tickets/v1?', 'tickets', answer.ticket);
     removePurchaseMark(payment?.request?.url);
-    refetchMoved(['events', 'money']);
     return answer.ticket;
   };
 }

@@ -36,12 +36,12 @@ export function useCompanyPeople() {
     },
     async remove({ id, user }: Membership) {
       await fetchNetworkDelete(fillPath('/memberships/v1.4/:id/company', { id }));
+      // Managers who remove themselves lose access.
+      if (user?.id === userId) refetchMoved(['people']);
       changeRecord<Membership>('/memberships/v1.5?', 'memberships', id, (membership) => ({
         ...membership,
         companyRef: null,
       }));
-      // Managers who remove themselves lose access.
-      if (user?.id === userId) refetchMoved(['people']);
     },
   };
 }

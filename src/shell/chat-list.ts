@@ -6,19 +6,17 @@ export type ChatsPage = ListPage<'chats', Chat>;
 export type MessagesPage = ListPage<'messages', ChatMessage>;
 
 export function mergeChat(pages: ChatsPage[], chat: Chat): ChatsPage[] {
-  if (chat.userInterlocutor?.blocked) return dropChat(pages, chat.userRefInterlocutor);
   return hasChat(pages, chat.userRefInterlocutor)
     ? editChats(pages, (known) => (known.userRefInterlocutor === chat.userRefInterlocutor ? chat : known))
     : prependChat(pages, chat);
 }
 
-/** Keeps a known chat's last message, which may be newer than the one in the response `chat`. */
+/** Keeps the known last message if it is newer than the one in the response `chat`. */
 export function markRead(pages: ChatsPage[], chat: Chat): ChatsPage[] {
-  const { seenDateOwner, userRefInterlocutor } = chat;
-  if (!hasChat(pages, userRefInterlocutor)) return mergeChat(pages, chat);
-  return editChats(pages, (known) =>
-    known.userRefInterlocutor === userRefInterlocutor ? { ...known, seenDateOwner } : known,
-  );
+  const known = pages.flatMap(getChats).find((one) => one.userRefInterlocutor === chat.userRefInterlocutor);
+  const isKnownNewer =
+    known?.lastMessage && known.lastMessage.createDate >= (chat.lastMessage?.createDate ?? '');
+  return mergeChat(pages, isKnownNewer ? { ...chat, lastMessage: known.lastMessage } : chat);
 }
 
 export function setLastMessage(

@@ -60,7 +60,9 @@ export function ChatsProvider({ children }: { children: ReactNode }) {
 
   const value = useMemo((): ChatsValue => {
     const editChats = (edit: (pages: ChatsPage[]) => ChatsPage[]) => editPages<ChatsPage>(CHATS_PATH, edit);
-    const chats = pages.flatMap((page) => page.chats ?? []);
+    const chats = pages
+      .flatMap((page) => page.chats ?? [])
+      .filter(({ userInterlocutor }) => !userInterlocutor?.blocked);
     return {
       chats: uniqueBy(chats, ({ userRefInterlocutor }) => userRefInterlocutor),
       removeChat: (interlocutor) => editChats((pages) => dropChat(pages, interlocutor)),

@@ -21,6 +21,10 @@ const families = {
 
 export type Moved = keyof typeof families;
 
+/**
+ * Edit the cache after the refetch has begun, not before: the cache drops a response that was requested before
+ * an edit. The platform may still send the old record, which would undo the change on screen.
+ */
 export function useRefetchMoved() {
   const refetchFamilies = useRefetchFamilies();
   return (moves: Moved[]) => refetchFamilies(moves.flatMap((moved) => families[moved]));

@@ -71,7 +71,7 @@ export function useSWRMembershipInOrganization({ organizationId }: { organizatio
   );
   return extendQuery(query, {
     membership,
-    isNewcomer: Boolean(query.data?.memberships && !membership),
+    isNewcomer: Boolean(query.data && !membership),
   });
 }
 

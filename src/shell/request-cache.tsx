@@ -69,9 +69,10 @@ export function useQuery<Answer>(path: string | null | undefined, options?: Quer
   const { cache, mutate } = useRequestCache();
   const query = useSWR<Answer, unknown>(path || null, {
     ...options,
-    // The cache drops a response if the entry was edited during its request: fetch again.
+    // The cache drops a response if the entry was edited during its request: fetch again, but not at once,
+    // since the platform may still send the old record.
     onDiscarded: (key) => {
-      if (!cache.get(key)?.isValidating) void mutate(key);
+      if (!cache.get(key)?.isValidating) setTimeout(() => void mutate(key), 2000);
     },
   });
   return extendQuery(query, {});

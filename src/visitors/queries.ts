@@ -95,21 +95,25 @@ export function useVisitRequest({ organizationId, id }: { organizationId: string
   });
 
   const refetchMoved = useRefetchMoved();
-  const decide = async <Answer>(decisionPath: string): Promise<Answer> => {
-    const answer = await fetchNetworkPost<Answer>(decisionPath);
+  const dropRequest = () => {
     removeRecord('/visitors/v1.0/requests?', 'visitRequests', id);
     dropBadges(({ type, visitRequestRef }) => type === 'visitRequest' && visitRequestRef === id);
-    return answer;
   };
   return extendQuery(query, {
     record: query.record,
     isNotFound: query.isNotFound,
     /** Of the new visit, the response may have only `id` and `organizationRef`. */
     async approve() {
-      const { visit } = await decide<VisitAnswer>(fillPath('/visitors/v1.1/requests/:id/approve', { id }));
+      const { visit } = await fetchNetworkPost<VisitAnswer>(
+        fillPath('/visitors/v1.1/requests/:id/approve', { id }),
+      );
       refetchMoved(['visits']);
+      dropRequest();
       return visit;
     },
-    reject: () => decide(fillPath('/visitors/v1.0/requests/:id/reject', { id })),
+    async reject() {
+      await fetchNetworkPost(fillPath('/visitors/v1.0/requests/:id/reject', { id }));
+      dropRequest();
+    },
   });
 }

@@ -52,16 +52,16 @@ export function useBookingChanges(booking: Booking) {
         fillPath('/room_bookings/v1.3/:id', { id }),
         { booking: { ...bookingOld, ...getChanges(bookingOld) } },
       );
-      show(() => bookingUpdated);
       refetchMoved(['bookings', 'money']);
+      show(() => bookingUpdated);
       return { bookingOld, bookingUpdated };
     },
     async cancel(): Promise<BookingRefund | undefined> {
       const path = fillPath('/room_bookings/v1.1/:id', { id });
       const answer = await fetchNetworkDelete<{ refund?: BookingRefund } | undefined>(path);
+      refetchMoved(['bookings', 'money']);
       show((canceled) => ({ ...canceled, deleteDate: new Date().toISOString() }));
       removePurchaseMark(booking.transaction?.money?.payment?.url);
-      refetchMoved(['bookings', 'money']);
       return answer?.refund;
     },
     async removeAttendee(attendeeId: string) {

@@ -21,9 +21,9 @@ export function useApplications(benefitRef: string) {
       await fetchNetworkPost('/benefits/applications/v1', {
         application: { comment, benefitId: benefitRef },
       });
-      // At once, in case the refetch fails: some benefits allow only one application.
-      void mutate({ applications: [...(data?.applications ?? []), { benefitRef }] }, { revalidate: false });
       refetchMoved(['applications']);
+      // Some benefits allow only one application.
+      void mutate({ applications: [...(data?.applications ?? []), { benefitRef }] }, { revalidate: false });
     },
   };
 }
