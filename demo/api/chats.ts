@@ -34,7 +34,11 @@ chats.post('/v1.0/messages', async (c) => {
   const sender = requireCaller(c);
   const sent = await readBody(c, 'message');
   const receiver = findUser(c.env.world, textOf(sent, 'userRefReceiver'));
-  const message = writeMessage(c.env.network, sender, receiver, readContent(c, sent));
+  const { tempId } = sent;
+  const message = writeMessage(c.env.network, sender, receiver, {
+    ...readContent(c, sent),
+    ...(typeof tempId === 'string' ? { tempId } : {}),
+  });
   return c.json({ chat: showChat(c.env.world, sender, receiver.user.id), message });
 });
 
@@ -85,7 +89,7 @@ export function createChatControls(network: DemoNetwork) {
   };
 }
 
-type Content = Pick<StoredMessage, 'text' | 'attachment'>;
+type Content = Pick<StoredMessage, 'text' | 'attachment' | 'tempId'>;
 
 function readContent(c: Call, sent: Fields): Content {
   if (sent.attachment === undefined) {

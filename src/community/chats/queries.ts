@@ -35,7 +35,9 @@ export function useConversation({ chat, userId }: { chat: Chat | undefined; user
   const messages = list.pages.length > 0 ? list.pages.flatMap((page) => page.messages ?? []) : undefined;
   const sending = useSending({ editQueue, refetch: list.retry, userId });
   // Arrived, though its response got lost: a retry would send it twice.
-  const arrived = messagesToSend.find((entry) => messages?.some((sent) => isSame(entry, sent)))?.tempId;
+  const arrived = messagesToSend.find(({ tempId }) =>
+    messages?.some((sent) => sent.tempId === tempId),
+  )?.tempId;
   useEffect(() => {
     if (arrived) sending.cancelMessageSending(arrived);
   });
@@ -48,16 +50,6 @@ export function useConversation({ chat, userId }: { chat: Chat | undefined; user
     userRef,
   });
   return { ...list, ...sending, entries };
-}
-
-/** The platform need not return `tempId`. */
-function isSame(entry: UnsentMessage, sent: ChatMessage): boolean {
-  const { attachment, createDate, isFailed, tempId, text, userRefSender } = entry;
-  if (sent.tempId === tempId) return true;
-  if (!isFailed || sent.userRefSender !== userRefSender) return false;
-  return attachment
-    ? sent.attachment?.key === attachment.key
-    : sent.text === text && sent.createDate > createDate;
 }
 
 const getQueueKey = (userId: string) => `unsent ${userId}`;
