@@ -48,7 +48,8 @@ export async function signInByCode(page: Page, demo: Demo) {
 export async function askForCode(page: Page, email: string) {
   await page.getByLabel('Email').fill(email);
   await page.getByRole('button', { name: 'Continue' }).click();
-  await expect(page.getByLabel('Confirmation code')).toBeFocused();
+  // A field that got the focus while it was locked has no placeholder, and on a phone no focus.
+  await expect(page.getByPlaceholder('Confirmation code')).toBeFocused();
 }
 
 /** Waits until Nora's device is registered for pushes. */

@@ -80,8 +80,12 @@ test('what was changed last is priced before anything is bought: the time, the p
   await page.getByRole('button', { name: '5:00 PM' }).click();
   await page.getByRole('combobox', { name: 'End, 6:00 PM' }).click();
   const dialog = page.getByRole('dialog');
-  await dialog.getByRole('button', { name: 'Edit' }).click();
   const [hours, minutes] = [dialog.getByRole('textbox').first(), dialog.getByRole('textbox').last()];
+  await dialog.getByText('7', { exact: true }).click({ force: true });
+  // The clock offers only the half hours that the desk is booked by.
+  await dialog.getByText('25', { exact: true }).click({ force: true });
+  await expect(minutes).toHaveValue('30');
+  await dialog.getByRole('button', { name: 'Edit' }).click();
   for (const [field, text] of [
     [minutes, '20'],
     [hours, '8'],
@@ -114,6 +118,19 @@ test('what was changed last is priced before anything is bought: the time, the p
   await button(page, 'Book for free').click();
   await expect(page.getByText('Good job!')).toBeVisible();
   expect(readSent(demo, '/room_bookings')).toMatchObject({ promocodeRef: 'ONTHEHOUSE' });
+});
+
+test('an end that is picked before the start takes the start with it', async ({ page, signIn }) => {
+  await signIn();
+  await openResource(page, 'desks/desk-kitchen-tables');
+  await page.getByRole('button', { name: '5:00 PM' }).click();
+  await page.getByRole('combobox', { name: 'End, 6:00 PM' }).click();
+  const dialog = page.getByRole('dialog');
+  await dialog.getByText('AM', { exact: true }).click();
+  await dialog.getByText('9', { exact: true }).click({ force: true });
+  await dialog.getByRole('button', { name: 'OK' }).click();
+  await expect(page.getByRole('combobox', { name: 'Start, 8:00 AM' })).toBeVisible();
+  await expect(page.getByRole('combobox', { name: 'End, 9:00 AM' })).toBeVisible();
 });
 
 test('a manager who books for a colleague reads whether that is paid', async ({ page, signIn }) => {

@@ -258,7 +258,7 @@ test('an unfinished payment is completed, after the bank has declined a card and
   await expect(page.getByText(/^Your payment information has been successfully accepted/)).toBeVisible();
   await expect(button(page, 'Complete payment')).toHaveCount(0);
   await expect(page.getByText('Processing', { exact: true })).toBeVisible();
-  await expect(page.getByText(/will be deleted in 15 minutes/)).toHaveCount(0);
+  await expect(page.getByText(/will be deleted in 15 minutes/)).toBeVisible();
   await expect(button(page, 'Complete payment')).toHaveCount(0);
   demo.settlePayment({ id: 'payment-booking-choir', status: 'failure' });
   await openBooking(page, 'booking-choir');

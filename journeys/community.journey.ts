@@ -24,6 +24,9 @@ test('people are found by what their rows keep to themselves, and lead to their 
   await expect(page.getByRole('heading', { name: 'Amara Thackeray' })).toBeVisible();
   await row(page, 'Tallow Lane Studio').last().click();
   await expect(page.getByText('5 members', { exact: true }).last()).toBeVisible();
+  // The company's page has not changed its place: "Back" leads to the search.
+  await page.getByRole('link', { name: /back/ }).last().click();
+  await expect(page.getByPlaceholder('Search')).toBeVisible();
 });
 
 test('a person is blocked everywhere at once, and reported', async ({ page, demo, signIn }) => {

@@ -12,10 +12,10 @@ test('a member buys credits with a promo code, and sees them in the balance and 
   await expect(page.getByText('24☆', { exact: true })).toBeVisible();
   await page.getByText('25☆', { exact: true }).click();
   await page.getByLabel('Promo code').fill('STARS');
-  await page.getByLabel('Promo code').blur();
+  // As on phones, where a press leaves the focus in the field.
+  await page.getByRole('radio', { name: 'Personal invoice' }).dispatchEvent('click');
   const buy = page.getByRole('button', { name: 'Get for £180.00' });
   await expect(buy).toBeEnabled();
-  await page.getByRole('radio', { name: 'Personal invoice' }).click();
   // A response without a purchase counts as a failure.
   demo.fail({ method: 'POST', path: '/credit_options/', body: {} });
   await buy.click();
@@ -26,7 +26,10 @@ test('a member buys credits with a promo code, and sees them in the balance and 
   const bought = demo
     .requests()
     .filter(({ method, path }) => method === 'POST' && path.startsWith('/credit_options/'));
-  expect(bought.map(({ body }) => body)).toMatchObject([{}, { promocodeRef: 'STARS' }]);
+  expect(bought.map(({ body }) => body)).toMatchObject([
+    {},
+    { paymentType: 'PAYMENT_TYPE_USER_BILL', promocodeRef: 'STARS' },
+  ]);
   await page.getByRole('button', { name: 'Done' }).click();
   await expect(page.getByText('49☆', { exact: true })).toBeVisible();
   await page.goto(`${membership}/invoices/upcoming?subscriptionRef=subscription-membership-nora-london`);

@@ -48,6 +48,14 @@ test('a visitor follows the link to a desk, signs in for a time and books it as 
   await expect.poll(() => readQuote(demo)).toEqual([`${getDayParameter(tuesday)} 10:00`, '2']);
 });
 
+test('a visitor who signs in for a whole day gets the hours of members', async ({ page, demo }) => {
+  const date = getDayParameter(getNextTuesday());
+  await page.goto(`${desks}/desk-15?date=${date}`);
+  await page.getByRole('button', { name: 'Book or subscribe' }).click();
+  await signInByCode(page, demo);
+  await expect.poll(() => readQuote(demo)).toEqual([`${date} 07:00`, '1']);
+});
+
 test('a member presses a desk on the plan of a floor, green though a few of its seats are taken', async ({
   page,
   demo,
@@ -184,7 +192,12 @@ test('a plan is drawn as far as its shapes are known', async ({ page, demo, sign
   await page.goto(`${desks}?floorId=bare`);
   await page.getByRole('button', { name: 'Bare' }).click();
   await page.getByRole('menuitem', { name: 'Odd' }).click();
-  await page.getByRole('button', { name: 'Kitchen tables' }).click();
+  const shown = page.getByRole('button', { name: 'Kitchen tables' });
+  await shown.hover();
+  await page.mouse.wheel(0, -1000);
+  await expect.poll(async () => (await shown.boundingBox())?.width).toBeGreaterThan(50);
+  await expect(shown).toBeInViewport();
+  await shown.click();
   await expect(page).toHaveURL(table);
 });
 

@@ -142,10 +142,12 @@ test('whoever has a ticket never reads "Join"', async ({ page, demo, signIn }) =
   await signIn();
   demo.fail({ path: '/events/tickets/v1?', delay: 1500 });
   await page.goto(`${events}/event-soup`);
-  await expect(page.getByRole('heading', { name: /^Attendees \(/ })).toBeVisible();
+  const attendees = await page.getByRole('heading', { name: /^Attendees \(/ }).elementHandle();
   await expect(page.getByRole('progressbar').last()).toBeVisible();
   await expect(button(page, 'Join')).toHaveCount(0);
   await expect(button(page, 'View ticket')).toBeEnabled();
+  // The list must not be mounted anew: it would jump to its top.
+  expect(await attendees?.isVisible()).toBe(true);
 });
 
 test('a ticket that the home has shown opens at once, also without a connection after a restart', async ({

@@ -122,7 +122,8 @@ test('a comment is answered, and only what was sent leaves the composer', async 
   await expect.poll(readCursor).toBe('@user '.length);
   await field.pressSequentially('hello');
   await expect(field).toHaveValue('@user hello');
-  await page.getByRole('link', { name: '김서연' }).click();
+  // At its lower edge, close to "Like".
+  await page.getByRole('link', { name: '김서연' }).click({ position: { x: 5, y: 14 } });
   await expect(page).toHaveURL('/suite/profile/user-seoyeon');
   await expect(page.getByRole('button', { name: 'Delete' })).toBeHidden();
 
@@ -189,7 +190,8 @@ test('a post is reported and deleted', async ({ page, demo, signIn }) => {
   demo.store({ posts: [makePost({ id: 'lost', text: 'Lost glove', userRef: 'user-nora' })] });
   await signIn();
   await page.goto(feed);
-  await page.getByText(/seconds? ago|now/).click();
+  // Its middle is beside the author's name.
+  await page.getByRole('link', { name: /seconds? ago|now/ }).click();
   const choose = async (entry: string) => {
     await page.getByRole('button', { name: 'Options' }).last().click();
     await page.getByRole('menuitem', { name: entry }).click();

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 
+import { FieldLock } from '#/components/field-lock';
 import { ListItemInput } from '#/components/fields';
 import { useIntl } from '#/components/intl';
 import { useValidity } from '#/components/validity';
@@ -52,22 +53,25 @@ export function ConfirmationCodeField({
   const intl = useIntl();
   const label = intl.formatMessage({ id: 'uld0J5', defaultMessage: 'Confirmation code' });
   return (
-    <ListItemInput
-      {...field}
-      autoFocus
-      autoComplete="one-time-code"
-      keyboardType="numeric"
-      returnKeyType="done"
-      label={label}
-      placeholder={label}
-      textHelperAndroid={textHelper}
-      textErrorAndroid={
-        textError ??
-        intl.formatMessage({
-          id: 'utils-auth-code-invalid',
-          defaultMessage: 'Type a valid code from the email message.',
-        })
-      }
-    />
+    // The request for the code still locks the modal at first, and phones don't focus a locked field.
+    <FieldLock>
+      <ListItemInput
+        {...field}
+        autoFocus
+        autoComplete="one-time-code"
+        keyboardType="numeric"
+        returnKeyType="done"
+        label={label}
+        placeholder={label}
+        textHelperAndroid={textHelper}
+        textErrorAndroid={
+          textError ??
+          intl.formatMessage({
+            id: 'utils-auth-code-invalid',
+            defaultMessage: 'Type a valid code from the email message.',
+          })
+        }
+      />
+    </FieldLock>
   );
 }

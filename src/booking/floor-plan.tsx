@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { PixelRatio, StyleSheet, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
 import { useIntl } from '#/components/intl';
@@ -86,15 +86,17 @@ export function FloorPlanSvg({
   };
   return (
     <ZoomArea size={size} contentSize={drawn} minScale={minScale}>
-      <Drawing attributes={plan.properties ?? {}} {...drawn} viewBox={`0 0 ${width} ${height}`}>
-        {plan.children?.map(drawNode)}
-      </Drawing>
+      <View style={styles.area}>
+        <Drawing attributes={plan.properties ?? {}} {...drawn} viewBox={`0 0 ${width} ${height}`}>
+          {plan.children?.map(drawNode)}
+        </Drawing>
+      </View>
     </ZoomArea>
   );
 }
 
-/** In units of the drawing. A larger picture exceeds a phone's memory. */
-const LARGEST_AREA = 1280 * 2560;
+/** In units of the drawing. Android crashes at pictures of more than 100 MB, with 4 bytes for each pixel. */
+const LARGEST_AREA = Math.min(1280 * 2560, 25_000_000 / PixelRatio.get() ** 2);
 
 const styles = StyleSheet.create({
   area: { flex: 1, alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },

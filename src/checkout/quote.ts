@@ -48,7 +48,11 @@ export function useQuote<Answer extends CheckoutQuote<unknown>>({
     paymentMethods,
     method,
     confirmPrice: () => query.confirmPrice(method),
-    pickMethod: ({ id }) => setPick({ id, path }),
+    pickMethod({ id }) {
+      // A press doesn't blur the field on phones: a code applied later would undo the pick.
+      setCode(text);
+      setPick({ id, path: getPath(text || undefined) });
+    },
     promocode: {
       text,
       change: setText,

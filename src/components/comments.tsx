@@ -218,8 +218,9 @@ const styles = StyleSheet.create({
   comment: { flexDirection: 'row', gap: 12, paddingHorizontal: 16, paddingTop: 4 },
   photo: { width: ACTIVITY_COMMENT_USER_PHOTO_DIAMETER, height: ACTIVITY_COMMENT_USER_PHOTO_DIAMETER },
   content: { flex: 1, overflow: 'hidden' },
-  footer: { flexDirection: 'row', marginStart: -6, marginTop: -8, overflow: 'hidden' },
-  footerItem: { paddingHorizontal: 6, paddingVertical: 16 },
+  footer: { flexDirection: 'row', marginStart: -6, overflow: 'hidden' },
+  // Not above the text, whose last line may have links.
+  footerItem: { paddingTop: 8, paddingBottom: 16, paddingHorizontal: 6 },
   action: { minWidth: 48 },
   // Its touch area covers the end of the date, which can't be pressed.
   firstAction: { marginStart: -20, paddingStart: 26 },

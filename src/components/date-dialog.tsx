@@ -14,6 +14,8 @@ type DayTime = { hours: number; minutes: number };
 export type TimeDialogInputs = {
   time: DayTime;
   isHour12: boolean;
+  /** Between the minutes that the clock's hand stops at. Typed minutes are free. */
+  minuteInterval?: number;
   onChange?: (time: DayTime) => void;
 };
 

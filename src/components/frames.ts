@@ -1,4 +1,7 @@
-/** Any earlier, a field that has just rendered or lost its focus to a button can't be focused. */
+/**
+ * Any earlier, a field that has just rendered or lost its focus to a button can't be focused, and a row can't
+ * scroll to where a new width has moved its pages.
+ */
 export function afterTwoFrames(action: () => void) {
   requestAnimationFrame(() => requestAnimationFrame(action));
 }

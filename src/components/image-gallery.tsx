@@ -76,7 +76,8 @@ export function ImageWithDimensions({
   return (
     <View style={styles.center}>
       <ImageLoaderNative
-        url={item.url}
+        // Without a size, phones load no more pixels than the page has: zooming in would show nothing finer.
+        url={{ uri: item.url, width: PIXELS_MAX, height: PIXELS_MAX }}
         placeholder={null}
         resizeMode="contain"
         styleWidth="100%"
@@ -201,6 +202,8 @@ function fit(size: Size, page: Size): Size {
   const fitted = resizeImage(size, page);
   return fitted.width > size.width ? size : fitted;
 }
+
+const PIXELS_MAX = 3000;
 
 const styles = StyleSheet.create({
   window: { flex: 1, overflow: 'hidden' },

@@ -403,14 +403,15 @@ export function getLargeTileColumns(
 
 export function useRefreshControl({ onRefresh, refreshing = false }: RefreshProps) {
   const { primary, surfaceContainerHigh } = useThemeNative();
-  return onRefresh ? (
+  return onRefresh === undefined ? undefined : (
     <RefreshControl
-      onRefresh={onRefresh}
+      enabled={onRefresh !== null}
+      onRefresh={onRefresh ?? undefined}
       refreshing={refreshing}
       colors={[primary]}
       progressBackgroundColor={surfaceContainerHigh}
     />
-  ) : undefined;
+  );
 }
 
 function getCellStyle(columns: number): StyleProp<ViewStyle> {

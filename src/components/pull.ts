@@ -1,8 +1,12 @@
 import { useState } from 'react';
 
-export type RefreshProps = { onRefresh?: () => void; refreshing?: boolean };
+export type RefreshProps = {
+  /** Null turns it off for now. A list that first gets it later is mounted anew, and jumps to its top. */
+  onRefresh?: (() => void) | null;
+  refreshing?: boolean;
+};
 
-export function usePullToRefresh(refresh: () => Promise<unknown>): Required<RefreshProps> {
+export function usePullToRefresh(refresh: () => Promise<unknown>) {
   const [refreshing, setRefreshing] = useState(false);
   return {
     refreshing,

@@ -15,6 +15,7 @@ import { onNativeDriver } from '#/device/native-animation';
 
 import { BadgeNumber } from './badges';
 import { fontMaterialStyles } from './fonts';
+import { afterTwoFrames } from './frames';
 import { useIntl } from './intl';
 import { PageBodyError } from './page-bodies';
 import { findPageAtRest, getPagePositions } from './pager';
@@ -101,7 +102,7 @@ export function TabViewAndroid({
   useLayoutEffect(() => {
     if (scrolledTo.current !== null && Math.abs(scrolledTo.current - shownPosition) < 1) return;
     scrollX.setValue(shownPosition);
-    scrollRef.current?.scrollTo({ x: shownPosition, animated: false });
+    afterTwoFrames(() => scrollRef.current?.scrollTo({ x: shownPosition, animated: false }));
   }, [scrollX, shownPosition]);
 
   // Reports a page once the row rests on it: a rotation briefly shows another one.

@@ -28,6 +28,7 @@ import { PickerSegmented } from './segmented-buttons';
 export default function TimeWindow({
   time,
   isHour12,
+  minuteInterval = 1,
   onChange,
   onClose,
 }: TimeDialogInputs & { onClose: () => void }) {
@@ -38,6 +39,7 @@ export default function TimeWindow({
   // The library's own 12-hour fields can't be emptied, and misread a typed 12.
   const isTypedBy12 = isTyped && isHour12;
   const half = picked.hours < 12 ? 0 : 12;
+  const step = part === 'minutes' && !isTyped ? minuteInterval : 1;
 
   return (
     <DialogWindow
@@ -68,7 +70,10 @@ export default function TimeWindow({
             onChange={({ hours, minutes, focused }) => {
               // An emptied field reports 0. The hour stays, since another one would refill the field.
               const typed = hours === 0 ? picked.hours : (hours % 12) + half;
-              setPicked({ hours: isTypedBy12 ? typed : hours, minutes });
+              setPicked({
+                hours: isTypedBy12 ? typed : hours,
+                minutes: (Math.round(minutes / step) * step) % 60,
+              });
               if (focused) setPart(focused);
             }}
           />

@@ -1,6 +1,18 @@
-import type { GestureResponderEvent } from 'react-native';
+import { useRef } from 'react';
+import type { PressableProps } from 'react-native';
 
-/** Undefined for a press by a screen reader. */
-export function getPressTop({ nativeEvent }: GestureResponderEvent): number | undefined {
-  return nativeEvent.locationY;
+/**
+ * `onPress` gets the distance from the view's top to where the finger went down, or undefined for a press by a
+ * screen reader. Where it lifts, Android measures from whichever view is then below it.
+ */
+export function usePressAtTop(onPress: (top: number | undefined) => void): PressableProps {
+  const top = useRef<number>(undefined);
+  return {
+    onPressIn({ nativeEvent }) {
+      top.current = nativeEvent.locationY;
+    },
+    onPress({ nativeEvent }) {
+      onPress(nativeEvent.locationY === undefined ? undefined : top.current);
+    },
+  };
 }

@@ -89,7 +89,7 @@ const PageBodyEvent = withImageViewer(function PageBodyEvent({
         renderItem={({ item }) => <ButtonPerson ticket={item} />}
         contentContainerStyle={styles.content}
         refreshing={pull.refreshing}
-        onRefresh={tickets.ownTicket && pull.onRefresh}
+        onRefresh={tickets.ownTicket ? pull.onRefresh : null}
         ListHeaderComponent={
           <>
             <SectionCover

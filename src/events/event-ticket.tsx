@@ -15,6 +15,7 @@ import { getNewRefundNotices, getNewRefundText } from '#/rules/cancellations';
 import { getDateTimeConfig } from '#/rules/date-texts';
 import { fillPath } from '#/rules/paths';
 import type { EventTicket, TicketEvent } from '#/rules/records/events';
+import { transactionMoneyStatusIsPendingNew } from '#/rules/transactions';
 import { useUserLoggedIn, withMiddlewareLoginRequired } from '#/shell/login-required';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 import { useNetwork } from '#/shell/queries';
@@ -127,7 +128,7 @@ function SectionPayment({ eventUser: { deleteDate, payment } }: TicketProps) {
       payment={payment}
       footer={
         !deleteDate &&
-        (payment.status === 'pending' || payment.request?.id) &&
+        transactionMoneyStatusIsPendingNew(payment) &&
         intl.formatMessage({
           id: '4roZlH',
           defaultMessage:

@@ -55,7 +55,11 @@ export function FeedActivityTitle({
   const linkTo = useLinkTo();
   const texts = (
     <>
-      <ActionLink href={userHref} numberOfLines={2} style={fontMaterialStyles.textAppearanceBodyLarge}>
+      <ActionLink
+        href={userHref}
+        numberOfLines={2}
+        style={[fontMaterialStyles.textAppearanceBodyLarge, styles.name]}
+      >
         {userFullName}
       </ActionLink>
       <Text
@@ -162,6 +166,8 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   titleTexts: { flex: 1 },
+  // No wider than its letters: beside them, a press opens the post.
+  name: { alignSelf: 'flex-start' },
   previewInset: { paddingHorizontal: 16, paddingVertical: 4 },
   preview: { borderRadius: 8, overflow: 'hidden' },
   previewTexts: { padding: 8 },

@@ -68,7 +68,8 @@ function GuideImageDynamic({
         styles.media,
         size ? { aspectRatio: size.width / size.height, maxWidth: size.width } : styles.unseen,
       ]}
-      onLoad={setSize}
+      // Only once: phones round the size to that of the view, and load again when the view follows it.
+      onLoad={size ? undefined : setSize}
       onPress={size && (() => onPress({ ...size, url }))}
     />
   );

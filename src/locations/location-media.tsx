@@ -1,6 +1,7 @@
-import { useState } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 import { FlatList, Pressable, StyleSheet } from 'react-native';
 
+import { afterTwoFrames } from '#/components/frames';
 import { ProgressiveImage } from '#/components/images';
 import { getMediaMobileMaxWidth, useSafeAreaWidth } from '#/components/layout';
 import { isVideoMime } from '#/components/media';
@@ -19,6 +20,15 @@ export function OrganizationMedia({
 }) {
   const width = Math.min(useSafeAreaWidth(), getMediaMobileMaxWidth());
   const [currentPage, setCurrentPage] = useState(0);
+  const listRef = useRef<FlatList<(typeof media)[number]>>(null);
+  const lastPage = useRef(0);
+
+  // Turning the phone changes the pages' width.
+  useLayoutEffect(() => {
+    const offset = lastPage.current * width;
+    afterTwoFrames(() => listRef.current?.scrollToOffset({ offset, animated: false }));
+  }, [width]);
+
   const size = { width, height: width / 2 };
   if (media.length === 0) return <ProgressiveImage style={size} />;
 
@@ -54,6 +64,7 @@ export function OrganizationMedia({
   };
   return (
     <FlatList
+      ref={listRef}
       horizontal
       pagingEnabled
       data={media}
@@ -63,7 +74,11 @@ export function OrganizationMedia({
       renderItem={renderItem}
       showsHorizontalScrollIndicator={false}
       scrollEventThrottle={16}
-      onScroll={({ nativeEvent }) => setCurrentPage(findPageAtRest(positions, nativeEvent.contentOffset.x))}
+      onScroll={({ nativeEvent }) => {
+        const page = findPageAtRest(positions, nativeEvent.contentOffset.x);
+        setCurrentPage(page);
+        if (page !== -1) lastPage.current = page;
+      }}
       style={[styles.strip, size]}
     />
   );

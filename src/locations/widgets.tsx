@@ -9,6 +9,7 @@ import {
 } from 'react';
 import { Animated, Easing, ScrollView, StyleSheet, View } from 'react-native';
 
+import { afterTwoFrames } from '#/components/frames';
 import { useSafeAreaWidth } from '#/components/layout';
 import { findPageAtRest, getPagePositions } from '#/components/pager';
 import { useThemeNative } from '#/components/theme';
@@ -36,9 +37,10 @@ export function WidgetCarousel({
   const positions = getPagePositions(items.length, width);
 
   // Turning the phone changes the pages' width.
-  const showPage = useEffectEvent(() =>
-    scrollRef.current?.scrollTo({ x: positions[page] ?? 0, animated: false }),
-  );
+  const showPage = useEffectEvent(() => {
+    const x = positions[page] ?? 0;
+    afterTwoFrames(() => scrollRef.current?.scrollTo({ x, animated: false }));
+  });
   useLayoutEffect(() => showPage(), [width]);
 
   if (items.length === 0) return null;

@@ -99,7 +99,7 @@ describe('moving a booking to another day', () => {
   });
 });
 
-test.each<[time: string, from: string, to: string, interval: number, picked: string, opening?: string]>([
+test.each([
   ['10:07', '9:00', '18:00', 15, '10:00'],
   ['10:08', '9:00', '18:00', 15, '10:15'],
   ['10:08', '9:10', '18:00', 30, '10:10'],
@@ -108,15 +108,11 @@ test.each<[time: string, from: string, to: string, interval: number, picked: str
   ['0:00', '10:00', '24:00', 15, '24:00'],
   ['0:00', '0:00', '23:00', 15, '0:00'],
   ['0:00', '10:00', '18:00', 15, '10:00'],
-  ['12:00', '11:45', '18:00', 30, '12:00', '9:00'],
-])(
-  '%s, picked between %s and %s in steps of %i minutes, is %s',
-  (time, from, to, minuteInterval, picked, opening = from) => {
-    const [hours = 0, minutes = 0] = time.split(':').map(Number);
-    const limits = { opening: at(opening), minimumTime: at(from), maximumTime: at(to), minuteInterval };
-    expect(getPickedTime({ time: { hours, minutes }, ...limits, timezoneId })).toBe(at(picked));
-  },
-);
+])('%s, picked between %s and %s in steps of %i minutes, is %s', (time, from, to, minuteInterval, picked) => {
+  const [hours = 0, minutes = 0] = time.split(':').map(Number);
+  const limits = { opening: at(from), latest: at(to), minuteInterval };
+  expect(getPickedTime({ time: { hours, minutes }, ...limits, timezoneId })).toBe(at(picked));
+});
 
 test.each([
   ['10:00', '12:00', ['9:00', '10:00', '11:00', '12:00']],

@@ -106,28 +106,30 @@ export function isNewDayClosed({
   );
 }
 
-/** `minimumTime` and `maximumTime` are instants in milliseconds here. Those of a resource are minutes. */
-type PickerLimits = { opening: number; minimumTime: number; maximumTime: number; minuteInterval: number };
-
 export function getPickedTime({
   time: { hours, minutes },
   opening,
-  minimumTime,
-  maximumTime,
+  latest,
   minuteInterval,
   timezoneId,
-}: PickerLimits & { time: { hours: number; minutes: number }; timezoneId?: string }): number {
-  const day = getDateObjectFromInTimezone({ date: minimumTime, timezoneId });
+}: {
+  time: { hours: number; minutes: number };
+  opening: number;
+  latest: number;
+  minuteInterval: number;
+  timezoneId?: string;
+}): number {
+  const day = getDateObjectFromInTimezone({ date: opening, timezoneId });
   const onDay = { ...day, hour: hours, minute: minutes };
   // 00:00 ends the day if it is open until midnight.
   const midnight = getDateEndInTimezone({ dateObject: day, timezoneId }).getTime();
   const picked =
-    hours === 0 && minutes === 0 && midnight <= maximumTime
+    hours === 0 && minutes === 0 && midnight <= latest
       ? midnight
       : getDateFromDateObject({ date: onDay, timezoneId }).getTime();
   const step = minuteInterval * 60_000;
   const rounded = opening + Math.round((picked - opening) / step) * step;
-  return limit(rounded, minimumTime, maximumTime);
+  return limit(rounded, opening, latest);
 }
 
 export function getListOfTimePoints({

@@ -4,6 +4,7 @@ import { chooseLocale } from './locales.ts';
 
 test.each([
   [['en-GB'], 'en-GB'],
+  [['en-GB-u-fw-mon-mu-celsius'], 'en-GB'],
   [['en-US', 'en-GB'], 'en'],
   [['pt-BR', 'de-DE'], 'pt'],
   [['zh-Hans-CN', 'de-DE'], 'de'],

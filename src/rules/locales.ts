@@ -35,7 +35,8 @@ export function getLocalesWithNativeName(): { key: LocaleKeys; nativeName: strin
 }
 
 export function chooseLocale(deviceTags: readonly string[]): LocaleKeys {
-  const candidates = deviceTags.flatMap((tag) => [tag, getISO6391(tag)]);
+  // Android adds regional preferences, as in "en-GB-u-mu-celsius".
+  const candidates = deviceTags.flatMap((tag) => [tag.replace(/-u-.*/, ''), getISO6391(tag)]);
   return candidates.find(isLocaleKey) ?? LocaleKeys.EN;
 }
 

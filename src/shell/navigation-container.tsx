@@ -59,7 +59,7 @@ const linking: LinkingOptions<ParamListBase> = {
   // Only called for links pressed in the app.
   getActionFromState(state, config) {
     rememberTab(state);
-    return getActionFromState(state, config);
+    return getAction(state, config);
   },
 };
 
@@ -137,9 +137,18 @@ function openUrl(url: string | undefined, { isStart = false } = {}) {
   if (!state) return;
   // At the start the current tab was never in view.
   if (!isStart) rememberTab(state);
-  const action = getActionFromState(state, linking.config);
+  const action = getAction(state, linking.config);
   if (action) container.dispatch(action);
 }
+
+const getAction: typeof getActionFromState = (state, config) => {
+  const action = getActionFromState(state, config);
+  if (action?.type !== 'NAVIGATE') return action;
+  // As in a tab, a page that is open already closes those above it: phones lose the header of a page that
+  // changes places. An open modal stays, with its draft.
+  const pop = container.getCurrentRoute()?.name.startsWith('/');
+  return { ...action, payload: { ...action.payload, pop } };
+};
 
 function getScreens(routes: StackRoute[]): Record<string, string> {
   return Object.fromEntries(routes.map(({ name }) => [name, name]));

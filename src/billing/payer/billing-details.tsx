@@ -37,7 +37,7 @@ function SectionCompanyEmail({
   const intl = useIntl();
   const [isValid, setIsValid] = useState(true);
   // Not `email` itself: after a failed save, its old value would replace what was typed.
-  const [start] = useState(email);
+  const [start] = useState(email ?? '');
   return (
     <SectionGroup>
       <Uncontrolled

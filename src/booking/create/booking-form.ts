@@ -2,6 +2,9 @@ import { useState } from 'react';
 
 import { fillBillingIdentity, useCheckout, useQuote } from '#/checkout/public';
 import { hasMembershipVisibilityAccess } from '#/rules/access';
+import { is24HoursInMinutes } from '#/rules/availability';
+import { getRangeLimits } from '#/rules/booking-range';
+import { getDateObjectFromInTimezone } from '#/rules/dates';
 import { fillPath } from '#/rules/paths';
 import { paymentTypeIsCredits, paymentTypeIsDayPasses } from '#/rules/prices';
 import type { BookingPrice, CheckoutQuote } from '#/rules/records/checkout';
@@ -38,8 +41,16 @@ export function useBookingForm({
   const { isNewcomer, membership } = useSWRMembershipInOrganization({ organizationId: organization.id });
   const { roleType } = useSWRMembershipRoleTypeInOrganization({ organizationId: organization.id });
   const purchase = useBookingPurchase();
+  const dateObject = getDateObjectFromInTimezone({
+    date: initialTimeFromMsec,
+    timezoneId: organization.timezoneId,
+  });
+  const limits = getRangeLimits({ dateObject, organization, resource, roleType });
   const [values, setValues] = useState({
-    range: { start: initialTimeFromMsec, end: initialTimeToMsec },
+    range: is24HoursInMinutes(resource.minimumTime)
+      ? // Not the hours of the visitor who chose the day before signing in.
+        { start: limits.opening, end: limits.closing }
+      : { start: initialTimeFromMsec, end: initialTimeToMsec },
     quantity: seats,
     title: '',
     memo: '',
@@ -104,6 +115,7 @@ export function useBookingForm({
     resource,
     /** The day can't be changed. */
     bookingDate: initialTimeFromMsec,
+    limits,
     isNewcomer,
     membership,
     roleType,

@@ -7,7 +7,7 @@ import { SectionGroup } from '#/components/layout';
 import { ListItemLabelValue, ListItemStepper } from '#/components/list-items';
 import { TextUniversalSubheadSecondary } from '#/components/texts';
 import { is24HoursInMinutes } from '#/rules/availability';
-import { getRangeLimits, type BookingRange } from '#/rules/booking-range';
+import type { BookingRange } from '#/rules/booking-range';
 import {
   formatDateTimeRange,
   formatToday,
@@ -83,7 +83,7 @@ export function SectionMemo({ value, onChange }: { value: string; onChange: (mem
 export function SectionTime({ form }: { form: BookingForm }) {
   const intl = useIntl();
   const now = useNow();
-  const { bookingDate, change, organization, resource, roleType, values } = form;
+  const { change, limits, organization, resource, values } = form;
   const { start, end } = values.range;
   const { timezoneId } = organization;
   const isWholeDay = is24HoursInMinutes(resource.minimumTime);
@@ -97,7 +97,6 @@ export function SectionTime({ form }: { form: BookingForm }) {
     );
   }
 
-  const dateObject = getDateObjectFromInTimezone({ date: bookingDate, timezoneId });
   return (
     <SectionGroup
       header={intl.formatMessage({ id: 'ug01Mk', defaultMessage: 'Time' })}
@@ -114,7 +113,7 @@ export function SectionTime({ form }: { form: BookingForm }) {
       />
       <TimeRangePickers
         range={values.range}
-        limits={getRangeLimits({ dateObject, organization, resource, roleType })}
+        limits={limits}
         minuteInterval={resource.bookingStepMinutes}
         timezoneId={timezoneId}
         isStartDisabled={isWholeDay}

@@ -26,6 +26,7 @@ const LONGEST_DIALOG_STEP = 30;
 function ListItemTimePicker({
   date,
   opening,
+  latest,
   minimumTime,
   maximumTime,
   minuteInterval = 15,
@@ -35,7 +36,10 @@ function ListItemTimePicker({
   onChange,
 }: {
   date: number;
+  /** The dialog offers all times from `opening` to `latest`. A picked one may move the other end. */
   opening: number;
+  latest: number;
+  /** Only the menu keeps to these. */
   minimumTime: number;
   maximumTime: number;
   minuteInterval?: number;
@@ -70,11 +74,10 @@ function ListItemTimePicker({
   const { hour, minute } = getDateTimeObjectInTimezone({ date, timezoneId });
   return (
     <TimeDialogAnchor
+      minuteInterval={minuteInterval}
       time={{ hours: hour, minutes: minute }}
       isHour12={!uses24HourClock()}
-      onChange={(time) =>
-        onChange(getPickedTime({ time, opening, minimumTime, maximumTime, minuteInterval, timezoneId }))
-      }
+      onChange={(time) => onChange(getPickedTime({ time, opening, latest, minuteInterval, timezoneId }))}
     >
       {renderBox}
     </TimeDialogAnchor>
@@ -114,6 +117,7 @@ export function TimeRangePickers({
           label={intl.formatMessage({ id: 'mOFG3K', defaultMessage: 'Start' })}
           date={start}
           opening={opening}
+          latest={closing - minDuration}
           minimumTime={opening}
           maximumTime={closing - minDuration}
           isDisabled={isStartDisabled}
@@ -126,6 +130,7 @@ export function TimeRangePickers({
           label={intl.formatMessage({ id: '3JVa6k', defaultMessage: 'End' })}
           date={end}
           opening={opening}
+          latest={closing}
           minimumTime={bookedEnd ?? start + minDuration}
           maximumTime={Math.min(start + maxDuration, closing)}
           isDisabled={isEndDisabled}

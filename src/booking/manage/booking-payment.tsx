@@ -8,6 +8,7 @@ import { SectionGroup } from '#/components/layout';
 import { useNavigation } from '#/components/navigation';
 import { getBookingRefundThresholdDescription } from '#/rules/cancellations';
 import type { Booking } from '#/rules/records/bookings';
+import { transactionMoneyStatusIsPending } from '#/rules/transactions';
 
 export function SectionsPayment({ booking, payment }: { booking: Booking; payment: UnfinishedPayment }) {
   const intl = useIntl();
@@ -17,8 +18,7 @@ export function SectionsPayment({ booking, payment }: { booking: Booking; paymen
   const { money } = transaction ?? {};
   const notes = [
     !deleteDate &&
-      !payment.isProcessing &&
-      (money?.status === 'PENDING' || money?.payment?.requestId) &&
+      transactionMoneyStatusIsPending(transaction) &&
       intl.formatMessage({
         id: 'suite-page-organization-bookings-booking-details-payment-status-pending',
         defaultMessage:

@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { useIntl } from '#/components/intl';
 import { useThemeNative } from '#/components/theme';
-import { getPressTop } from '#/device/press-place';
+import { usePressAtTop } from '#/device/press-place';
 import { isTimeInBetween } from '#/rules/dates';
 import {
   convertFromPreparationToMin,
@@ -58,6 +58,16 @@ export function CalendarTableColumn({
     .filter(({ top, bottom }) => top < bottom)
     .filter(({ top, bottom }) => isInView({ top: top - preparation, bottom: bottom + preparation }));
 
+  const press = usePressAtTop((pressed) => {
+    const free = slots.filter(({ isDisabled }) => !isDisabled);
+    // Keyboards and screen readers give no position: the next free time, or an alert why none is.
+    const slot =
+      pressed === undefined
+        ? (free.find(({ end }) => end > now) ?? free.at(-1) ?? slots[0])
+        : slots[Math.floor(pressed / slotHeight)];
+    if (slot && (pressed === undefined || !slot.isDisabled)) onPress(item, slot.start);
+  });
+
   return (
     <View style={[styles.column, { start, borderColor: theme.surfaceVariant }]}>
       <View style={styles.times}>
@@ -66,16 +76,7 @@ export function CalendarTableColumn({
           aria-label={`${intl.formatMessage({ id: 'bv2X6I', defaultMessage: 'Book' })}: ${label}`}
           disabled={isDayDisabled}
           style={StyleSheet.absoluteFill}
-          onPress={(event) => {
-            const pressed = getPressTop(event);
-            const free = slots.filter(({ isDisabled }) => !isDisabled);
-            // Keyboards and screen readers give no position: the next free time, or an alert why none is.
-            const slot =
-              pressed === undefined
-                ? (free.find(({ end }) => end > now) ?? free.at(-1) ?? slots[0])
-                : slots[Math.floor(pressed / slotHeight)];
-            if (slot && (pressed === undefined || !slot.isDisabled)) onPress(item, slot.start);
-          }}
+          {...press}
         />
         {slots.map((slot, index) => {
           const top = index * slotHeight;

@@ -9,7 +9,7 @@ import { UserPhoto } from '#/components/list-buttons';
 import { MenuAnchor, type MenuEntry } from '#/components/menu';
 import { longPress } from '#/components/press';
 import { getProfileHref } from '#/components/profile-links';
-import { ActionLinkOnPrimary, TextRich } from '#/components/rich-text/text-rich';
+import { ActionLinkOnPrimary, LinkLongPressContext, TextRich } from '#/components/rich-text/text-rich';
 import { useThemeNative } from '#/components/theme';
 import { copyToClipboard } from '#/device/clipboard';
 import { getUserLabel } from '#/rules/names';
@@ -195,7 +195,9 @@ function Bubble({
             style={[styles.text, { backgroundColor }]}
           >
             <Text style={[fontMaterialStyles.textAppearanceBodyMedium, { color }]}>
-              <TextRich ActionLink={isOwn ? ActionLinkOnPrimary : undefined}>{text}</TextRich>
+              <LinkLongPressContext value={open}>
+                <TextRich ActionLink={isOwn ? ActionLinkOnPrimary : undefined}>{text}</TextRich>
+              </LinkLongPressContext>
             </Text>
           </Pressable>
         )

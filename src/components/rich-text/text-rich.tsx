@@ -1,4 +1,4 @@
-import { Children, Fragment, type ComponentType, type ReactNode } from 'react';
+import { Children, createContext, Fragment, useContext, type ComponentType, type ReactNode } from 'react';
 import { Text as NativeText, type TextProps } from 'react-native';
 
 import { useLinkTo } from '#/components/navigation';
@@ -18,6 +18,9 @@ type ActionLinkProps = Omit<TextProps, 'onPress'> & {
   styleColor?: string;
 };
 
+/** On phones, a held link takes the touch, and without an action of its own opens when the finger lifts. */
+export const LinkLongPressContext = createContext(() => {});
+
 export function ActionLink({
   href,
   hrefOpenMobile = openWithoutSpaces,
@@ -29,12 +32,14 @@ export function ActionLink({
 }: ActionLinkProps) {
   const { onBackground, onSurface38 } = useThemeNative();
   const press = usePress({ href, onPress }, { openOutside: hrefOpenMobile });
+  const longPress = useContext(LinkLongPressContext);
   return (
     <NativeText
       role="link"
       {...props}
       aria-disabled={isDisabled}
       onPress={isDisabled ? undefined : press}
+      onLongPress={press && longPress}
       style={[style, { color: isDisabled ? onSurface38 : styleColor || onBackground }]}
     />
   );

@@ -57,7 +57,8 @@ export function TextRichTranslation({
       <Pressable
         role="link"
         disabled={isValidating}
-        hitSlop={14}
+        // Not over the text above, which may end with a link.
+        hitSlop={{ top: 8, bottom: 14, left: 14, right: 14 }}
         style={styles.link}
         onPress={() => (isWanted ? void mutate() : setIsWanted(true))}
       >

@@ -199,6 +199,7 @@ function SectionPricing({ plan }: PlanProps) {
         iconLeftNameAndroid="payment"
         label={intl.formatMessage({ id: 'b1zuN9', defaultMessage: 'Price' })}
         value={getPlanPriceWithTaxes({ intl, organization, plan })}
+        valueNumberOfLines={2}
       />
     </SectionGroup>
   );

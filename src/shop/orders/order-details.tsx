@@ -16,6 +16,7 @@ import { isStringTrimmedEmpty } from '#/rules/names';
 import { getOrderStatusTranslated } from '#/rules/orders';
 import type { ShopOrder } from '#/rules/records/shop';
 import { getOrderFlags } from '#/rules/shop';
+import { transactionMoneyStatusIsPendingNew } from '#/rules/transactions';
 import { withMiddlewareLoginRequired } from '#/shell/login-required';
 import { useTrackMixpanelPageViewedEvent } from '#/shell/page-viewed';
 
@@ -115,8 +116,7 @@ function SectionsPayment({ order }: OrderProps) {
   if (!payment) return null;
   const notes = [
     !isCanceled &&
-      !unfinished.isProcessing &&
-      (payment.status === 'pending' || isPayable) &&
+      transactionMoneyStatusIsPendingNew(payment) &&
       intl.formatMessage({
         id: 'PA4yYy',
         defaultMessage:
