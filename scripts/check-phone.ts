@@ -22,6 +22,34 @@ for (const screen of screens) {
 }
 assert.equal(nameless.size, 0, `Controls without a name or a role:\n${[...nameless].join('\n')}`);
 
+// What browsers can't show: a held link, a finger that leaves the focus in a field, a field locked at first.
+await phone.visit({ path: '/suite/chats/user-london-1', text: 'I love page 12.' });
+await phone.touch('https://mail.example', 600);
+await phone.waitForText('Copy');
+await phone.touch('Copy');
+await phone.goBack();
+
+await phone.visit(screens.find(({ press }) => press === '25☆')!);
+await phone.touch('Promo code');
+await phone.type('STARS');
+await phone.touch('Personal invoice');
+await phone.waitForText('Get for £180.00');
+await phone.touch('Get for');
+await phone.waitForText('Good job!');
+const purchase = demo.requests().findLast(({ path }) => path.endsWith('/purchase'));
+assert.partialDeepStrictEqual(purchase?.body, { paymentType: 'PAYMENT_TYPE_USER_BILL' });
+await phone.goBack();
+
+await phone.visit({ path: '/suite/account', press: 'Options', text: 'Log out' });
+await phone.touch('Log out');
+await phone.touch('Log in');
+await phone.waitForText('Enter your email');
+await phone.type('nora@lantern.example');
+await phone.touch('Continue');
+await phone.waitForText('Verify your email');
+await phone.type('123');
+await phone.waitForText('123');
+
 const arabic = startPhoneInNode({ bundle, demo, language: { languageTag: 'ar-EG', isRightToLeft: true } });
 await arabic.waitForText('الفروع');
 await arabic.visit({ path: '/suite/account/orders', text: 'تم الإلغاء' });

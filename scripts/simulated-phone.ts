@@ -12,6 +12,10 @@ export type SimulatedPhone = {
   /** Returns the milliseconds from the tap to the screen's text. */
   visit(screen: MeasuredScreen): Promise<number>;
   goBack(): Promise<void>;
+  /** Touches a control where it has this text or name, for so many milliseconds. */
+  touch(name: string, ms?: number): Promise<void>;
+  /** Types into the field that has the focus. */
+  type(text: string): Promise<void>;
   /** Pressable views without a name or role for screen readers. */
   getNamelessControls(): string[];
 };
@@ -50,7 +54,7 @@ export function startPhone({
   const crashes: string[] = [];
   const callable: Record<string, () => Record<string, (...values: unknown[]) => void>> = {};
   const display = makeDisplay();
-  const findModule = makeModules(isRightToLeft);
+  const findModule = makeModules(isRightToLeft, display.places);
   const stored = new Map<string, unknown>();
   const store = {
     getString: (key: string) => stored.get(key),
@@ -116,7 +120,7 @@ export function startPhone({
       await waitFor(`screen without "${text}"`, () => !isText(text)());
       opened = press ? 2 : 1;
       const start = now();
-      if (press) display.press(press);
+      if (press) await display.touch(press);
       else open(path);
       await waitFor(`"${text}"`, isText(text));
       return now() - start;
@@ -127,11 +131,20 @@ export function startPhone({
         await display.waitForDrawing();
       }
     },
+    async touch(name, ms) {
+      await waitFor(`"${name}" to touch`, () => display.findControl(name) !== undefined);
+      await display.touch(name, ms);
+    },
+    async type(text) {
+      await waitFor('field with the focus', () => display.findFocused() !== undefined);
+      display.type(text);
+      await display.waitForDrawing();
+    },
     getNamelessControls: display.getNamelessControls,
   };
 }
 
-function makeModules(isRightToLeft: boolean) {
+function makeModules(isRightToLeft: boolean, places: Values) {
   const modules: Record<string, Values> = {
     AppState: { getConstants: () => ({ initialAppState: 'active' }) },
     Appearance: { getColorScheme: () => 'light' },
@@ -143,6 +156,7 @@ function makeModules(isRightToLeft: boolean) {
     },
     I18nManager: { getConstants: () => ({ isRTL: isRightToLeft, doLeftAndRightSwapInRTL: true }) },
     IntentAndroid: { getInitialURL: async () => null },
+    NativeDOMCxx: places,
     NativeMicrotasksCxx: { queueMicrotask },
     NativePerformanceCxx: { now },
     PlatformConstants: { getConstants: () => ({ Version: 36 }) },
@@ -169,45 +183,64 @@ function makeDisplay() {
   let tell: Listener = ignore;
   let drawn = ignore as () => void;
   const measured = new Set<number>();
+  const parentHandles = new Map<number, unknown>();
+  let focusedTag: number | undefined;
   const change = (view: View, changes: Partial<View>): View => ({ ...view, ...changes });
   // The last one is on top.
   const findControl = (name: string) =>
     findControls(views).findLast((view) => getName(view).includes(name) && !isDisabled(view));
   const withProps = (view: View, props: Values) => ({ props: { ...view.props, ...props } });
+  const findFocused = () => walk(views, isBehind).find(({ tag }) => tag === focusedTag);
+  const focus = (view: View) => {
+    focusedTag = view.tag;
+    tell(view.handle, 'topFocus', {});
+  };
 
   return {
     getTexts: () => getTexts(views),
+    places: {
+      getParentNode: ({ tag }: View) => parentHandles.get(tag),
+      measureInWindow: (_: View, give: (...box: number[]) => void) => give(0, 0, 100, 48),
+    },
     getNamelessControls: () =>
       findControls(views)
         .filter((view) => !getName(view) || !hasRole(view))
         .map(({ type, props }) => `${type} ${JSON.stringify(props).slice(0, 200)}`),
     findControl,
-    press: (name: string) => tell(findControl(name)?.handle, 'topClick', {}),
+    async touch(name: string, ms = 0) {
+      // The innermost view gets the touch, such as a link within a text.
+      const touched = walk([findControl(name)!]).findLast((view) => getName(view).includes(name))!;
+      const finger = { identifier: 0, pageX: 0, pageY: 0, locationX: 0, locationY: 0 };
+      const send = (event: string, touches: object[]) =>
+        tell(touched.handle, event, { ...finger, touches, changedTouches: [finger] });
+      send('topTouchStart', [finger]);
+      if (ms > 0) await new Promise((resolve) => setTimeout(resolve, ms));
+      send('topTouchEnd', []);
+    },
+    findFocused,
+    type: (text: string) => tell(findFocused()?.handle, 'topChange', { text, eventCount: 1 }),
     waitForDrawing: () =>
       new Promise<void>((resolve) => {
         drawn = resolve;
         setTimeout(resolve, 500);
       }),
     manager: withDefaults({
-      createNode: (
-        tag: number,
-        type: string,
-        _root: number,
-        props: Values | null,
-        handle: unknown,
-      ): View => ({
-        tag,
-        type,
-        handle,
-        props: props ?? {},
-        children: [],
-      }),
+      createNode: (tag: number, type: string, _root: number, props: Values | null, handle: unknown): View => {
+        const view = { tag, type, handle, props: props ?? {}, children: [] };
+        // Not later, if the field is locked at first.
+        if (view.props.autoFocus && view.props.editable !== false) setTimeout(() => focus(view));
+        return view;
+      },
+      dispatchCommand: (view: View, command: string) => command === 'focus' && focus(view),
       cloneNode: (view: View) => change(view, {}),
       cloneNodeWithNewChildren: (view: View) => change(view, { children: [] }),
       cloneNodeWithNewProps: (view: View, props: Values) => change(view, withProps(view, props)),
       cloneNodeWithNewChildrenAndProps: (view: View, props: Values) =>
         change(view, { children: [], ...withProps(view, props) }),
-      appendChild: (parent: View, view: View) => void (parent.children = [...parent.children, view]),
+      appendChild(parent: View, view: View) {
+        parent.children = [...parent.children, view];
+        parentHandles.set(view.tag, parent.handle);
+      },
       createChildSet: () => [],
       appendChildToSet: (set: View[], view: View) => void set.push(view),
       completeRoot(_root: number, set: View[]) {
@@ -307,6 +340,7 @@ function makeExpo({ config, languageTag, send }: { config: object; languageTag: 
     ExpoLocation: { requestForegroundPermissionsAsync: async () => ({ granted: false }) },
     ExponentConstants: { manifest: JSON.stringify(config) },
     ExpoVideo: { VideoPlayer },
+    FileSystem: { FileSystemDirectory: SharedObject, FileSystemFile: SharedObject },
   };
   const findModule = (name: string) => {
     if (/^(ExpoGo|ExpoObserve|ExpoUpdates|NativeModulesProxy)$/.test(name)) return undefined;
