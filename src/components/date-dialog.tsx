@@ -14,7 +14,7 @@ type DayTime = { hours: number; minutes: number };
 export type TimeDialogInputs = {
   time: DayTime;
   isHour12: boolean;
-  /** Between the minutes that the clock's hand stops at. Typed minutes are free. */
+  /** The clock's hand stops at `time.minutes` and then every so many minutes. Typed minutes are free. */
   minuteInterval?: number;
   onChange?: (time: DayTime) => void;
 };

@@ -72,7 +72,7 @@ export default function TimeWindow({
               const typed = hours === 0 ? picked.hours : (hours % 12) + half;
               setPicked({
                 hours: isTypedBy12 ? typed : hours,
-                minutes: (Math.round(minutes / step) * step) % 60,
+                minutes: (time.minutes + Math.round((minutes - time.minutes) / step) * step + 60) % 60,
               });
               if (focused) setPart(focused);
             }}

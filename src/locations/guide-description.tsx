@@ -21,7 +21,9 @@ export const GuideDescriptionRich = withImageViewer(function GuideDescriptionRic
         Text={TextUniversalSubhead}
         renderImage={({ alt, src }) => {
           const item = media?.find(({ url }) => url === src);
-          if (!item?.width || !item.height) return <GuideImageDynamic alt={alt} url={src} onPress={open} />;
+          if (!item?.width || !item.height) {
+            return <GuideImageDynamic key={src} alt={alt} url={src} onPress={open} />;
+          }
           const size = {
             width: '100%',
             aspectRatio: item.width / item.height,

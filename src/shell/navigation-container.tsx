@@ -23,7 +23,7 @@ import { fillPath } from '#/rules/paths';
 
 import { useRefetchMoved } from './families';
 import { getLinkPath, linkPrefixes } from './links';
-import { rememberOrigin } from './origins';
+import { getPageId, rememberOrigin } from './origins';
 import { getMoves, getPayloadAction, getPushNotificationUrl } from './push-actions';
 import { stacks, type StackRoute } from './routes';
 
@@ -144,9 +144,11 @@ function openUrl(url: string | undefined, { isStart = false } = {}) {
 const getAction: typeof getActionFromState = (state, config) => {
   const action = getActionFromState(state, config);
   if (action?.type !== 'NAVIGATE') return action;
-  // As in a tab, a page that is open already closes those above it: phones lose the header of a page that
-  // changes places. An open modal stays, with its draft.
-  const pop = container.getCurrentRoute()?.name.startsWith('/');
+  // As in a tab, opening an open page again closes those above it: phones lose the header of a page that
+  // changes places. But no modal closes, to keep its draft.
+  const routes = container.getRootState()?.routes ?? [];
+  const open = routes.findLastIndex((route) => getPageId(route) === getPageId(action.payload));
+  const pop = routes.slice(open).every(({ name }) => name.startsWith('/'));
   return { ...action, payload: { ...action.payload, pop } };
 };
 

@@ -36,10 +36,10 @@ function ListItemTimePicker({
   onChange,
 }: {
   date: number;
-  /** The dialog offers all times from `opening` to `latest`. A picked one may move the other end. */
+  /** In the dialog, where a picked time may move the other end. */
   opening: number;
   latest: number;
-  /** Only the menu keeps to these. */
+  /** In the menu. */
   minimumTime: number;
   maximumTime: number;
   minuteInterval?: number;

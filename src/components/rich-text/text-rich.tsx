@@ -18,7 +18,7 @@ type ActionLinkProps = Omit<TextProps, 'onPress'> & {
   styleColor?: string;
 };
 
-/** On phones, a held link takes the touch, and without an action of its own opens when the finger lifts. */
+/** What holding a link does. By default nothing, so that it doesn't open while its text is selected. */
 export const LinkLongPressContext = createContext(() => {});
 
 export function ActionLink({
@@ -39,7 +39,7 @@ export function ActionLink({
       {...props}
       aria-disabled={isDisabled}
       onPress={isDisabled ? undefined : press}
-      onLongPress={press && longPress}
+      onLongPress={href ? longPress : undefined}
       style={[style, { color: isDisabled ? onSurface38 : styleColor || onBackground }]}
     />
   );
