@@ -50,7 +50,7 @@ export function FloorPlanSvg({
   const [width, height] = [Number(plan.properties?.width), Number(plan.properties?.height)];
   if (!(width > 0 && height > 0)) return null;
 
-  const shrinking = Math.min(1, LARGEST_AREA / width / height);
+  const shrinking = Math.min(1, LARGEST_AREA / width / height, Math.sqrt(LARGEST_PICTURE / width / height));
   const drawn = { width: Math.floor(shrinking * width), height: Math.floor(shrinking * height) };
   const minScale = Math.min(1, size.width / drawn.width, size.height / drawn.height);
 
@@ -95,8 +95,10 @@ export function FloorPlanSvg({
   );
 }
 
-/** In units of the drawing. Android crashes at pictures of more than 100 MB, with 4 bytes for each pixel. */
-const LARGEST_AREA = Math.min(1280 * 2560, 25_000_000 / PixelRatio.get() ** 2);
+/** In units of the drawing. */
+const LARGEST_AREA = 1280 * 2560;
+/** In the same units. Android crashes at pictures of more than 100 MB, with 4 bytes for each pixel. */
+const LARGEST_PICTURE = 25_000_000 / PixelRatio.get() ** 2;
 
 const styles = StyleSheet.create({
   area: { flex: 1, alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },

@@ -1,7 +1,6 @@
-import { useLayoutEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { FlatList, Pressable, StyleSheet } from 'react-native';
 
-import { afterTwoFrames } from '#/components/frames';
 import { ProgressiveImage } from '#/components/images';
 import { getMediaMobileMaxWidth, useSafeAreaWidth } from '#/components/layout';
 import { isVideoMime } from '#/components/media';
@@ -20,15 +19,7 @@ export function OrganizationMedia({
 }) {
   const width = Math.min(useSafeAreaWidth(), getMediaMobileMaxWidth());
   const [currentPage, setCurrentPage] = useState(0);
-  const listRef = useRef<FlatList<(typeof media)[number]>>(null);
-  const lastPage = useRef(0);
-
-  // Turning the phone changes the pages' width.
-  useLayoutEffect(() => {
-    const offset = lastPage.current * width;
-    afterTwoFrames(() => listRef.current?.scrollToOffset({ offset, animated: false }));
-  }, [width]);
-
+  const [isAtRest, setIsAtRest] = useState(true);
   const size = { width, height: width / 2 };
   if (media.length === 0) return <ProgressiveImage style={size} />;
 
@@ -45,7 +36,7 @@ export function OrganizationMedia({
       );
     }
     const open = () => {
-      setCurrentPage(-1);
+      setIsAtRest(false);
       onPress({ selectedIndex: index });
     };
     return (
@@ -55,7 +46,7 @@ export function OrganizationMedia({
           muted
           contentFit="cover"
           nativeControls={false}
-          playing={index === currentPage}
+          playing={isAtRest && index === currentPage}
           source={item.url}
           style={size}
         />
@@ -64,11 +55,13 @@ export function OrganizationMedia({
   };
   return (
     <FlatList
-      ref={listRef}
+      // Turning the phone changes the pages' width: the list begins anew at its page.
+      key={width}
+      initialScrollIndex={currentPage}
       horizontal
       pagingEnabled
       data={media}
-      extraData={currentPage}
+      extraData={isAtRest && currentPage}
       getItemLayout={(_, index) => ({ length: width, offset: width * index, index })}
       keyExtractor={({ id, url }) => id ?? url}
       renderItem={renderItem}
@@ -76,8 +69,8 @@ export function OrganizationMedia({
       scrollEventThrottle={16}
       onScroll={({ nativeEvent }) => {
         const page = findPageAtRest(positions, nativeEvent.contentOffset.x);
-        setCurrentPage(page);
-        if (page !== -1) lastPage.current = page;
+        setIsAtRest(page !== -1);
+        if (page !== -1) setCurrentPage(page);
       }}
       style={[styles.strip, size]}
     />
