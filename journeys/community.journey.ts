@@ -24,9 +24,16 @@ test('people are found by what their rows keep to themselves, and lead to their 
   await expect(page.getByRole('heading', { name: 'Amara Thackeray' })).toBeVisible();
   await row(page, 'Tallow Lane Studio').last().click();
   await expect(page.getByText('5 members', { exact: true }).last()).toBeVisible();
-  // The company's page has not changed its place: "Back" leads to the search.
-  await page.getByRole('link', { name: /back/ }).last().click();
-  await expect(page.getByPlaceholder('Search')).toBeVisible();
+  // "Back" leads through all three pages: none has changed its place.
+  const back = page.getByRole('link', { name: /back/ }).last();
+  await back.click();
+  await expect(page).toHaveURL(/community\/users/);
+  await back.click();
+  await expect(page).toHaveURL(/companies\/company-tallow-lane/);
+
+  await followLink(page, 'lunvara-demo://suite/organizations/london/events');
+  await page.getByRole('button', { name: 'Search' }).last().click();
+  await expect(page.getByPlaceholder('Search').last()).toHaveValue('');
 });
 
 test('a person is blocked everywhere at once, and reported', async ({ page, demo, signIn }) => {

@@ -5,7 +5,8 @@ test('a new member goes through every step, and goes on where they left', async 
   await page.goto('/');
   const next = page.getByRole('button', { name: 'Continue' });
   await expect(page.getByText('Welcome to Lantern Yard')).toBeVisible();
-  await next.click();
+  // The second tap consents to nothing on the page that shows by then.
+  await next.dblclick({ delay: 100 });
 
   demo.fail({ path: '/registrations', status: 500, body: {} });
   await next.click();

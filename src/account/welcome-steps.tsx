@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { useEffect, useState, type ReactNode } from 'react';
 
 import { PhotoPlaceholder } from '#/components/avatars';
 import { FieldLock } from '#/components/field-lock';
@@ -173,6 +173,13 @@ function ConsentPage({
   const intl = useIntl();
   const { giveConsent } = useAccountChanges();
   const { isRunning, run } = useTask('The consent was not stored:');
+  const [isOpen, setIsOpen] = useState(false);
+
+  // A double tap on the last page's button must not consent to this page, too.
+  useEffect(() => {
+    const timer = setTimeout(() => setIsOpen(true), 500);
+    return () => clearTimeout(timer);
+  }, []);
 
   const agree = () =>
     run(async () => {
@@ -186,6 +193,7 @@ function ConsentPage({
       text={children}
       button={{
         label: intl.formatMessage({ id: 'acrOoz', defaultMessage: 'Continue' }),
+        isDisabled: !isOpen,
         isLoading: isRunning,
         onPress: () => void agree(),
       }}
@@ -202,7 +210,7 @@ function InformationPage({
   image: ReactNode;
   title: string;
   text: ReactNode;
-  button: { label: string; isLoading?: boolean; onPress: () => void };
+  button: { label: string; isDisabled?: boolean; isLoading?: boolean; onPress: () => void };
 }) {
   return (
     <ModalBodyWithButton {...button} isCentred>

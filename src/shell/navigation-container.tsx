@@ -23,7 +23,7 @@ import { fillPath } from '#/rules/paths';
 
 import { useRefetchMoved } from './families';
 import { getLinkPath, linkPrefixes } from './links';
-import { getPageId, rememberOrigin } from './origins';
+import { rememberOrigin } from './origins';
 import { getMoves, getPayloadAction, getPushNotificationUrl } from './push-actions';
 import { stacks, type StackRoute } from './routes';
 
@@ -59,7 +59,7 @@ const linking: LinkingOptions<ParamListBase> = {
   // Only called for links pressed in the app.
   getActionFromState(state, config) {
     rememberTab(state);
-    return getAction(state, config);
+    return getActionFromState(state, config);
   },
 };
 
@@ -120,6 +120,11 @@ export function NavigationContainerNative({ children }: { children: ReactNode })
   );
 }
 
+export function isBelowAnother(params: object | undefined): boolean {
+  const routes = container.getRootState()?.routes ?? [];
+  return routes.slice(0, -1).some((route) => route.params === params);
+}
+
 export function getUrlFromNotification(notification: PushMessage | null | undefined): string | undefined {
   const action = getPayloadAction(notification?.data);
   return action && `${build.linkScheme}://${getPushNotificationUrl(action).slice(1)}`;
@@ -137,20 +142,9 @@ function openUrl(url: string | undefined, { isStart = false } = {}) {
   if (!state) return;
   // At the start the current tab was never in view.
   if (!isStart) rememberTab(state);
-  const action = getAction(state, linking.config);
+  const action = getActionFromState(state, linking.config);
   if (action) container.dispatch(action);
 }
-
-const getAction: typeof getActionFromState = (state, config) => {
-  const action = getActionFromState(state, config);
-  if (action?.type !== 'NAVIGATE') return action;
-  // As in a tab, opening an open page again closes those above it: phones lose the header of a page that
-  // changes places. But no modal closes, to keep its draft.
-  const routes = container.getRootState()?.routes ?? [];
-  const open = routes.findLastIndex((route) => getPageId(route) === getPageId(action.payload));
-  const pop = routes.slice(open).every(({ name }) => name.startsWith('/'));
-  return { ...action, payload: { ...action.payload, pop } };
-};
 
 function getScreens(routes: StackRoute[]): Record<string, string> {
   return Object.fromEntries(routes.map(({ name }) => [name, name]));

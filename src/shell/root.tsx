@@ -3,6 +3,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useThemeNative } from '#/components/theme';
 
+import { isBelowAnother } from './navigation-container';
+import { getPageId } from './origins';
 import { modals, stacks } from './routes';
 import { ScreenLayout } from './screen-layout';
 import { getPageProps, getScreenOptions } from './stacks';
@@ -28,7 +30,9 @@ export function RootDefaultNative() {
             name={name}
             getComponent={getComponent as never}
             // A second press opens no second modal. Another record opens one, above the first one's draft.
-            getId={({ params }) => (opensOnce(name) ? name : `${name} ${getParamsId(params)}`)}
+            getId={({ params }) =>
+              opensOnce(name) ? name : getIdInView(params, `${name} ${getParamsId(params)}`)
+            }
             options={{ gestureEnabled: name !== 'ModalApplicationWelcome' }}
           />
         ))}
@@ -36,12 +40,21 @@ export function RootDefaultNative() {
       {/* Pages open in their tab, or here while a modal is open: above it, so that its draft is kept. */}
       <Root.Group screenLayout={ScreenLayout} screenOptions={{ contentStyle: { paddingBottom: bottom } }}>
         {Object.values(stacks).flatMap((routes) =>
-          routes.map((route) => <Root.Screen key={route.name} {...getPageProps(route)} />),
+          routes.map((route) => (
+            <Root.Screen
+              key={route.name}
+              {...getPageProps(route)}
+              getId={({ params }) => getIdInView(params, getPageId({ name: route.name, params }))}
+            />
+          )),
         )}
       </Root.Group>
     </Root.Navigator>
   );
 }
+
+/** None below another screen: opened again, it would change places, and phones lose the header of such a one. */
+const getIdInView = (params: object | undefined, id: string) => (isBelowAnother(params) ? undefined : id);
 
 /** Records count by their `id`, since a refetch may change their other fields. */
 function getParamsId(params: object | undefined): string {
