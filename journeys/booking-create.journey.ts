@@ -110,8 +110,7 @@ test('what was changed last is priced before anything is bought: the time, the p
   await code.fill('ONTHEHOUSE');
   await press();
   await expect(page.getByText('100% off')).toBeVisible();
-  // Another price resets the payment method.
-  await expect(visa).not.toBeChecked();
+  await expect(visa).toBeChecked();
   expect(readSent(demo, '/room_bookings')).toBeUndefined();
   await page.getByRole('radio', { name: /Card, Klarna/ }).click();
   // What costs nothing needs no payment page.

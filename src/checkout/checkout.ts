@@ -96,9 +96,11 @@ export function useCheckout<Answer>({
   };
 
   const buy = async () => {
-    const { method, promocode } = quote;
-    // A press doesn't blur the field on phones: a code just typed has no price yet.
-    if (promocode.apply() || !method) return;
+    const { method, pickMethod, promocode } = quote;
+    if (!method) return;
+    // A press doesn't blur the field on phones: a code just typed has no price yet. The next press must not
+    // charge another method than this one.
+    if (promocode.apply()) return pickMethod(method);
     const isDirect = isPaidDirectly(method, amount);
     await run(async () => {
       const answer = await purchase(isDirect);
