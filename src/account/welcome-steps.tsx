@@ -93,10 +93,11 @@ export function PageBodyStep2Privacy({ onNext }: StepProps) {
 export function PageBodyStep3Profile({ onNext }: StepProps) {
   const intl = useIntl();
   const form = useProfileForm({ onSaved: onNext });
+  const isSeen = useIsSeen();
   return (
     <ModalBodyWithButton
       label={intl.formatMessage({ id: 'acrOoz', defaultMessage: 'Continue' })}
-      isDisabled={!form.validity.isValid}
+      isDisabled={!isSeen || !form.validity.isValid}
       isLoading={form.isSaving}
       onPress={form.save}
     >
@@ -173,13 +174,7 @@ function ConsentPage({
   const intl = useIntl();
   const { giveConsent } = useAccountChanges();
   const { isRunning, run } = useTask('The consent was not stored:');
-  const [isOpen, setIsOpen] = useState(false);
-
-  // A double tap on the last page's button must not consent to this page, too.
-  useEffect(() => {
-    const timer = setTimeout(() => setIsOpen(true), 500);
-    return () => clearTimeout(timer);
-  }, []);
+  const isSeen = useIsSeen();
 
   const agree = () =>
     run(async () => {
@@ -193,12 +188,22 @@ function ConsentPage({
       text={children}
       button={{
         label: intl.formatMessage({ id: 'acrOoz', defaultMessage: 'Continue' }),
-        isDisabled: !isOpen,
+        isDisabled: !isSeen,
         isLoading: isRunning,
         onPress: () => void agree(),
       }}
     />
   );
+}
+
+/** False at first: a double tap on the last page's button must not press this page's, too. */
+function useIsSeen(): boolean {
+  const [isSeen, setIsSeen] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setIsSeen(true), 500);
+    return () => clearTimeout(timer);
+  }, []);
+  return isSeen;
 }
 
 function InformationPage({

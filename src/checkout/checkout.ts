@@ -98,9 +98,14 @@ export function useCheckout<Answer>({
   const buy = async () => {
     const { method, pickMethod, promocode } = quote;
     if (!method) return;
-    // A press doesn't blur the field on phones: a code just typed has no price yet. The next press must not
-    // charge another method than this one.
-    if (promocode.apply()) return pickMethod(method);
+    // A press doesn't blur the field on phones: a code just typed has no price yet.
+    if (promocode.apply()) {
+      // The next press must not charge another method than this one.
+      pickMethod(method);
+      // Locks the button, or the second tap of a double tap would buy at a price that nobody has read.
+      await run(() => new Promise((resolve) => setTimeout(resolve, 500)));
+      return;
+    }
     const isDirect = isPaidDirectly(method, amount);
     await run(async () => {
       const answer = await purchase(isDirect);
