@@ -53,7 +53,7 @@ export function RootDefaultNative() {
   );
 }
 
-/** None below another screen: opened again, it would change places, and phones lose the header of such a one. */
+/** Only the screen in view has an id: by its id, a lower one would move to the top, where phones lose its header. */
 const getIdInView = (params: object | undefined, id: string) => (isBelowAnother(params) ? undefined : id);
 
 /** Records count by their `id`, since a refetch may change their other fields. */
