@@ -19,7 +19,7 @@ export function OrganizationMedia({
 }) {
   const width = Math.min(useSafeAreaWidth(), getMediaMobileMaxWidth());
   const [currentPage, setCurrentPage] = useState(0);
-  const [isAtRest, setIsAtRest] = useState(true);
+  const [isPlaying, setIsPlaying] = useState(true);
   const size = { width, height: width / 2 };
   if (media.length === 0) return <ProgressiveImage style={size} />;
 
@@ -36,7 +36,7 @@ export function OrganizationMedia({
       );
     }
     const open = () => {
-      setIsAtRest(false);
+      setIsPlaying(false);
       onPress({ selectedIndex: index });
     };
     return (
@@ -46,7 +46,7 @@ export function OrganizationMedia({
           muted
           contentFit="cover"
           nativeControls={false}
-          playing={isAtRest && index === currentPage}
+          playing={isPlaying && index === currentPage}
           source={item.url}
           style={size}
         />
@@ -61,7 +61,7 @@ export function OrganizationMedia({
       horizontal
       pagingEnabled
       data={media}
-      extraData={isAtRest && currentPage}
+      extraData={isPlaying && currentPage}
       getItemLayout={(_, index) => ({ length: width, offset: width * index, index })}
       keyExtractor={({ id, url }) => id ?? url}
       renderItem={renderItem}
@@ -69,7 +69,7 @@ export function OrganizationMedia({
       scrollEventThrottle={16}
       onScroll={({ nativeEvent }) => {
         const page = findPageAtRest(positions, nativeEvent.contentOffset.x);
-        setIsAtRest(page !== -1);
+        setIsPlaying(page !== -1);
         if (page !== -1) setCurrentPage(page);
       }}
       style={[styles.strip, size]}

@@ -120,6 +120,10 @@ export function NavigationContainerNative({ children }: { children: ReactNode })
   );
 }
 
+/**
+ * Whether a modal, or a page above one, is out of view. Such a screen must have no id: opened again, it would
+ * move to the top, and phones lose the header of a screen that changes places.
+ */
 export function isBelowAnother(params: object | undefined): boolean {
   const routes = container.getRootState()?.routes ?? [];
   return routes.slice(0, -1).some((route) => route.params === params);

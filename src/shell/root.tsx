@@ -4,7 +4,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useThemeNative } from '#/components/theme';
 
 import { isBelowAnother } from './navigation-container';
-import { getPageId } from './origins';
 import { modals, stacks } from './routes';
 import { ScreenLayout } from './screen-layout';
 import { getPageProps, getScreenOptions } from './stacks';
@@ -30,9 +29,10 @@ export function RootDefaultNative() {
             name={name}
             getComponent={getComponent as never}
             // A second press opens no second modal. Another record opens one, above the first one's draft.
-            getId={({ params }) =>
-              opensOnce(name) ? name : getIdInView(params, `${name} ${getParamsId(params)}`)
-            }
+            getId={({ params }) => {
+              if (opensOnce(name)) return name;
+              return isBelowAnother(params) ? undefined : `${name} ${getParamsId(params)}`;
+            }}
             options={{ gestureEnabled: name !== 'ModalApplicationWelcome' }}
           />
         ))}
@@ -40,21 +40,12 @@ export function RootDefaultNative() {
       {/* Pages open in their tab, or here while a modal is open: above it, so that its draft is kept. */}
       <Root.Group screenLayout={ScreenLayout} screenOptions={{ contentStyle: { paddingBottom: bottom } }}>
         {Object.values(stacks).flatMap((routes) =>
-          routes.map((route) => (
-            <Root.Screen
-              key={route.name}
-              {...getPageProps(route)}
-              getId={({ params }) => getIdInView(params, getPageId({ name: route.name, params }))}
-            />
-          )),
+          routes.map((route) => <Root.Screen key={route.name} {...getPageProps(route)} />),
         )}
       </Root.Group>
     </Root.Navigator>
   );
 }
-
-/** Only the screen in view has an id: by its id, a lower one would move to the top, where phones lose its header. */
-const getIdInView = (params: object | undefined, id: string) => (isBelowAnother(params) ? undefined : id);
 
 /** Records count by their `id`, since a refetch may change their other fields. */
 function getParamsId(params: object | undefined): string {

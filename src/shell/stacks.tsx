@@ -6,6 +6,7 @@ import {
 import { fixedColors, useThemeNative, type ThemeNative } from '#/components/theme';
 import { getBrandBackground } from '#/rules/brand-background';
 
+import { isBelowAnother } from './navigation-container';
 import { getOriginListeners, getPageId } from './origins';
 import { useNetwork } from './queries';
 import { stacks, type StackRoute, type TabName } from './routes';
@@ -62,6 +63,7 @@ export function getPageProps({ name, getComponent }: StackRoute) {
     name,
     getComponent: getComponent as never,
     // Opening a path again brings its screen to the front, with the new parameters.
-    getId: ({ params }: { params?: object }) => getPageId({ name, params }),
+    getId: ({ params }: { params?: object }) =>
+      isBelowAnother(params) ? undefined : getPageId({ name, params }),
   };
 }

@@ -47,9 +47,9 @@ export function useBookingForm({
   });
   const limits = getRangeLimits({ dateObject, organization, resource, roleType });
   const [values, setValues] = useState({
+    // A whole day has the member's hours, not those of the visitor who chose it before signing in.
     range: is24HoursInMinutes(resource.minimumTime)
-      ? // Not the hours of the visitor who chose the day before signing in.
-        { start: limits.opening, end: limits.closing }
+      ? { start: limits.opening, end: limits.closing }
       : { start: initialTimeFromMsec, end: initialTimeToMsec },
     quantity: seats,
     title: '',
