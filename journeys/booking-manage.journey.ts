@@ -57,9 +57,14 @@ test('a change that is refused after its form was left is gone: the form shows t
   await expect(title).toHaveValue('Soundings');
 });
 
-test('a new memo leaves the hours as they were changed on another phone', async ({ page, demo, signIn }) => {
+test('a new memo leaves the hours as they were changed on another phone, and everybody invited', async ({
+  page,
+  demo,
+  signIn,
+}) => {
   await signIn();
-  const id = await book(demo);
+  // Shows her name only to administrators.
+  const id = await book(demo, { attendees: [{ user: { id: 'user-london-63' } }] });
   await openBooking(page, id);
   await button(page, /^Edit$/).click();
   const ask = createCaller(demo, nora);
@@ -71,6 +76,7 @@ test('a new memo leaves the hours as they were changed on another phone', async 
   await button(page, 'Done').click();
   await expect(page.getByText('Bring the metronome')).toBeVisible();
   await expect(page.getByText(/10:00.+11:00/)).toBeVisible();
+  await expect(page.getByText('User', { exact: true })).toBeVisible();
 });
 
 test('after minutes without a connection, a booking shows what was changed meanwhile', async ({

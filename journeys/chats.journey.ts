@@ -74,6 +74,18 @@ test('a text stands there at once, survives a lost connection, and arrives once'
   await expect(bubble(page, 'Lemon it is.')).toHaveCount(0);
 });
 
+test('a message taller than the screen shows its whole menu', async ({ page, demo, signIn }) => {
+  demo.fail({ method: 'POST', path: '/chats/v1.0/messages', status: 403 });
+  await signIn();
+  await page.goto(conversation);
+  await write(page, 'And another thing.\n'.repeat(60));
+  await page.getByRole('article', { name: /^Error: And another/ }).click({ delay: 800 });
+  const last = page.getByRole('menuitem', { name: 'Cancel sending' });
+  // Waits until the menu has opened.
+  await last.hover();
+  await expect(last).toBeInViewport({ ratio: 1 });
+});
+
 test('over a connection that died without a word, all arrives once and in order', async ({
   page,
   demo,
@@ -163,7 +175,7 @@ test('two members write, send files, take back, and block each other', async ({
   // The app doesn't request the same data twice within two seconds.
   await page.waitForTimeout(2000);
   await tab(page, 'Chats').click();
-  await page.getByRole('button', { name: /^Unavailable user .* map/ }).click();
+  await page.getByRole('button', { name: /^Tomasz Zieliński .* map/ }).click();
   await choose(page, 'Too large a map?', 'Retry sending');
   await tab(his, 'Chats').click();
   await expect(bubble(his, 'Too large a map?').last()).toBeVisible();
@@ -217,6 +229,20 @@ test('a chat whose mark got lost is read once the member leaves it', async ({ pa
   await expect(tab(page, 'Chats')).toHaveAccessibleName('Chats, 2');
   await tab(page, 'Account').click();
   await expect(tab(page, 'Chats')).toHaveAccessibleName('Chats, 1');
+});
+
+test('an unread message of somebody who is no longer available can be read off', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  demo.writeMessage({ from: 'user-london-6', to: nora, text: 'Goodbye.' });
+  await signIn();
+  await page.goto('/suite/chats');
+  await expect(tab(page, 'Chats')).toHaveAccessibleName('Chats, 3');
+  await page.getByRole('button', { name: /^Unavailable user .*Goodbye/ }).click();
+  await expect(page.getByText('The user is not available.')).toBeVisible();
+  await expect(tab(page, 'Chats')).toHaveAccessibleName('Chats, 2');
 });
 
 test('a conversation far back is read once', async ({ page, demo, signIn }) => {

@@ -1,4 +1,4 @@
-import { expect, test } from './app.ts';
+import { expect, tab, test } from './app.ts';
 
 const membership = '/suite/organizations/london/membership';
 
@@ -55,12 +55,24 @@ test('a package that costs nothing tells its price, and one that nobody can pay 
   await expect(page.getByText(/because no payment gateway is connected/)).toBeVisible();
 });
 
-test('a transaction that does not load has no "Retry"', async ({ page, demo, signIn }) => {
+test('a linked transaction opens once, and has no "Retry" if it does not load', async ({
+  page,
+  demo,
+  signIn,
+}) => {
   await signIn();
   demo.fail({ path: '/transactions/v1.3/credits/', status: 403, times: 'always' });
   await page.goto(`${membership}/member/credits?transactionId=1`);
   await expect(page.getByText('Something went wrong. Check internet connection.')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Retry' })).toHaveCount(0);
+  await page.goBack();
+  await tab(page, 'Account').click();
+  await page.getByRole('button', { name: 'Options' }).click();
+  await page.getByRole('menuitem', { name: 'Log out' }).click();
+  await expect(page.getByText('Log in to create or manage your account.')).toBeVisible();
+  // Time for the page in the other tab to load anew.
+  await page.waitForTimeout(1000);
+  await expect(tab(page, 'Account')).toBeVisible();
 });
 
 const refusals = {

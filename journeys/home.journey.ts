@@ -201,9 +201,11 @@ test('a member who is not known yet is not asked to log in, to sign up or to get
   };
   const organizations = [{ ...berlin, informationVisibilityType: 'members' }];
   demo.fail({ path: '/organizations/v1.0', exact: true, body: { organizations }, times: 'always' });
-  for (const path of ['/auth/v1.0/account', '/memberships/v1.4/my', '/companies/v1.0/my']) {
-    demo.fail({ path, delay: 300, times: 'always' });
-  }
+  // The plan is their company's.
+  const memberships = [{ id: '1', type: 'member', organizationRef: 'berlin', companyRef: 'company-1' }];
+  demo.fail({ path: '/auth/v1.0/account', delay: 300, times: 'always' });
+  demo.fail({ path: '/memberships/v1.4/my', delay: 300, body: { memberships }, times: 'always' });
+  demo.fail({ path: '/companies/v1.0/my', delay: 600, status: 500, times: 'always' });
   await page.addInitScript(() => {
     const watch = () => {
       const text = document.body?.textContent?.match(/Please authenticate|Sign up|invitation/)?.[0];
@@ -214,6 +216,8 @@ test('a member who is not known yet is not asked to log in, to sign up or to get
   await signIn();
   await page.goto('/');
   await expect(location(page, 'Alte Glaserei')).toBeVisible();
+  await expect.poll(() => log.some((line) => line.startsWith('Not loaded: /companies'))).toBe(true);
+  await page.waitForTimeout(500);
   expect(log.filter((line) => line.startsWith('asked:'))).toEqual([]);
 });
 
@@ -277,9 +281,14 @@ test('200 locations stand in the order of their distance and scroll to the last 
   expect(await location(page, /Branch/).count()).toBeLessThan(100);
 });
 
-test('a link offers the plans of a location, each time it is followed', async ({ page, signIn }) => {
+test('a link offers the plans of a location, each time it is followed', async ({ page, demo, signIn }) => {
   const follow = (organizationId: string) =>
     followLink(page, `lunvara-demo://suite/organizations?organizationId=${organizationId}`);
+  // Signed out, the home is ready while the app still starts.
+  await page.goto('/suite/organizations?organizationId=london');
+  await expect(page.getByRole('heading', { name: 'Choose your plan' })).toBeVisible();
+  // This member has no company to wait for.
+  demo.fail({ path: '/companies/v1.0/my', status: 500, times: 'always' });
   await signIn('caetano@lantern.example');
   await page.goto('/');
   await expect(location(page, 'Casa Jatobá')).toBeVisible();

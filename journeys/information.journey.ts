@@ -50,9 +50,9 @@ test('a location that has next to nothing, and guides with too much', async ({ p
   await expect(page.getByRole('button', { name: 'Schedule' })).toContainText('Closed');
   await expect(page.getByRole('button', { name: 'Address' })).toBeDisabled();
 
-  // One of its two pictures is missing, and takes no space.
+  // One of its two pictures is missing: it takes no space, and doesn't lie over the other.
   await page.getByRole('button', { name: 'Diário da obra' }).click();
-  await expect(page.getByRole('button', { name: 'Depois' })).toBeVisible();
+  await page.getByRole('button', { name: 'Depois' }).click({ trial: true });
   await expect(page.getByRole('button', { name: 'Antes' })).toHaveCount(0);
   await page.goBack();
 

@@ -60,6 +60,7 @@ test('a date is picked within its bounds, a number stepped within its own', asyn
 
   await page.getByRole('button', { name: 'Date' }).click();
   await page.getByText('26', { exact: true }).click();
+  await expect(page.getByText('Sat, Dec 26, 2026')).toBeVisible();
   await page.getByRole('button', { name: 'Cancel' }).click();
   await expect(page.getByText('12/25/2026')).toBeVisible();
 
@@ -148,14 +149,25 @@ test('an hour is deleted and typed anew on a 12-hour clock', async ({ page }) =>
   const dialog = page.getByRole('dialog');
   await dialog.getByRole('button', { name: 'Edit' }).click();
   await dialog.getByRole('button', { name: 'AM' }).click();
-  const hours = dialog.getByRole('textbox').first();
+  const [hours, minutes] = [dialog.getByRole('textbox').first(), dialog.getByRole('textbox').last()];
   await hours.click();
   await hours.press('End');
   await hours.press('Backspace');
   await hours.pressSequentially('12');
   await dialog.getByRole('button', { name: 'PM' }).click();
   await dialog.getByRole('button', { name: 'OK' }).click();
-  await expect(page.getByText('12:45', { exact: true })).toBeVisible();
+  await page.getByText('12:45', { exact: true }).click();
+  await dialog.getByRole('button', { name: 'Edit' }).click();
+  await dialog.getByRole('button', { name: 'AM' }).click();
+  // 19 is a slip, a 1 typed before the 9.
+  for (const typed of ['9', '19', '10']) await hours.fill(typed);
+  await dialog.getByRole('button', { name: 'OK' }).click();
+  await page.getByText('10:45', { exact: true }).click();
+  await dialog.getByRole('button', { name: 'Edit' }).click();
+  await hours.fill('15');
+  await minutes.fill('30');
+  await dialog.getByRole('button', { name: 'OK' }).click();
+  await expect(page.getByText('15:30', { exact: true })).toBeVisible();
 });
 
 for (const language of ['en', 'ar']) {

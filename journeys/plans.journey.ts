@@ -21,6 +21,9 @@ test('a stranger follows a link to a plan, signs in for it, and is a member once
 }) => {
   await page.goto(plan('plan-canal-club'));
   await expect(page.getByText('£180.00 / month')).toBeVisible();
+  await followLink(page, 'lunvara-demo://suite/organizations?organizationId=london');
+  await page.getByRole('radio', { name: /^Canal club/ }).click();
+  await button(page, 'Continue').click();
   await button(page, 'Subscribe').click();
   await askForCode(page, mika);
   await page.getByLabel('Confirmation code').fill(demo.mails()[0]!.code!);
@@ -57,7 +60,7 @@ test('a stranger follows a link to a plan, signs in for it, and is a member once
   ]);
   // The page of the plan closes too, and the home has what members see.
   await button(page, 'Done').click();
-  await expect(page).toHaveURL(/\/suite\/organizations$/);
+  await expect(page).toHaveURL(/\/suite\/organizations\?organizationId=london$/);
   await expect(page.getByText('Support', { exact: true }).first()).toBeVisible();
 });
 

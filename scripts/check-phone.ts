@@ -22,11 +22,20 @@ for (const screen of screens) {
 }
 assert.equal(nameless.size, 0, `Controls without a name or a role:\n${[...nameless].join('\n')}`);
 
-// What browsers can't show: a held link, a finger that leaves the focus in a field, a field locked at first.
+// What browsers can't show: a held link, a finger that leaves the focus in a field, a field locked at first, a
+// closed keyboard, a closed app.
 await phone.visit({ path: '/suite/chats/user-london-1', text: 'I love page 12.' });
 await phone.touch('https://mail.example', 600);
 await phone.waitForText('Copy');
 await phone.touch('Copy');
+await phone.goBack();
+
+await phone.visit({ path: '/suite/organizations/london/feed/posts/post-london-2', text: 'Reply' });
+await phone.touch('Comment');
+await phone.type('On my');
+phone.closeKeyboard();
+await phone.touch('Comment');
+await phone.type('On my way');
 await phone.goBack();
 
 await phone.visit(screens.find(({ press }) => press === '25☆')!);
@@ -40,10 +49,14 @@ const purchase = demo.requests().findLast(({ path }) => path.endsWith('/purchase
 assert.partialDeepStrictEqual(purchase?.body, { paymentType: 'PAYMENT_TYPE_USER_BILL' });
 await phone.goBack();
 
+await phone.restart({ path: '/suite/account/security', text: 'Other sessions' });
+assert(phone.receivesPushes());
+
 await phone.visit({ path: '/suite/account', press: 'Options', text: 'Log out' });
 await phone.touch('Log out');
 await phone.touch('Log in');
 await phone.waitForText('Enter your email');
+assert(!phone.receivesPushes());
 await phone.type('nora@lantern.example');
 await phone.touch('Continue');
 await phone.waitForText('Verify your email');

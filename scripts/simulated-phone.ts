@@ -12,10 +12,19 @@ export type SimulatedPhone = {
   /** Returns the milliseconds from the tap to the screen's text. */
   visit(screen: MeasuredScreen): Promise<number>;
   goBack(): Promise<void>;
+  /**
+   * Closes the app, as "Back" can, and starts it by a link. Its code stays loaded, and phones may remove the
+   * closed app's screens only after the next start.
+   */
+  restart(screen: MeasuredScreen): Promise<void>;
+  /** False once the app has deleted its token. */
+  receivesPushes(): boolean;
   /** Touches a control where it has this text or name, for so many milliseconds. */
   touch(name: string, ms?: number): Promise<void>;
   /** Types into the field that has the focus. */
   type(text: string): Promise<void>;
+  /** With "Back", which leaves the focus in its field. */
+  closeKeyboard(): void;
   /** Pressable views without a name or role for screen readers. */
   getNamelessControls(): string[];
 };
@@ -54,6 +63,7 @@ export function startPhone({
   const crashes: string[] = [];
   const callable: Record<string, () => Record<string, (...values: unknown[]) => void>> = {};
   const display = makeDisplay();
+  let hasToken = true;
   const findModule = makeModules(isRightToLeft, display.places);
   const stored = new Map<string, unknown>();
   const store = {
@@ -87,13 +97,16 @@ export function startPhone({
       box: (value: unknown) => ({ unbox: () => value }),
       version: nitroVersion,
     }),
-    expo: makeExpo({ config, languageTag, send }),
+    expo: makeExpo({ config, languageTag, send, deleteToken: () => void (hasToken = false) }),
     requestAnimationFrame: (draw: (time: number) => void) => setTimeout(() => draw(now()), 16),
     cancelAnimationFrame: clearTimeout,
   });
 
   runBundle();
-  callable.AppRegistry!().runApplication!('main', { rootTag: 1, initialProps: {}, fabric: true });
+  let rootTag = 1;
+  const run = () =>
+    callable.AppRegistry!().runApplication!('main', { rootTag, initialProps: {}, fabric: true });
+  run();
 
   const tell = (event: string, values?: object) => callable.RCTDeviceEventEmitter!().emit!(event, values);
   let place = 'the start';
@@ -105,7 +118,8 @@ export function startPhone({
     }
   };
   const isText = (text: string) => () => display.getTexts().includes(text);
-  const open = (path: string) => tell('url', { url: `${config.extra?.linkScheme}:/${path}` });
+  const getUrl = (path: string) => `${config.extra?.linkScheme}:/${path}`;
+  const open = (path: string) => tell('url', { url: getUrl(path) });
 
   let opened = 0;
 
@@ -131,6 +145,15 @@ export function startPhone({
         await display.waitForDrawing();
       }
     },
+    async restart({ path, text }) {
+      Object.assign(findModule('IntentAndroid')!, { getInitialURL: async () => getUrl(path) });
+      rootTag += 1;
+      run();
+      await waitFor(`"${text}"`, isText(text));
+      (globals as { RN$stopSurface?: (tag: number) => void }).RN$stopSurface!(rootTag - 1);
+      await display.waitForDrawing();
+    },
+    receivesPushes: () => hasToken,
     async touch(name, ms) {
       await waitFor(`"${name}" to touch`, () => display.findControl(name) !== undefined);
       await display.touch(name, ms);
@@ -140,6 +163,7 @@ export function startPhone({
       display.type(text);
       await display.waitForDrawing();
     },
+    closeKeyboard: display.closeKeyboard,
     getNamelessControls: display.getNamelessControls,
   };
 }
@@ -180,6 +204,7 @@ function makeModules(isRightToLeft: boolean, places: Values) {
 /** The native half of rendering: keeps the view tree, and sends each view its layout once. */
 function makeDisplay() {
   let views: View[] = [];
+  let shownRoot = 0;
   let tell: Listener = ignore;
   let drawn = ignore as () => void;
   const measured = new Set<number>();
@@ -218,6 +243,7 @@ function makeDisplay() {
       send('topTouchEnd', []);
     },
     findFocused,
+    closeKeyboard: () => void (focusedTag = undefined),
     type: (text: string) => tell(findFocused()?.handle, 'topChange', { text, eventCount: 1 }),
     waitForDrawing: () =>
       new Promise<void>((resolve) => {
@@ -243,7 +269,9 @@ function makeDisplay() {
       },
       createChildSet: () => [],
       appendChildToSet: (set: View[], view: View) => void set.push(view),
-      completeRoot(_root: number, set: View[]) {
+      completeRoot(root: number, set: View[]) {
+        if (root < shownRoot) return;
+        shownRoot = root;
         views = set;
         drawn();
         setTimeout(() => {
@@ -292,7 +320,17 @@ const getName = ({ props, children }: View) =>
         .replace(/\p{Co}/gu, ''),
   ).trim();
 
-function makeExpo({ config, languageTag, send }: { config: object; languageTag: string; send: Send }) {
+function makeExpo({
+  config,
+  languageTag,
+  send,
+  deleteToken,
+}: {
+  config: object;
+  languageTag: string;
+  send: Send;
+  deleteToken: () => void;
+}) {
   class EventEmitter {
     addListener() {
       return { remove: ignore };
@@ -339,6 +377,7 @@ function makeExpo({ config, languageTag, send }: { config: object; languageTag: 
     },
     ExpoLocation: { requestForegroundPermissionsAsync: async () => ({ granted: false }) },
     ExponentConstants: { manifest: JSON.stringify(config) },
+    ExpoPushTokenManager: { unregisterForNotificationsAsync: async () => deleteToken() },
     ExpoVideo: { VideoPlayer },
     FileSystem: { FileSystemDirectory: SharedObject, FileSystemFile: SharedObject },
   };

@@ -176,7 +176,11 @@ function writeDetails(c: Call, booking: StoredBooking, sent: Fields): void {
   if (!Array.isArray(sent.attendees)) return;
   const invited = booking.attendees;
   booking.attendees = sent.attendees.map((attendee) => {
-    const userRef = textOf(fieldsOf(fieldsOf(attendee, 'attendee').user, 'user'), 'id');
+    const { id, user } = fieldsOf(attendee, 'attendee');
+    // Whoever hides their name was sent without `user`, and comes back so.
+    const hidden = invited.find((other) => other.id === id);
+    if (hidden) return hidden;
+    const userRef = textOf(fieldsOf(user, 'user'), 'id');
     findUser(c.env.world, userRef);
     const known = invited.find((other) => other.userRef === userRef);
     return known ?? { id: c.env.network.createId('attendee'), userRef };

@@ -119,8 +119,8 @@ const TEXTS: Text[] = [
     media: [],
     text: [
       'O telhado está pronto.',
-      '![Antes](pictures/gone/before.png)',
       '![Depois](pictures/art/jatoba-roof.png)',
+      '![Antes](pictures/gone/before.png)',
       'Faltam as janelas, as portas e o café.',
     ].join('\n\n'),
   },

@@ -1,4 +1,5 @@
 import { memo } from 'react';
+import { useWindowDimensions } from 'react-native';
 
 import { ProgressiveImageWithRadius4 } from '#/components/images';
 import { useIntl } from '#/components/intl';
@@ -98,5 +99,7 @@ function getNumberText(number: number | string | null | undefined): string {
 }
 
 export function RowPicture({ url }: { url?: string | null }) {
-  return <ProgressiveImageWithRadius4 styleAspectRatio={2} styleWidth={100} url={url} />;
+  // Enlarged titles and times need the room.
+  const width = useWindowDimensions().fontScale > 1 ? 40 : 100;
+  return <ProgressiveImageWithRadius4 styleHeight={50} styleWidth={width} url={url} />;
 }

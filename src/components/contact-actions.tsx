@@ -80,7 +80,7 @@ export function ButtonPhoneNumber({ value }: { value?: string | null }) {
     <ButtonContact
       iconNameAndroid="call"
       label={intl.formatMessage({ id: 'call-action', defaultMessage: 'Call' })}
-      {...useContactValue(value, (phoneNumber) => `tel:${phoneNumber}`.replaceAll(' ', ''))}
+      {...useContactValue(value, (phoneNumber) => `tel:${phoneNumber}`)}
     />
   );
 }

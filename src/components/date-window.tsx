@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
+import { getDateConfig } from '#/rules/date-texts';
 import {
   formatCalendarDay,
   getDateObject,
@@ -44,12 +45,12 @@ export default function DateWindow({
           <DialogTitle>{intl.formatMessage({ id: 'P7PLVj', defaultMessage: 'Date' })}</DialogTitle>
           <Text
             style={[
-              fontMaterialStyles.textAppearanceHeadlineLarge,
+              fontMaterialStyles.textAppearanceHeadlineSmall,
               styles.picked,
               { color: theme.onSurface },
             ]}
           >
-            {formatCalendarDay(intl, picked, { weekday: 'short', month: 'short', day: 'numeric' })}
+            {formatCalendarDay(intl, picked, { weekday: 'short', ...getDateConfig() })}
           </Text>
         </View>
         <View style={[styles.month, { height: 80 + 6 * dayHeight }]}>

@@ -11,6 +11,7 @@ import {
 } from 'react';
 import { BackHandler, I18nManager, StyleSheet, TextInput, View } from 'react-native';
 
+import { focusField } from '#/device/keyboard';
 import type { AppIntl } from '#/rules/intl';
 import { isStringTrimmedEmpty } from '#/rules/names';
 
@@ -348,7 +349,7 @@ function SearchField({
   useImperativeHandle(ref, () => ({
     clear() {
       change('');
-      afterTwoFrames(() => inputRef.current?.focus());
+      afterTwoFrames(() => focusField(inputRef.current));
     },
   }));
 

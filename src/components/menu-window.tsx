@@ -28,8 +28,12 @@ export default function MenuWindow({
 
   const roomAbove = place.y - insets.top - MARGINS;
   const roomBelow = window.height - place.y - place.height - insets.bottom - MARGINS;
-  const isBelow = roomBelow >= Math.min(entries.length * ENTRY_HEIGHT, roomAbove);
-  const fittingEntries = Math.max(1, Math.floor((isBelow ? roomBelow : roomAbove) / ENTRY_HEIGHT));
+  const height = entries.length * ENTRY_HEIGHT;
+  const isBelow = roomBelow >= Math.min(height, roomAbove);
+  const room = isBelow ? roomBelow : roomAbove;
+  // Over a chat message so tall that there is no room above or below it.
+  const isOver = height > room && height < place.height;
+  const fittingEntries = isOver ? entries.length : Math.max(1, Math.floor(room / ENTRY_HEIGHT));
   // The library's own maximum cuts off texts that have room.
   const entryWidthMax = (isFullWidth ? place.width : window.width - MARGINS) - 2 * ENTRY_PADDING;
   const selectedIndex = entries.findIndex((entry) => entry.isSelected);
@@ -44,7 +48,7 @@ export default function MenuWindow({
           overlayAccessibilityLabel={intl.formatMessage({ id: 'rbrahO', defaultMessage: 'Close' })}
           anchor={{
             x: isAtEnd ? place.x + place.width : place.x,
-            y: isBelow ? place.y + place.height : place.y,
+            y: isOver ? (window.height - height) / 2 : isBelow ? place.y + place.height : place.y,
           }}
           onDismiss={onClose}
           contentStyle={isFullWidth && { width: place.width }}

@@ -35,7 +35,9 @@ export default function TimeWindow({
   const intl = useIntl();
   const [picked, setPicked] = useState(time);
   const [part, setPart] = useState<'hours' | 'minutes'>('hours');
-  const [isTyped, setIsTyped] = useState(false);
+  /** AM (0) or PM (12), as chosen for typed hours; undefined while the clock face shows. */
+  const [typedHalf, setTypedHalf] = useState<number>();
+  const isTyped = typedHalf !== undefined;
   // The library's own 12-hour fields can't be emptied, and misread a typed 12.
   const isTypedBy12 = isTyped && isHour12;
   const half = picked.hours < 12 ? 0 : 12;
@@ -47,7 +49,7 @@ export default function TimeWindow({
         <MaterialIconButton
           iconName={isTyped ? 'schedule' : 'keyboard'}
           aria-label={intl.formatMessage({ id: 'wEQDC6', defaultMessage: 'Edit' })}
-          onPress={() => setIsTyped(!isTyped)}
+          onPress={() => setTypedHalf(isTyped ? undefined : half)}
         />
       }
       onClose={onClose}
@@ -65,13 +67,15 @@ export default function TimeWindow({
             inputType={isTyped ? 'keyboard' : 'picker'}
             focused={part}
             onFocusInput={setPart}
-            hours={isTypedBy12 ? picked.hours % 12 || 12 : picked.hours}
+            hours={isTypedBy12 && half === typedHalf ? picked.hours % 12 || 12 : picked.hours}
             minutes={picked.minutes}
             onChange={({ hours, minutes, focused }) => {
               // An emptied field reports 0. The hour stays, since another one would refill the field.
-              const typed = hours === 0 ? picked.hours : (hours % 12) + half;
+              const typed = hours === 0 ? picked.hours : (hours % 12) + (typedHalf ?? 0);
+              // A typed 15 is 3 PM. It may be a slip, so the next number is AM again if that was chosen.
+              const isBy12 = isTypedBy12 && hours % 24 <= 12;
               setPicked({
-                hours: isTypedBy12 ? typed : hours,
+                hours: isBy12 ? typed : hours,
                 minutes: (time.minutes + Math.round((minutes - time.minutes) / step) * step + 60) % 60,
               });
               if (focused) setPart(focused);
@@ -82,7 +86,10 @@ export default function TimeWindow({
               items={halves}
               selected={String(half)}
               style={styles.halves}
-              onChange={(value) => setPicked({ ...picked, hours: (picked.hours % 12) + Number(value) })}
+              onChange={(value) => {
+                setTypedHalf(Number(value));
+                setPicked({ ...picked, hours: (picked.hours % 12) + Number(value) });
+              }}
             />
           ) : null}
         </LeftToRight>

@@ -1,6 +1,8 @@
 import type { ComponentRef, Ref } from 'react';
 import { Text, TextInput, type TextInputProps, type TextStyle } from 'react-native';
 
+import { focusField } from './keyboard';
+
 type TextRun = { text: string; color: string };
 
 type ColoredTextInputProps = Omit<TextInputProps, 'children' | 'multiline' | 'style' | 'value'> & {
@@ -30,7 +32,7 @@ export function ColoredTextInput({ placeholder, runs, style, ...props }: Colored
 }
 
 export function focusAtEnd(field: ComponentRef<typeof TextInput>, length: number) {
-  field.focus();
+  focusField(field);
   field.setSelection(length, length);
 }
 

@@ -1,6 +1,8 @@
 import type { ReactNode } from 'react';
 import { ScrollView, type ScrollViewProps } from 'react-native';
 
+import type * as Phone from './keyboard';
+
 export function KeyboardProvider({ children }: { children: ReactNode }) {
   return children;
 }
@@ -11,3 +13,5 @@ export function KeyboardScrollView({
 }: ScrollViewProps & { bottomOffset?: number }) {
   return <ScrollView {...props} />;
 }
+
+export const focusField: typeof Phone.focusField = (field) => field?.focus();

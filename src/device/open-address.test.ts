@@ -23,6 +23,8 @@ test.each([
   ['https://app.example.com/privacy', { page: ['https://app.example.com/privacy'] }],
   ['https://example.com/a%20b c', { page: ['https://example.com/a%20b%20c'] }],
   ['mailto:anna@example.com', { system: ['mailto:anna@example.com'] }],
+  ['tel:+44 (0)20 7946 0123', { system: ['tel:+442079460123'] }],
+  ['tel:+39 (0)6 12345678', { system: ['tel:+39(0)612345678'] }],
   ['http://localhost/x', { system: ['http://localhost/x'] }],
   ['file:///data/secrets.xml', {}],
   ['lunvara://suite/login?token=1', {}],

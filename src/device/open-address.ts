@@ -32,8 +32,13 @@ export async function openBrowser(url: string) {
 
 export async function openURLWithSystem(url: string) {
   try {
-    await Linking.openURL(url);
+    await Linking.openURL(url.startsWith('tel:') ? getDialledAddress(url) : url);
   } catch (error) {
     console.warn('The system has nothing to open the address with:', error);
   }
+}
+
+/** Some diallers refuse spaces, and would dial the zero of "+44 (0)20 …". Only Italian numbers (+39) keep it. */
+function getDialledAddress(url: string): string {
+  return url.replace(/\s/g, '').replace(/(\+(?!39)[^(]+)\(0\)/, '$1');
 }

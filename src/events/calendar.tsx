@@ -99,6 +99,7 @@ function FiltersBar({ date }: { date: DateObject }) {
       />
       <MonthArrows date={date} color={primary} onChange={change} />
       <Text
+        maxFontSizeMultiplier={1.3}
         numberOfLines={2}
         style={[fontMaterialStyles.textAppearanceTitleMedium, styles.month, { color: onBackground }]}
       >

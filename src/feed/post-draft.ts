@@ -106,9 +106,10 @@ function useLinkPreviews(og: FeedPost['og'], text: string) {
       if (active) setPreviews((before) => dismissPreview(before, active.key));
     },
     findLinks: useDebounce(() => {
-      const found = updatePreviews(previews, text);
-      setPreviews(found.previews);
-      found.newUrls.forEach((url) => void load(url));
+      const { newUrls } = updatePreviews(previews, text);
+      // A preview that has just arrived is not in `previews` yet.
+      setPreviews((before) => updatePreviews(before, text).previews);
+      newUrls.forEach((url) => void load(url));
     }, 500),
   };
 }

@@ -111,7 +111,8 @@ export function ButtonFeatureBox({
           <MaterialIcon name={iconNameAndroid} size={ICON_SIZE} color={colors.onCard} />
         )}
         <Text
-          maxFontSizeMultiplier={1.15}
+          // Long labels just fit.
+          maxFontSizeMultiplier={1}
           numberOfLines={1}
           ellipsizeMode="clip"
           style={[fontMaterialStyles.textAppearanceBodyLarge, styles.label, { color: colors.onCard }]}

@@ -80,6 +80,6 @@ function GuideImageDynamic({
 const styles = StyleSheet.create({
   fill: { width: '100%', height: '100%' },
   media: { borderRadius: 8, overflow: 'hidden' },
-  // Takes no space, but has a size: phones don't load pictures without one.
-  unseen: { position: 'absolute', aspectRatio: 1, opacity: 0 },
+  // Takes no space, but has a size: phones don't load pictures without one. `top` keeps it off the links above.
+  unseen: { position: 'absolute', top: 0, aspectRatio: 1, opacity: 0 },
 });

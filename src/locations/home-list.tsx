@@ -14,9 +14,7 @@ export function ListedLocations({ home, pull }: { home: Home; pull: RefreshProps
   const isMembershipInNetwork = memberships.length > 0;
   // While unknown, assumes a plan, so that no member is asked to sign up.
   const isSubscription =
-    !home.areMembershipsKnown ||
-    !home.areCompaniesKnown ||
-    [...allMemberships, ...companies].some(({ subscription }) => subscription);
+    !home.arePlansKnown || [...allMemberships, ...companies].some(({ subscription }) => subscription);
 
   const renderSection = ({ item: organization }: { item: Organization }) => {
     const subscriber = getSubscriber({

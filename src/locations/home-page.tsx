@@ -160,8 +160,10 @@ function useJoinButton({ areMembershipsKnown, memberships, membershipRequests, o
 
 function usePlansFromLink(home: Home, params: HomeProps['route']['params']) {
   const navigation = useNavigation();
-  const isReady = home.isReady && home.areCompaniesKnown && home.organizationsQuery.data !== undefined;
+  const isReady = home.arePlansKnown && home.organizationsQuery.data !== undefined;
   const offerPlans = useEffectEvent((organizationId: string) => {
+    // After a sign-in this runs again, perhaps below the purchase of a plan.
+    if (!navigation.isFocused()) return;
     const organization = home.organizations.find(({ id }) => id === organizationId);
     const { companies, allMemberships: memberships } = home;
     const { company, membership } = getSubscriber({ companies, memberships, organizationId });
@@ -171,6 +173,8 @@ function usePlansFromLink(home: Home, params: HomeProps['route']['params']) {
   });
   // Each link brings new `params`, so that the same link works again.
   useEffect(() => {
-    if (isReady && params?.organizationId) offerPlans(params.organizationId);
+    const { organizationId } = params ?? {};
+    // A frame later: while the app starts, the modal would not open.
+    if (isReady && organizationId) requestAnimationFrame(() => offerPlans(organizationId));
   }, [isReady, params]);
 }

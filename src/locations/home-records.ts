@@ -20,8 +20,8 @@ export function useHome() {
   const membershipRequests = membershipsQuery.data?.membershipRequests ?? [];
   const allMemberships = membershipsQuery.data?.memberships ?? [];
   const memberships = getMemberMemberships(allMemberships);
-
-  const hasAnswered = ({ data, error }: { data?: object; error?: unknown }) => Boolean(data || error);
+  const areMembershipsKnown = user === null || membershipsQuery.data !== undefined;
+  const hasCompany = allMemberships.some(({ companyRef }) => companyRef);
 
   return {
     user,
@@ -31,10 +31,11 @@ export function useHome() {
     memberships,
     companies: companiesQuery.data?.companies ?? [],
     listed: useSelectorOrganizationsMy({ memberships, membershipRequests, organizations, coords }),
-    areMembershipsKnown: user === null || membershipsQuery.data !== undefined,
-    areCompaniesKnown: user === null || hasAnswered(companiesQuery),
+    areMembershipsKnown,
+    /** Without a company, the request for it may still run, or fail. */
+    arePlansKnown: areMembershipsKnown && (!hasCompany || companiesQuery.data !== undefined),
     /** While false, the list would look as if signed out. */
-    isReady: user === null || (user !== undefined && hasAnswered(membershipsQuery)),
+    isReady: user === null || Boolean(user && (membershipsQuery.data || membershipsQuery.error)),
     organizationsQuery,
     failed: [organizationsQuery, membershipsQuery].filter(({ error }) => error),
   };

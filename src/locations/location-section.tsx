@@ -2,7 +2,7 @@ import { memo, type ComponentProps, type ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { ButtonRound, MaterialIconButton } from '#/components/buttons';
-import { fontMaterialStyles } from '#/components/fonts';
+import { fontMaterialStyles, useNumberOfLines } from '#/components/fonts';
 import { useIntl } from '#/components/intl';
 import { SectionGroupTransparent } from '#/components/layout';
 import { useLinkTo, useNavigation } from '#/components/navigation';
@@ -112,7 +112,7 @@ export function SubscriptionStatus({
   return (
     <View style={styles.status}>
       <Text
-        numberOfLines={2}
+        numberOfLines={useNumberOfLines(2)}
         style={[
           fontMaterialStyles.textAppearanceBodyMedium,
           styles.statusLabel,

@@ -20,6 +20,7 @@ test.each([
   ['https://example.com/a b?q=é#x', 'https://example.com/a%20b?q=%C3%A9#x'],
   ['https://example.com/a%20b?signature=x%2Fy%3D', 'https://example.com/a%20b?signature=x%2Fy%3D'],
   ['https://example.com/100%', 'https://example.com/100%25'],
+  ['Https://Example.com/A', 'https://Example.com/A'],
 ])('%j opens as %j', (url, encoded) => {
   expect(encodeWebAddress(url)).toBe(encoded);
 });

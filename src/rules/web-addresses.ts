@@ -6,7 +6,9 @@ export function isWebAddress(url: string): boolean {
 
 /** Existing escapes stay, as signed URLs depend on them. */
 export function encodeWebAddress(url: string): string {
-  return encodeURI(url).replace(/%25([0-9a-f]{2})/gi, '%$1');
+  // Phone keyboards write "Https://", for which Android finds no browser.
+  const address = url.replace(/^https?/i, (scheme) => scheme.toLowerCase());
+  return encodeURI(address).replace(/%25([0-9a-f]{2})/gi, '%$1');
 }
 
 export function getAppPath(url: string, associatedDomains: readonly string[]): string | undefined {

@@ -7,7 +7,7 @@ import { appInfo } from '#/device/app-info';
 import { setCrashReportContext, setCrashReportUser } from '#/device/crash-reports';
 import { deleteDocuments } from '#/device/documents';
 import { followLinks } from '#/device/links';
-import { setBadgeCount } from '#/device/push';
+import { deleteDeviceToken, setBadgeCount } from '#/device/push';
 import type { User } from '#/rules/records/users';
 
 import { useChatsBadgeNumber, useLocationsBadgeNumber } from './badges';
@@ -112,6 +112,8 @@ export function MiddlewareSuite() {
     if (!before) return refetchAll();
     purgeCache([NETWORK_PATH, ACCOUNT_PATH]);
     deleteDocuments();
+    // Otherwise the phone would go on showing the member's messages.
+    deleteDeviceToken();
   });
   return null;
 }
@@ -131,7 +133,7 @@ function useMemberChange(callback: (before: User | null) => void) {
 
 export function MiddlewareNotificationBadge() {
   const count = useChatsBadgeNumber() + useLocationsBadgeNumber();
+  // Not 0 on unmount: "Back" can close the app, and the phone would remove its notifications.
   useEffect(() => setBadgeCount(count), [count]);
-  useEffect(() => () => setBadgeCount(0), []);
   return null;
 }

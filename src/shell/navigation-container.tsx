@@ -35,15 +35,17 @@ const tabConfigs = tabs.map(([tab, routes]) => [
 
 const container = createNavigationContainerRef<ParamListBase>();
 
-/** The link that started the app. Has a timeout, since some phones never respond. */
-const startUrl = Promise.race([
-  askForStartUrl(),
-  new Promise<undefined>((resolve) => setTimeout(resolve, 1500)),
-]);
-
+let startUrl: Promise<string | undefined> | undefined;
 let earlyUrl: string | undefined;
 
-export const getFirstUrl = async () => earlyUrl ?? startUrl;
+/** The link that started the app. Has a timeout, since some phones never respond. */
+const getStartUrl = () =>
+  (startUrl ??= Promise.race([
+    askForStartUrl(),
+    new Promise<undefined>((resolve) => setTimeout(resolve, 1500)),
+  ]));
+
+export const getFirstUrl = async () => earlyUrl ?? getStartUrl();
 
 type LinkingConfig = LinkingOptions<ParamListBase>['config'];
 
@@ -51,7 +53,7 @@ type LinkingConfig = LinkingOptions<ParamListBase>['config'];
 const linking: LinkingOptions<ParamListBase> = {
   prefixes: linkPrefixes,
   config: { screens: { TabsHome: { screens: Object.fromEntries(tabConfigs) } } } as LinkingConfig,
-  getInitialURL: async () => (await startUrl) ?? null,
+  getInitialURL: async () => (await getStartUrl()) ?? null,
   // Links are followed in `NavigationContainerNative`, which also works in the browser.
   subscribe: () => () => {},
   getStateFromPath: getStateForPath,
@@ -89,7 +91,10 @@ export function NavigationContainerNative({ children }: { children: ReactNode })
 
   return (
     <NavigationContainer
-      ref={container}
+      // Not emptied on unmount: phones may remove a closed app's screens only after the next start.
+      ref={(opened) => {
+        if (opened) container.current = opened;
+      }}
       linking={linking}
       direction={isRightToLeft() ? 'rtl' : 'ltr'}
       documentTitle={{ enabled: false }}
@@ -107,6 +112,9 @@ export function NavigationContainerNative({ children }: { children: ReactNode })
       onReady={() => {
         lastRouteName.current = container.getCurrentRoute()?.name;
         openUrl(earlyUrl, { isStart: true });
+        // "Back" can close the app while this code stays loaded: the next start has its own link.
+        startUrl = undefined;
+        earlyUrl = undefined;
       }}
       onStateChange={() => {
         const name = container.getCurrentRoute()?.name;

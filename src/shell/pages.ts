@@ -31,7 +31,8 @@ export function usePages<Page extends AnyPage>(
 ) {
   const { cache, mutate } = useRequestCache();
   const resetList = useResetList();
-  const pull = usePullToRefresh(() => resetList(firstPath ?? ''));
+  const refetch = () => resetList(firstPath ?? '', { keepsPages: loadsAll });
+  const pull = usePullToRefresh(refetch);
   const [answerCount, setAnswerCount] = useState(0);
   const [wasValidating, setWasValidating] = useState(false);
   const listKey = firstPath ? `${PAGED_KEY}${firstPath}` : null;
@@ -92,7 +93,7 @@ export function usePages<Page extends AnyPage>(
     isLoadingMore: hasMore && isValidating && getWanted(cache, listKey) > pages.length,
     loadMore,
     ...pull,
-    retry: () => void resetList(firstPath ?? ''),
+    retry: () => void refetch(),
   };
 }
 
@@ -135,9 +136,10 @@ const SCREENFUL = 12;
 
 export function useResetList() {
   const { cache, mutate } = useRequestCache();
-  return async (firstPath: string) => {
+  return async (firstPath: string, { keepsPages = false } = {}) => {
     const listKey = `${PAGED_KEY}${firstPath}`;
-    keepFirstPage(cache, listKey);
+    // A list that loads all pages may sort rows of the last one to its top.
+    if (!keepsPages) keepFirstPage(cache, listKey);
     void mutate(listKey, cache.get(listKey)?.data, { revalidate: false });
     await mutate(listKey);
   };

@@ -3,7 +3,6 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { useIntl } from '#/components/intl';
 import { build } from '#/device/build';
 import {
-  deleteDeviceToken,
   getDeviceToken,
   onDeviceTokenChange,
   onForegroundMessage,
@@ -74,8 +73,6 @@ function FCMToken() {
     return () => {
       isMounted = false;
       stopFollowing();
-      // Otherwise the phone would go on showing the member's messages after a sign-out.
-      deleteDeviceToken();
     };
   }, []);
   return null;

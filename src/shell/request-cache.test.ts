@@ -17,6 +17,7 @@ type Page = { items: string[]; searchQueryNext?: string };
 
 let root: { render(node: ReactNode): void; unmount(): void };
 let tools: ReturnType<typeof useTools>;
+let list: ReturnType<typeof usePages<Page>>;
 const waiting = new Map<string, (answer: Response) => void>();
 
 const useTools = () => ({
@@ -40,8 +41,9 @@ function List() {
   const [, drawAgain] = useState(false);
   // oxlint-disable-next-line react/set-state-in-effect -- screens often render twice at first
   useEffect(() => drawAgain(true), []);
-  const { pages } = usePages<Page>('/chats', { loadsAll: true });
-  return pages.map(({ items }) => ` ${items.join(' ')}`);
+  const chats = usePages<Page>('/chats', { loadsAll: true });
+  useEffect(() => void (list = chats));
+  return chats.pages.map(({ items }) => ` ${items.join(' ')}`);
 }
 
 async function show(props?: { isListShown: boolean }) {
@@ -133,6 +135,16 @@ test('a refetched list starts at page one', async () => {
   await answer('/chats?page=2', { items: ['b'] });
   expect(shown()).toBe('demo c b');
   expect(waiting.size).toBe(0);
+});
+
+test('a list of all pages keeps them while it is pulled, and after a failed try', async () => {
+  await act(async () => list.onRefresh());
+  await act(async () => waiting.get('/chats')!(new Response('{}', { status: 500 })));
+  await act(async () => list.retry());
+  await answer('/chats', { items: ['c'], searchQueryNext: 'page=2' });
+  expect(shown()).toBe('demo b a');
+  await answer('/chats?page=2', { items: ['b'] });
+  expect(shown()).toBe('demo c b');
 });
 
 test('`changeRecord` changes a record once', async () => {

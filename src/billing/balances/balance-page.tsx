@@ -139,6 +139,8 @@ function useLinkedTransaction({ unit }: BalanceKind) {
   const { transactionId } = useRoute<{ transactionId?: string }>().params;
   const open = useEffectEvent(() => {
     if (transactionId) {
+      // Signing out mounts the page anew, which must not open it again.
+      navigation.setParams({ transactionId: undefined });
       navigation.navigate('ModalOrganizationTransaction', { [units[unit].transaction]: transactionId });
     }
   });

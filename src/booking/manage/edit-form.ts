@@ -38,7 +38,10 @@ export function useEditForm({ booking, organization, resource }: BookedResource)
     async send(_, edited) {
       const bookings = await save((bookingNow) => {
         const { attendees, range, ...texts } = { ...getValues(bookingNow), ...edited };
-        return { ...texts, ...getDates(range), attendees: attendees.map((id) => ({ user: { id } })) };
+        // Whoever hides their name comes without `user`: the form can't show them, and leaves them invited.
+        const hidden = bookingNow.attendees?.filter(({ user }) => !user) ?? [];
+        const chosen = attendees.map((id) => ({ user: { id } }));
+        return { ...texts, ...getDates(range), attendees: [...hidden, ...chosen] };
       });
       alertSuccess({ text: getChangeNotice({ ...bookings, intl }) });
       close();

@@ -116,7 +116,7 @@ function Week({ room }: { room: Resource }) {
   return (
     <PageViewColumn100vh edges={['right', 'left']}>
       <DayBar days={7} isScrolling={false} onToday={() => calendar.current?.updatePosition()}>
-        <TextUniversalSubhead style={styles.week}>
+        <TextUniversalSubhead maxFontSizeMultiplier={1.3} style={styles.week}>
           {formatInterval(
             formatCalendarDay(intl, first, fromOptions),
             formatCalendarDay(intl, last, getDateConfig()),

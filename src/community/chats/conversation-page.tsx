@@ -42,13 +42,7 @@ export function PageChatMain() {
 
   const getBody = () => {
     if (!chatsEnabled) return <PageBodyErrorNoPermission />;
-    if (interlocutor?.restricted) {
-      return (
-        <PageBodyNoData
-          text={intl.formatMessage({ id: '3iVs1z', defaultMessage: 'The user is not available.' })}
-        />
-      );
-    }
+    if (interlocutor?.restricted) return <Unavailable userId={userId} />;
     if (interlocutor?.blocked) {
       return (
         <PageBodyNoData text={intl.formatMessage({ id: 'kzaQZ+', defaultMessage: 'The user is blocked.' })} />
@@ -61,6 +55,17 @@ export function PageChatMain() {
       <HeaderForPageChat interlocutor={interlocutor} userId={userId} />
       <MiddlewareLoginRequired>{getBody()}</MiddlewareLoginRequired>
     </>
+  );
+}
+
+function Unavailable({ userId }: { userId: string }) {
+  const intl = useIntl();
+  // A last message from before the block would stay unread, and in the badges, for good.
+  useReadMarks(userId, undefined, useIsLooking());
+  return (
+    <PageBodyNoData
+      text={intl.formatMessage({ id: '3iVs1z', defaultMessage: 'The user is not available.' })}
+    />
   );
 }
 
@@ -89,6 +94,7 @@ function HeaderPerson({
         <Avatar label={name} size={40} url={photoUrl} />
       </View>
       <Text
+        maxFontSizeMultiplier={1.3}
         numberOfLines={1}
         style={[fontMaterialStyles.textAppearanceTitleLarge, styles.name, { color: onSurface }]}
       >

@@ -23,7 +23,7 @@ export const LinkLongPressContext = createContext(() => {});
 
 export function ActionLink({
   href,
-  hrefOpenMobile = openWithoutSpaces,
+  hrefOpenMobile = openURLWithSystem,
   isDisabled,
   onPress,
   style,
@@ -131,9 +131,4 @@ function WebLink({ Link, address }: { Link: ComponentType<ActionLinkProps>; addr
       {address}
     </Link>
   );
-}
-
-/** Some diallers refuse a number with spaces. */
-function openWithoutSpaces(href: string) {
-  void openURLWithSystem(href.startsWith('tel:') ? href.replace(/\s/g, '') : href);
 }
