@@ -111,8 +111,7 @@ export function ButtonFeatureBox({
           <MaterialIcon name={iconNameAndroid} size={ICON_SIZE} color={colors.onCard} />
         )}
         <Text
-          // Long labels just fit.
-          maxFontSizeMultiplier={1}
+          maxFontSizeMultiplier={1.15}
           numberOfLines={1}
           ellipsizeMode="clip"
           style={[fontMaterialStyles.textAppearanceBodyLarge, styles.label, { color: colors.onCard }]}
