@@ -72,7 +72,7 @@ const config: ExpoConfig = {
     './scripts/release-key.cjs',
     './scripts/error-names.cjs',
     './scripts/followed-links.cjs',
-    './scripts/sent-once.cjs',
+    './scripts/http-client.cjs',
     [
       'expo-font',
       {

@@ -105,10 +105,11 @@ test('what was changed last is priced before anything is bought: the time, the p
   await code.fill('TOWPATH10');
   // On phones a press doesn't blur the field.
   const press = () => button(page, /^Book/).evaluate((element: HTMLElement) => element.click());
-  await press();
   // The second press of a hasty finger buys nothing.
-  await page.waitForTimeout(250);
-  await press();
+  await button(page, /^Book/).evaluate((element: HTMLElement) => {
+    element.click();
+    setTimeout(() => element.click(), 250);
+  });
   await expect(page.getByText('Promo code is not valid.')).toBeVisible();
   await code.fill('ONTHEHOUSE');
   await press();

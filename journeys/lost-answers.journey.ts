@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import type { Demo } from '../demo/server.ts';
 import { makeCharge, MEANS } from '../demo/world/charges.ts';
-import { expect, loseAnswers, nora, test } from './app.ts';
+import { expect, followLink, loseAnswers, nora, test } from './app.ts';
 import { getDayParameter, getNextTuesday } from './bookings.ts';
 
 type Names = (string | RegExp)[];
@@ -206,6 +206,24 @@ test('closing the form calls off what was not sent yet', async ({ page, demo, si
   await price;
   await page.waitForTimeout(500);
   expect(countPosts(demo, '/shop/orders/')).toBe(0);
+});
+
+test('what was bought while another page covered the form is not bought again without a question', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  await signIn();
+  await openPurchase(page, 'an order', /^Visa/);
+  demo.fail({ method: 'POST', path: '/shop/orders/', delay: 1000 });
+  const answer = page.waitForResponse('**/shop/orders/v1');
+  await press(page, /^Get for £/);
+  await followLink(page, 'lunvara-demo://suite/chats');
+  await answer;
+  await page.waitForTimeout(500);
+  await openPurchase(page, 'an order', /^Visa/);
+  await press(page, /^Get for £/);
+  await expect(getQuestion(page)).toBeVisible();
 });
 
 test('what was seen to be bought is bought again without a question', async ({ page, signIn }) => {

@@ -60,6 +60,8 @@ assert(!phone.receivesPushes());
 await phone.type('nora@lantern.example');
 await phone.touch('Continue');
 await phone.waitForText('Verify your email');
+await phone.type('12345x');
+await phone.waitForText('Type a valid code from the email message.');
 await phone.type('123');
 await phone.waitForText('123');
 

@@ -64,7 +64,7 @@ export function startPhone({
   const callable: Record<string, () => Record<string, (...values: unknown[]) => void>> = {};
   const display = makeDisplay();
   let hasToken = true;
-  const findModule = makeModules(isRightToLeft, display.places);
+  const findModule = makeModules(isRightToLeft, display);
   const stored = new Map<string, unknown>();
   const store = {
     getString: (key: string) => stored.get(key),
@@ -168,7 +168,10 @@ export function startPhone({
   };
 }
 
-function makeModules(isRightToLeft: boolean, places: Values) {
+function makeModules(
+  isRightToLeft: boolean,
+  { places, reopenKeyboard }: Pick<ReturnType<typeof makeDisplay>, 'places' | 'reopenKeyboard'>,
+) {
   const modules: Record<string, Values> = {
     AppState: { getConstants: () => ({ initialAppState: 'active' }) },
     Appearance: { getColorScheme: () => 'light' },
@@ -180,6 +183,7 @@ function makeModules(isRightToLeft: boolean, places: Values) {
     },
     I18nManager: { getConstants: () => ({ isRTL: isRightToLeft, doLeftAndRightSwapInRTL: true }) },
     IntentAndroid: { getInitialURL: async () => null },
+    KeyboardController: { setFocusTo: reopenKeyboard },
     NativeDOMCxx: places,
     NativeMicrotasksCxx: { queueMicrotask },
     NativePerformanceCxx: { now },
@@ -210,14 +214,21 @@ function makeDisplay() {
   const measured = new Set<number>();
   const parentHandles = new Map<number, unknown>();
   let focusedTag: number | undefined;
+  let isKeyboardOpen = false;
   const change = (view: View, changes: Partial<View>): View => ({ ...view, ...changes });
   // The last one is on top.
   const findControl = (name: string) =>
     findControls(views).findLast((view) => getName(view).includes(name) && !isDisabled(view));
-  const withProps = (view: View, props: Values) => ({ props: { ...view.props, ...props } });
-  const findFocused = () => walk(views, isBehind).find(({ tag }) => tag === focusedTag);
+  const withProps = (view: View, props: Values) => {
+    // Locking a field closes the keyboard, but leaves the focus there.
+    if (view.tag === focusedTag && props.editable === false) isKeyboardOpen = false;
+    return { props: { ...view.props, ...props } };
+  };
+  const findFocused = () =>
+    isKeyboardOpen ? walk(views, isBehind).find(({ tag }) => tag === focusedTag) : undefined;
   const focus = (view: View) => {
     focusedTag = view.tag;
+    isKeyboardOpen = true;
     tell(view.handle, 'topFocus', {});
   };
 
@@ -243,7 +254,8 @@ function makeDisplay() {
       send('topTouchEnd', []);
     },
     findFocused,
-    closeKeyboard: () => void (focusedTag = undefined),
+    closeKeyboard: () => void (isKeyboardOpen = false),
+    reopenKeyboard: () => void (isKeyboardOpen = true),
     type: (text: string) => tell(findFocused()?.handle, 'topChange', { text, eventCount: 1 }),
     waitForDrawing: () =>
       new Promise<void>((resolve) => {
@@ -297,25 +309,29 @@ function walk(views: View[], isLeftOut: (view: View) => boolean = () => false): 
 /** In another tab, or below the current screen. */
 const isBehind = ({ props }: View) => props.activityState === 0 || props['aria-hidden'] === true;
 
-const getTexts = (views: View[]) =>
-  walk(views, isBehind).flatMap(({ props }) => (typeof props.text === 'string' ? [props.text] : []));
+/** From screen readers. */
+const isHidden = (view: View) =>
+  isBehind(view) || view.props.importantForAccessibility === 'no-hide-descendants';
+
+const getTexts = (views: View[], isLeftOut = isBehind) =>
+  walk(views, isLeftOut).flatMap(({ props }) => (typeof props.text === 'string' ? [props.text] : []));
 
 const findControls = (views: View[]) =>
-  walk(
-    views,
-    (view) => isBehind(view) || view.props.importantForAccessibility === 'no-hide-descendants',
-  ).filter((view) => Boolean(view.props.onClick) || hasOwnRole(view));
+  walk(views, isHidden).filter((view) => Boolean(view.props.onClick) || hasOwnRole(view));
 
 const isDisabled = ({ props }: View) =>
   (props.accessibilityState as { disabled?: boolean } | undefined)?.disabled === true;
 const hasOwnRole = ({ type }: View) => /Switch|TextInput/.test(type);
 const hasRole = (view: View) => hasOwnRole(view) || Boolean(view.props.role ?? view.props.accessibilityRole);
 
-/** Icons are private-use characters (`\p{Co}`) of a font, not part of the name. */
+/**
+ * Icons are private-use characters (`\p{Co}`) of a font, not part of the name. Nor is a transparent text, which
+ * screen readers leave out.
+ */
 const getName = ({ props, children }: View) =>
   String(
     props.accessibilityLabel ??
-      getTexts(children)
+      getTexts(children, (view) => isHidden(view) || view.props.opacity === 0)
         .join(' ')
         .replace(/\p{Co}/gu, ''),
   ).trim();

@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 
 import { useFailureAlert } from '#/components/task';
 import { fillPath } from '#/rules/paths';
+import { useIsPicking } from '#/shell/media-picker';
 import { useUpload, type PickedImage } from '#/shell/uploads';
 
 export function usePhotoUpload({
@@ -22,11 +23,12 @@ export function usePhotoUpload({
   });
   const [url, setUrl] = useState(photoUrl);
   const [isUploading, setIsUploading] = useState(false);
+  const isPicking = useIsPicking();
   const lastChoice = useRef(0);
 
   return {
     url,
-    isUploading,
+    isUploading: isPicking || isUploading,
     async upload(picture: PickedImage) {
       const choice = ++lastChoice.current;
       setUrl(picture.path);

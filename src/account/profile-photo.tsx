@@ -30,10 +30,8 @@ export function UserPhotoUploadWithPlaceholder({
 }) {
   const intl = useIntl();
   const pickMedia = useMediaPicker();
-  const pick = async (source: MediaSource) => {
-    const pictures = await pickMedia(source, { mediaTypes: ['images'], isSquare: true });
-    pictures.forEach(onPhotoUploadPress);
-  };
+  const pick = (source: MediaSource) =>
+    pickMedia(source, { mediaTypes: ['images'], isSquare: true }, onPhotoUploadPress);
 
   const takePhoto = intl.formatMessage({ id: 'leu3Fa', defaultMessage: 'Take photo' });
   const choosePhoto = intl.formatMessage({ id: 'S74M0P', defaultMessage: 'Choose photo' });

@@ -1,6 +1,7 @@
 import { askToConfirm } from '#/components/confirmation';
 import { useIntl } from '#/components/intl';
 import { useIsMounted } from '#/components/is-mounted';
+import { useNavigation } from '#/components/navigation';
 import { storage } from '#/device/storage';
 import { MINUTE } from '#/rules/dates';
 import { CalledOffError, isRefusal } from '#/rules/exceptions';
@@ -14,6 +15,7 @@ import { useAccountUserId } from '#/shell/queries';
 export function usePurchaseMark(what: object) {
   const intl = useIntl();
   const isMounted = useIsMounted();
+  const navigation = useNavigation();
   const purchase = JSON.stringify({ ...what, userRef: useAccountUserId() });
 
   const askAgain = () =>
@@ -44,9 +46,9 @@ export function usePurchaseMark(what: object) {
     },
     /** Lets `removePurchaseMark` find the mark by the gateway's page. */
     setPage: (page: string | null | undefined) => setMark(purchase, { date: Date.now(), page }),
-    /** Removes the mark, unless the screen was closed: then nobody has seen the outcome. */
+    /** Removes the mark, unless the screen was closed or covered: then nobody has seen the outcome. */
     settle() {
-      if (isMounted.current) setMark(purchase, undefined);
+      if (navigation.isFocused()) setMark(purchase, undefined);
     },
   };
 }

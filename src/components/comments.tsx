@@ -180,7 +180,7 @@ function SelectableText({ children }: { children?: ReactNode }) {
 
 export function ActivityCommentAction({
   label,
-  isActive = false,
+  isActive,
   isFirst = false,
   onPress,
 }: {
@@ -193,6 +193,8 @@ export function ActivityCommentAction({
   return (
     <Text
       role="button"
+      aria-pressed={isActive}
+      accessibilityState={{ selected: isActive }}
       maxFontSizeMultiplier={1.5}
       numberOfLines={1}
       onPress={() => onPress()}

@@ -9,7 +9,7 @@ export type DateDialogInputs = {
   onChange?: (date: DateObject) => void;
 };
 
-type DayTime = { hours: number; minutes: number };
+export type DayTime = { hours: number; minutes: number };
 
 export type TimeDialogInputs = {
   time: DayTime;

@@ -9,11 +9,13 @@ import { OverlayWindow } from './window';
 
 export function DialogWindow({
   extraAction,
+  isConfirmDisabled,
   children,
   onClose,
   onConfirm,
 }: {
   extraAction?: ReactNode;
+  isConfirmDisabled?: boolean;
   children: ReactNode;
   onClose: () => void;
   onConfirm: () => void;
@@ -37,6 +39,7 @@ export function DialogWindow({
             />
             <ButtonFlat
               label={intl.formatMessage({ id: 'kAEQyV', defaultMessage: 'OK' })}
+              isDisabled={isConfirmDisabled}
               onPress={() => {
                 onClose();
                 onConfirm();

@@ -20,6 +20,7 @@ import {
 } from 'react-native';
 
 import { useAppStateChange } from '#/device/app-state';
+import { focusField } from '#/device/keyboard';
 
 import { ACTION_ICON_SIZE, type IgnoredInputs } from './buttons';
 import { fontMaterialStyles, useNumberOfLines } from './fonts';
@@ -431,7 +432,7 @@ function getFieldLabel(label: string, isRequired = false): string {
 function useFieldHandle(ref?: Ref<TextareaHandle> | Ref<FieldHandle>) {
   const inputRef = useRef<ComponentRef<typeof TextInput>>(null);
   useImperativeHandle(ref as Ref<TextareaHandle>, () => ({
-    focus: () => afterTwoFrames(() => inputRef.current?.focus()),
+    focus: () => afterTwoFrames(() => focusField(inputRef.current)),
     setNativeProps: (props) => inputRef.current?.setNativeProps?.(props),
   }));
   return inputRef;

@@ -207,11 +207,15 @@ export function TabBarAndroid({
             style={styles.tab}
             onPress={() => onChange(index)}
           >
-            <Animated.View style={[styles.labelBox, { opacity: fade(index, { from: 1, to: 0 }) }]}>
+            {/* Android's screen reader leaves out what is transparent: it must get the label that shows. */}
+            <Animated.View
+              aria-hidden={index === selectedIndex}
+              style={[styles.labelBox, { opacity: fade(index, { from: 1, to: 0 }) }]}
+            >
               <TabBarItemLabelAndroid {...item} color={theme.onSurfaceVariant} />
             </Animated.View>
             <Animated.View
-              aria-hidden
+              aria-hidden={index !== selectedIndex}
               style={[styles.labelBox, styles.labelOver, { opacity: fade(index, { from: 0, to: 1 }) }]}
             >
               <TabBarItemLabelAndroid {...item} color={theme.primary} />

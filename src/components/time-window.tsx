@@ -1,5 +1,5 @@
-import { useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import {
   ar,
   cs,
@@ -8,6 +8,7 @@ import {
   enGB,
   es,
   fr,
+  getTranslation,
   ko,
   pt,
   registerTranslation,
@@ -19,11 +20,15 @@ import {
 import { LeftToRight } from '#/device/direction';
 
 import { MaterialIconButton } from './buttons';
-import type { TimeDialogInputs } from './date-dialog';
+import type { DayTime, TimeDialogInputs } from './date-dialog';
 import { DialogTitle, DialogWindow } from './dialog-window';
+import { ListItemInput, type FieldHandle } from './fields';
 import { useIntl } from './intl';
 import { PaperThemeProvider } from './paper-theme';
 import { PickerSegmented } from './segmented-buttons';
+
+/** What the fields hold, and AM ("0") or PM ("12") as chosen. */
+type TypedTime = { hour: string; minute: string; half: string };
 
 export default function TimeWindow({
   time,
@@ -33,69 +38,127 @@ export default function TimeWindow({
   onClose,
 }: TimeDialogInputs & { onClose: () => void }) {
   const intl = useIntl();
+  const locale = Object.hasOwn(translations, intl.locale) ? intl.locale : 'en';
   const [picked, setPicked] = useState(time);
   const [part, setPart] = useState<'hours' | 'minutes'>('hours');
-  /** AM (0) or PM (12), as chosen for typed hours; undefined while the clock face shows. */
-  const [typedHalf, setTypedHalf] = useState<number>();
-  const isTyped = typedHalf !== undefined;
-  // The library's own 12-hour fields can't be emptied, and misread a typed 12.
-  const isTypedBy12 = isTyped && isHour12;
-  const half = picked.hours < 12 ? 0 : 12;
-  const step = part === 'minutes' && !isTyped ? minuteInterval : 1;
+  /** Undefined while the clock face shows. */
+  const [typed, setTyped] = useState<TypedTime>();
+  const chosen = typed ? readTime(typed, isHour12) : picked;
+  const step = part === 'minutes' ? minuteInterval : 1;
 
   return (
     <DialogWindow
       extraAction={
         <MaterialIconButton
-          iconName={isTyped ? 'schedule' : 'keyboard'}
+          iconName={typed ? 'schedule' : 'keyboard'}
           aria-label={intl.formatMessage({ id: 'wEQDC6', defaultMessage: 'Edit' })}
-          onPress={() => setTypedHalf(isTyped ? undefined : half)}
+          onPress={() => {
+            setTyped(typed ? undefined : writeTime(picked, isHour12));
+            if (chosen) setPicked(chosen);
+          }}
         />
       }
+      isConfirmDisabled={!chosen}
       onClose={onClose}
-      // The fields accept 24 for midnight.
-      onConfirm={() => onChange?.({ ...picked, hours: picked.hours % 24 })}
+      onConfirm={() => chosen && onChange?.(chosen)}
     >
       <DialogTitle>{intl.formatMessage({ id: 'ug01Mk', defaultMessage: 'Time' })}</DialogTitle>
-      <PaperThemeProvider>
-        <LeftToRight style={styles.clock}>
-          <TimePicker
-            // `TimePicker` reads AM or PM only on mount.
-            key={String(isTyped)}
-            locale={Object.hasOwn(translations, intl.locale) ? intl.locale : 'en'}
-            use24HourClock={!isHour12 || isTyped}
-            inputType={isTyped ? 'keyboard' : 'picker'}
-            focused={part}
-            onFocusInput={setPart}
-            hours={isTypedBy12 && half === typedHalf ? picked.hours % 12 || 12 : picked.hours}
-            minutes={picked.minutes}
-            onChange={({ hours, minutes, focused }) => {
-              // An emptied field reports 0. The hour stays, since another one would refill the field.
-              const typed = hours === 0 ? picked.hours : (hours % 12) + (typedHalf ?? 0);
-              // A typed 15 is 3 PM. It may be a slip, so the next number is AM again if that was chosen.
-              const isBy12 = isTypedBy12 && hours % 24 <= 12;
-              setPicked({
-                hours: isBy12 ? typed : hours,
-                minutes: (time.minutes + Math.round((minutes - time.minutes) / step) * step + 60) % 60,
-              });
-              if (focused) setPart(focused);
-            }}
+      <LeftToRight style={styles.time}>
+        {typed ? (
+          <TimeFields
+            locale={locale}
+            isHour12={isHour12}
+            typed={typed}
+            onChange={(change) => setTyped((before) => before && { ...before, ...change })}
           />
-          {isTypedBy12 ? (
-            <PickerSegmented
-              items={halves}
-              selected={String(half)}
-              style={styles.halves}
-              onChange={(value) => {
-                setTypedHalf(Number(value));
-                setPicked({ ...picked, hours: (picked.hours % 12) + Number(value) });
-              }}
-            />
-          ) : null}
-        </LeftToRight>
-      </PaperThemeProvider>
+        ) : (
+          <PaperThemeProvider>
+            {/* Screen readers get the fields instead, by "Edit": the clock's numbers can't be pressed there. */}
+            <View importantForAccessibility="no-hide-descendants">
+              <TimePicker
+                locale={locale}
+                use24HourClock={!isHour12}
+                inputType="picker"
+                focused={part}
+                onFocusInput={setPart}
+                hours={picked.hours}
+                minutes={picked.minutes}
+                onChange={({ hours, minutes, focused }) => {
+                  const steps = Math.round((minutes - time.minutes) / step);
+                  setPicked({ hours, minutes: (time.minutes + steps * step + 60) % 60 });
+                  if (focused) setPart(focused);
+                }}
+              />
+            </View>
+          </PaperThemeProvider>
+        )}
+      </LeftToRight>
     </DialogWindow>
   );
+}
+
+/** The library's own fields rewrite what is being typed: an emptied one becomes 0. */
+function TimeFields({
+  locale,
+  isHour12,
+  typed,
+  onChange,
+}: {
+  locale: string;
+  isHour12: boolean;
+  typed: TypedTime;
+  onChange: (change: Partial<TypedTime>) => void;
+}) {
+  const minuteField = useRef<FieldHandle>(null);
+  const getInputs = (name: 'hour' | 'minute') => ({
+    label: getTranslation(locale, name),
+    keyboardType: 'number-pad' as const,
+    maxLength: 2,
+    selectTextOnFocus: true,
+    value: typed[name],
+    onChange: (text: string) => onChange({ [name]: text.replace(/\D/g, '') }),
+  });
+  return (
+    <>
+      <View style={styles.fields}>
+        <View style={styles.field}>
+          <ListItemInput
+            {...getInputs('hour')}
+            returnKeyType="next"
+            submitBehavior="submit"
+            onSubmitEditing={() => minuteField.current?.focus()}
+          />
+        </View>
+        <View style={styles.field}>
+          <ListItemInput ref={minuteField} {...getInputs('minute')} />
+        </View>
+      </View>
+      {isHour12 ? (
+        <PickerSegmented
+          items={halves}
+          selected={Number(typed.hour) > 12 ? '12' : typed.half}
+          style={styles.halves}
+          onChange={(half) => onChange({ half })}
+        />
+      ) : null}
+    </>
+  );
+}
+
+function writeTime({ hours, minutes }: DayTime, isHour12: boolean): TypedTime {
+  return {
+    hour: String(isHour12 ? hours % 12 || 12 : hours),
+    minute: String(minutes).padStart(2, '0'),
+    half: hours < 12 ? '0' : '12',
+  };
+}
+
+/** Undefined for an empty field, or a number that no clock shows. */
+function readTime({ hour, minute, half }: TypedTime, isHour12: boolean): DayTime | undefined {
+  const [hours, minutes] = [Number.parseInt(hour, 10), Number.parseInt(minute, 10)];
+  if (!(hours <= 24 && minutes < 60)) return undefined;
+  // A typed 15 is 3 PM, whatever is chosen.
+  return { hours: isHour12 && hours <= 12 ? (hours % 12) + Number(half) : hours % 24, minutes };
 }
 
 const translations = { ar, cs, de, en, 'en-GB': enGB, es, fr, ko, pt, ru, uk: ukUA };
@@ -107,6 +170,8 @@ const halves = [
 ];
 
 const styles = StyleSheet.create({
-  clock: { alignItems: 'center', paddingHorizontal: 24, paddingVertical: 20 },
-  halves: { width: 216, marginTop: 16 },
+  time: { alignItems: 'center', paddingHorizontal: 24, paddingVertical: 20 },
+  fields: { flexDirection: 'row' },
+  field: { width: 112 },
+  halves: { width: 192, marginTop: 16 },
 });

@@ -2,6 +2,8 @@ import { useVideoPlayer, VideoView, type VideoPlayer, type VideoViewProps } from
 import { useEffect, useImperativeHandle, useState, type Ref } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { onReturnToForeground } from '#/device/app-state';
+
 import { useFocusEffect } from './navigation';
 
 type VideoNativeProps = Omit<VideoViewProps, 'player' | 'ref' | 'onFirstFrameRender'> & {
@@ -27,15 +29,26 @@ function Video({
   style,
   ...props
 }: VideoNativeProps) {
-  const player = useVideoPlayer(source, (newPlayer) => {
-    newPlayer.loop = loop;
-    newPlayer.muted = muted;
-  });
+  const player = useVideoPlayer(
+    // Without the cache, phones download a looping video anew each time.
+    { uri: source, useCaching: source.startsWith('http') },
+    (newPlayer) => {
+      newPlayer.loop = loop;
+      newPlayer.muted = muted;
+      if (!muted) return;
+      // Phones would load up to 144 MB of every video in a list into the app's memory.
+      newPlayer.bufferOptions = { maxBufferBytes: 10_000_000 };
+      // A phone left on a page with a video would never turn off its screen.
+      newPlayer.keepScreenOnWhilePlaying = false;
+    },
+  );
 
   useEffect(() => {
-    if (playing) start(player);
-    else player.pause();
-  }, [player, playing]);
+    if (!playing) return player.pause();
+    start(player);
+    // Phones pause videos when the app is left, and muted ones have no button to go on.
+    return muted ? onReturnToForeground(() => start(player)) : undefined;
+  }, [muted, player, playing]);
 
   useImperativeHandle(ref, () => player, [player]);
 

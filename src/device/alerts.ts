@@ -1,6 +1,6 @@
 import { Alert, ToastAndroid } from 'react-native';
 
-import { getAppState, onReturnToForeground } from './app-state';
+import { openInForeground } from './app-state';
 
 export function alertError({ title, text }: { title?: string; text: string }) {
   openInForeground(() => Alert.alert(title, text));
@@ -33,13 +33,4 @@ export function alertConfirmation({
 
 export function alertSuccess({ text }: { text: string }) {
   ToastAndroid.show(text, ToastAndroid.SHORT);
-}
-
-/** React Native loses dialogs that are opened in the background. */
-function openInForeground(open: () => void) {
-  if (getAppState() === 'active') return open();
-  const stop = onReturnToForeground(() => {
-    stop();
-    open();
-  });
 }

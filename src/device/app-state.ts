@@ -25,3 +25,12 @@ export function onReturnToForeground(callback: (absence: number) => void): () =>
   });
   return () => subscription.remove();
 }
+
+/** Opened in the background, dialogs and pages get lost: they wait for the return to the app. */
+export function openInForeground(open: () => void) {
+  if (getAppState() === 'active') return open();
+  const stop = onReturnToForeground(() => {
+    stop();
+    open();
+  });
+}

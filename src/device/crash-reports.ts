@@ -30,7 +30,9 @@ export function startCrashReports() {
 }
 
 export function withCrashReports(App: ComponentType): ComponentType {
-  return sentry ? sentry.wrap(App as ComponentType<Record<string, unknown>>) : App;
+  // Touches are left out: reports would hold the messages and names that were touched.
+  const options = { touchEventBoundaryProps: { maxComponentTreeSize: 0 } };
+  return sentry ? sentry.wrap(App as ComponentType<Record<string, unknown>>, options) : App;
 }
 
 export function reportCrash(error: unknown) {

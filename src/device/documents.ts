@@ -1,5 +1,7 @@
 import { Directory, File, Paths } from 'expo-file-system';
 
+import { randomUUID } from './random-uuid';
+
 const folder = () => new Directory(Paths.cache, 'documents');
 
 /** Throws what `load` throws, or an error of its own if no app opens the type. */
@@ -17,6 +19,15 @@ export async function openDocument({
   const file = new File(folder(), name);
   await file.write(content);
   await file.preview({ mimeType: type });
+}
+
+/** Documents of other apps may still be in the cloud, and uploads need a file whose size is known. */
+export async function copyDocument(uri: string): Promise<string> {
+  if (!uri.startsWith('content:')) return uri;
+  folder().create({ idempotent: true });
+  const copy = new File(folder(), randomUUID());
+  await new File(uri).copy(copy);
+  return copy.uri;
 }
 
 export function deleteDocuments() {

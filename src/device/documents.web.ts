@@ -12,4 +12,6 @@ export const openDocument: typeof Phone.openDocument = async ({ type, load }) =>
   }
 };
 
+export const copyDocument: typeof Phone.copyDocument = async (uri) => uri;
+
 export const deleteDocuments: typeof Phone.deleteDocuments = () => {};

@@ -1,6 +1,10 @@
 import type { ComponentRef } from 'react';
-import { Keyboard, type TextInput } from 'react-native';
-import { KeyboardAwareScrollView, type KeyboardAwareScrollViewProps } from 'react-native-keyboard-controller';
+import type { TextInput } from 'react-native';
+import {
+  KeyboardAwareScrollView,
+  KeyboardController,
+  type KeyboardAwareScrollViewProps,
+} from 'react-native-keyboard-controller';
 
 export { KeyboardProvider } from 'react-native-keyboard-controller';
 
@@ -8,8 +12,11 @@ export function KeyboardScrollView(props: KeyboardAwareScrollViewProps) {
   return <KeyboardAwareScrollView {...props} />;
 }
 
-/** Closing the keyboard with "Back" leaves the focus in the field: focusing it again would not reopen it. */
+/**
+ * "Back" and a lock during a request close the keyboard, but leave the focus in the field: focusing it again
+ * would not reopen the keyboard.
+ */
 export function focusField(field: ComponentRef<typeof TextInput> | null) {
-  if (!Keyboard.isVisible()) field?.blur();
-  field?.focus();
+  if (field?.isFocused()) KeyboardController.setFocusTo('current');
+  else field?.focus();
 }

@@ -15,6 +15,11 @@ export async function getPosition(options?: PositionOptions): Promise<Coordinate
   return (await Location.getCurrentPositionAsync({ ...always, ...options })).coords;
 }
 
+/** What the phone remembers, which may be old. */
+export async function getLastPosition(): Promise<Coordinates | undefined> {
+  return (await Location.getLastKnownPositionAsync())?.coords;
+}
+
 const always = {
   // By default, browsers return the first position forever.
   maximumAge: 0,

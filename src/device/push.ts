@@ -79,6 +79,10 @@ export async function requestNotificationPermission(): Promise<boolean> {
 let deletion: Promise<void> | undefined;
 
 export function deleteDeviceToken() {
+  // What is shown already is the member's, too.
+  Notifications.dismissAllNotificationsAsync().catch((error: unknown) =>
+    console.warn('Notifications not removed:', error),
+  );
   deletion = Notifications.unregisterForNotificationsAsync().catch((error: unknown) =>
     console.warn('Device token not deleted:', error),
   );

@@ -81,13 +81,8 @@ function PickerTile({
 }) {
   const { surfaceVariant } = useThemeNative();
   const pickMedia = useMediaPicker();
-  const pick = async () => {
-    const picked = await pickMedia(source, {
-      allowsMultipleSelection: true,
-      mediaTypes: ['images', 'videos'],
-    });
-    picked.forEach(onMediaSelect);
-  };
+  const pick = () =>
+    pickMedia(source, { allowsMultipleSelection: true, mediaTypes: ['images', 'videos'] }, onMediaSelect);
   return (
     <View style={[styles.tile, { backgroundColor: surfaceVariant }]}>
       <TouchableNativeFeedbackMaterial aria-label={label} style={styles.picker} onPress={() => void pick()}>

@@ -9,6 +9,7 @@ import { randomUUID } from '#/device/random-uuid';
 import { getAlertErrorOptions } from '#/rules/exceptions';
 import { isStringTrimmedEmpty } from '#/rules/names';
 import type { FeedPost } from '#/rules/records/feed';
+import { useIsPicking } from '#/shell/media-picker';
 import { useUpload, type PickedImage } from '#/shell/uploads';
 
 import {
@@ -39,6 +40,8 @@ export function usePostDraft({
 }) {
   const [text, setText] = useState(post?.text ?? '');
   const { media, addMedia, removeMedia } = useMedia(post?.media);
+  const isPicking = useIsPicking();
+  const isUploading = isPicking || media.some(({ key, previewPath }) => previewPath && !key);
   const { og, isScraping, closePreview, findLinks } = useLinkPreviews(post?.og, text);
   const { isRunning, run } = useTask('The post was not saved:');
   const isEmpty = isStringTrimmedEmpty(text) && media.length === 0;
@@ -47,8 +50,7 @@ export function usePostDraft({
     media,
     preview: media.length === 0 ? og : undefined,
     isSending: isRunning,
-    isDisabled:
-      isRunning || isEmpty || isScraping || media.some(({ key, previewPath }) => previewPath && !key),
+    isDisabled: isRunning || isEmpty || isScraping || isUploading,
     write(next: string) {
       setText(next);
       if (next !== post?.text) void findLinks();

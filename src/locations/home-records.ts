@@ -1,3 +1,6 @@
+import { useEffect, useState } from 'react';
+
+import { getLastPosition, type Coordinates } from '#/device/position';
 import { useLocation } from '#/shell/position';
 import { useSWRCompaniesMy, useSWRMembershipsMy, useSWROrganizations } from '#/shell/queries';
 import { useSession } from '#/shell/session';
@@ -8,7 +11,7 @@ import { useWidgets } from './queries';
 export type Home = ReturnType<typeof useHome>;
 
 export function useHome() {
-  const { coords } = useLocation();
+  const coords = usePosition();
   const user = useSession();
   const organizationsQuery = useSWROrganizations();
   const membershipsQuery = useSWRMembershipsMy();
@@ -39,4 +42,14 @@ export function useHome() {
     organizationsQuery,
     failed: [organizationsQuery, membershipsQuery].filter(({ error }) => error),
   };
+}
+
+/** Begins with the last position: a fresh one takes seconds, and the locations would change places under a finger. */
+function usePosition(): Coordinates | undefined {
+  const { coords } = useLocation();
+  const [last, setLast] = useState<Coordinates>();
+  useEffect(() => {
+    getLastPosition().then(setLast, (error: unknown) => console.warn('No last position:', error));
+  }, []);
+  return coords ?? last;
 }

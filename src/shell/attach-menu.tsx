@@ -16,10 +16,8 @@ export function AttachMenu({
 }) {
   const intl = useIntl();
   const pickMedia = useMediaPicker();
-  const attachMedia = async (source: MediaSource) => {
-    const files = await pickMedia(source, { mediaTypes: ['images', 'videos'] });
-    files.forEach((file) => onPick(file));
-  };
+  const attachMedia = (source: MediaSource) =>
+    pickMedia(source, { mediaTypes: ['images', 'videos'] }, onPick);
   const attachDocument = async () => {
     try {
       (await pickDocuments()).forEach((document) => onPick(formatDocument(document)));

@@ -3,20 +3,35 @@ import { alertError } from '#/device/alerts';
 import { pickMedia, type MediaOptions, type MediaSource } from '#/device/pickers';
 import { getImagePickerErrorMessage } from '#/rules/exceptions';
 
+import { useSharedState } from './request-cache';
 import { formatAsses, IMAGE_QUALITY, type PickedImage } from './uploads';
+
+const usePickers = () => useSharedState('open pickers', 0);
+
+/** Also for some seconds after a picker has closed, while the phone prepares its pictures. */
+export function useIsPicking(): boolean {
+  return usePickers()[0] > 0;
+}
 
 export function useMediaPicker() {
   const intl = useIntl();
-  return async (source: MediaSource, options: Omit<MediaOptions, 'quality'>): Promise<PickedImage[]> => {
+  const [, editPickers] = usePickers();
+  return async (
+    source: MediaSource,
+    options: Omit<MediaOptions, 'quality'>,
+    onPick: (picked: PickedImage) => void,
+  ) => {
+    editPickers((count) => count + 1);
     try {
-      return (await pickMedia(source, { ...options, quality: IMAGE_QUALITY })).map(formatAsses);
+      const media = await pickMedia(source, { ...options, quality: IMAGE_QUALITY });
+      media.forEach((medium) => onPick(formatAsses(medium)));
     } catch (error) {
       console.warn('Nothing was picked:', error);
       alertError({
         title: intl.formatMessage({ id: 'alert-error-title', defaultMessage: 'Error' }),
         text: getImagePickerErrorMessage(error, intl),
       });
-      return [];
     }
+    editPickers((count) => count - 1);
   };
 }

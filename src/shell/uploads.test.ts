@@ -5,6 +5,7 @@ import { formatDocument, useUpload as createUpload, type PickedFile } from './up
 const fetchNetworkPost = vi.fn<(path: string, body: unknown) => Promise<unknown>>();
 vi.mock('#/device/build', () => ({ build: {} }));
 vi.mock('#/device/crash-reports', () => ({ reportMessage: vi.fn() }));
+vi.mock('#/device/documents', () => ({ copyDocument: async (uri: string) => uri }));
 vi.mock('./fetchers', () => ({ useQuietFetchers: () => ({ fetchNetworkPost }) }));
 
 const forms: [address: string, fields: string[]][] = [];

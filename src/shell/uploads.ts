@@ -1,4 +1,5 @@
 import { reportMessage } from '#/device/crash-reports';
+import { copyDocument } from '#/device/documents';
 import type { PickedDocument, PickedMedia } from '#/device/pickers';
 import { formatByteSize } from '#/rules/byte-size';
 
@@ -55,8 +56,10 @@ export function useUpload({ path, record }: { path: string; record: UploadRecord
   return async ({ blob, file, height, width }: PickedFile): Promise<string> => {
     const { name, size, type } = file;
     const described = record === 'image' ? { height, type, width } : { height, name, size, type, width };
+    // Before the request for the address to upload to, which expires.
+    const uri = await copyDocument(file.uri);
     const slot = readSlot(await fetchNetworkPost<SlotAnswer>(path, { [record]: described }), record);
-    await fetchFileUpload(slot, { blob, file });
+    await fetchFileUpload(slot, { blob, file: { ...file, uri } });
     return slot.key;
   };
 }

@@ -191,6 +191,8 @@ function Bubble({
           <Pressable
             role="article"
             aria-label={label}
+            // Says at once that it could not be sent.
+            aria-live={isOwn && prefix ? 'polite' : undefined}
             {...longPress(open)}
             style={[styles.text, { backgroundColor }]}
           >

@@ -2,10 +2,12 @@ const { withMainApplication } = require('expo/config-plugins');
 
 const start = `    loadReactNative(this)
 `;
-const startSendingOnce = `    val network = com.facebook.react.modules.network.OkHttpClientProvider
+const startWithClient = `    val network = com.facebook.react.modules.network.OkHttpClientProvider
     val cache = okhttp3.Cache(java.io.File(cacheDir, "http-cache"), 10L * 1024 * 1024)
+    val seconds = java.util.concurrent.TimeUnit.SECONDS
     network.setOkHttpClientFactory {
-      network.createClientBuilder().cache(cache).addInterceptor { chain ->
+      val client = network.createClientBuilder().connectTimeout(10, seconds).pingInterval(20, seconds)
+      client.cache(cache).addInterceptor { chain ->
         val request = chain.request()
         val sentOnce = request.body?.let { body ->
           object : okhttp3.RequestBody() {
@@ -21,14 +23,18 @@ const startSendingOnce = `    val network = com.facebook.react.modules.network.O
 ${start}`;
 
 /**
- * Sends requests with a body only once. When a connection breaks, OkHttp retries by itself, and the platform
- * would carry out a purchase twice. All clients share one cache: two would damage each other's files.
+ * How the phone sends requests:
+ * - Those with a body only once. When a connection breaks, OkHttp retries by itself, and the platform would carry
+ *   out a purchase twice.
+ * - With time limits, which React Native leaves out. Requests would go on using a connection that died silently,
+ *   and wait for an address that never answers (often the IPv6 one) instead of trying the next.
+ * - With one cache for all clients: two would damage each other's files.
  */
 module.exports = (config) =>
   withMainApplication(config, (mod) => {
     const { contents } = mod.modResults;
-    if (!contents.includes(startSendingOnce)) {
-      mod.modResults.contents = contents.replace(start, startSendingOnce);
+    if (!contents.includes(startWithClient)) {
+      mod.modResults.contents = contents.replace(start, startWithClient);
     }
     return mod;
   });
