@@ -17,7 +17,7 @@ import {
   ukUA,
 } from 'react-native-paper-dates';
 
-import { LeftToRight } from '#/device/direction';
+import { isRightToLeft, LeftToRight } from '#/device/direction';
 
 import { MaterialIconButton } from './buttons';
 import type { DayTime, TimeDialogInputs } from './date-dialog';
@@ -63,18 +63,18 @@ export default function TimeWindow({
       onConfirm={() => chosen && onChange?.(chosen)}
     >
       <DialogTitle>{intl.formatMessage({ id: 'ug01Mk', defaultMessage: 'Time' })}</DialogTitle>
-      <LeftToRight style={styles.time}>
-        {typed ? (
-          <TimeFields
-            locale={locale}
-            isHour12={isHour12}
-            typed={typed}
-            onChange={(change) => setTyped((before) => before && { ...before, ...change })}
-          />
-        ) : (
-          <PaperThemeProvider>
-            {/* Screen readers get the fields instead, by "Edit": the clock's numbers can't be pressed there. */}
-            <View importantForAccessibility="no-hide-descendants">
+      {typed ? (
+        <TimeFields
+          locale={locale}
+          isHour12={isHour12}
+          typed={typed}
+          onChange={(change) => setTyped((before) => before && { ...before, ...change })}
+        />
+      ) : (
+        <PaperThemeProvider>
+          {/* Screen readers get the fields instead, by "Edit": the clock's numbers can't be pressed there. */}
+          <View importantForAccessibility="no-hide-descendants">
+            <LeftToRight style={styles.clock}>
               <TimePicker
                 locale={locale}
                 use24HourClock={!isHour12}
@@ -89,10 +89,10 @@ export default function TimeWindow({
                   if (focused) setPart(focused);
                 }}
               />
-            </View>
-          </PaperThemeProvider>
-        )}
-      </LeftToRight>
+            </LeftToRight>
+          </View>
+        </PaperThemeProvider>
+      )}
     </DialogWindow>
   );
 }
@@ -119,8 +119,9 @@ function TimeFields({
     onChange: (text: string) => onChange({ [name]: text.replace(/\D/g, '') }),
   });
   return (
-    <>
-      <View style={styles.fields}>
+    <View style={styles.typed}>
+      {/* The hours are on the left in Arabic, too. */}
+      <View style={{ flexDirection: isRightToLeft() ? 'row-reverse' : 'row' }}>
         <View style={styles.field}>
           <ListItemInput
             {...getInputs('hour')}
@@ -141,7 +142,7 @@ function TimeFields({
           onChange={(half) => onChange({ half })}
         />
       ) : null}
-    </>
+    </View>
   );
 }
 
@@ -156,9 +157,9 @@ function writeTime({ hours, minutes }: DayTime, isHour12: boolean): TypedTime {
 /** Undefined for an empty field, or a number that no clock shows. */
 function readTime({ hour, minute, half }: TypedTime, isHour12: boolean): DayTime | undefined {
   const [hours, minutes] = [Number.parseInt(hour, 10), Number.parseInt(minute, 10)];
-  if (!(hours <= 24 && minutes < 60)) return undefined;
+  if (!(hours < 24 && minutes < 60)) return undefined;
   // A typed 15 is 3 PM, whatever is chosen.
-  return { hours: isHour12 && hours <= 12 ? (hours % 12) + Number(half) : hours % 24, minutes };
+  return { hours: isHour12 && hours <= 12 ? (hours % 12) + Number(half) : hours, minutes };
 }
 
 const translations = { ar, cs, de, en, 'en-GB': enGB, es, fr, ko, pt, ru, uk: ukUA };
@@ -170,8 +171,8 @@ const halves = [
 ];
 
 const styles = StyleSheet.create({
-  time: { alignItems: 'center', paddingHorizontal: 24, paddingVertical: 20 },
-  fields: { flexDirection: 'row' },
-  field: { width: 112 },
-  halves: { width: 192, marginTop: 16 },
+  clock: { alignItems: 'center', paddingHorizontal: 24, paddingVertical: 20 },
+  typed: { alignItems: 'center', paddingHorizontal: 8, paddingVertical: 20 },
+  field: { width: 136 },
+  halves: { width: 240, marginTop: 16 },
 });

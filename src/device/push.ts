@@ -78,7 +78,7 @@ export async function requestNotificationPermission(): Promise<boolean> {
 
 let deletion: Promise<void> | undefined;
 
-export function deleteDeviceToken() {
+export function endNotifications() {
   // What is shown already is the member's, too.
   Notifications.dismissAllNotificationsAsync().catch((error: unknown) =>
     console.warn('Notifications not removed:', error),

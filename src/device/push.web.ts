@@ -42,7 +42,7 @@ export const getDeviceToken: typeof Phone.getDeviceToken = async () => {
   return token;
 };
 
-export const deleteDeviceToken: typeof Phone.deleteDeviceToken = () => {
+export const endNotifications: typeof Phone.endNotifications = () => {
   sessionStorage.removeItem(TOKEN_KEY);
   channel?.close();
   channel = undefined;

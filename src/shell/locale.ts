@@ -1,7 +1,4 @@
-import { reloadAppAsync } from 'expo';
-
 import { loadCatalogue } from '#/catalogues/load';
-import { onReturnToForeground } from '#/device/app-state';
 import { getDeviceLocales, uses24HourClock } from '#/device/device-locales';
 import { installFormatters } from '#/device/formatters';
 import { setUses24HourClock } from '#/rules/device-clock';
@@ -9,12 +6,6 @@ import { createAppIntl, type AppIntl } from '#/rules/intl';
 import { chooseLocale } from '#/rules/locales';
 
 setUses24HourClock(uses24HourClock);
-
-const startLocale = chooseLocale(getDeviceLocales());
-// Choosing Arabic in the phone's settings mirrors the layout of the running app; its texts need a restart.
-onReturnToForeground(() => {
-  if (chooseLocale(getDeviceLocales()) !== startLocale) void reloadAppAsync();
-});
 
 export async function loadIntl(): Promise<AppIntl> {
   try {

@@ -7,7 +7,7 @@ import { appInfo } from '#/device/app-info';
 import { setCrashReportContext, setCrashReportUser } from '#/device/crash-reports';
 import { deleteDocuments } from '#/device/documents';
 import { followLinks } from '#/device/links';
-import { deleteDeviceToken, setBadgeCount } from '#/device/push';
+import { endNotifications, setBadgeCount } from '#/device/push';
 import type { User } from '#/rules/records/users';
 
 import { useChatsBadgeNumber, useLocationsBadgeNumber } from './badges';
@@ -113,7 +113,7 @@ export function MiddlewareSuite() {
     purgeCache([NETWORK_PATH, ACCOUNT_PATH]);
     deleteDocuments();
     // Otherwise the phone would go on showing the member's messages.
-    deleteDeviceToken();
+    endNotifications();
   });
   return null;
 }

@@ -96,7 +96,8 @@ function OwnMessage({
   const isFailed = 'isFailed' in message && message.isFailed === true;
   return (
     <>
-      <View style={styles.own}>
+      {/* Screen readers tell at once that it could not be sent. */}
+      <View aria-live={isFailed ? 'polite' : undefined} collapsable={false} style={styles.own}>
         <Bubble
           isOwn
           backgroundColor={isFailed ? error : primary}
@@ -191,8 +192,6 @@ function Bubble({
           <Pressable
             role="article"
             aria-label={label}
-            // Says at once that it could not be sent.
-            aria-live={isOwn && prefix ? 'polite' : undefined}
             {...longPress(open)}
             style={[styles.text, { backgroundColor }]}
           >
