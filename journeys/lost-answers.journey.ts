@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import type { Demo } from '../demo/server.ts';
 import { makeCharge, MEANS } from '../demo/world/charges.ts';
-import { expect, followLink, loseAnswers, nora, test } from './app.ts';
+import { expect, followLink, loseAnswers, nora, setVisibility, test } from './app.ts';
 import { getDayParameter, getNextTuesday } from './bookings.ts';
 
 type Names = (string | RegExp)[];
@@ -208,29 +208,61 @@ test('closing the form calls off what was not sent yet', async ({ page, demo, si
   expect(countPosts(demo, '/shop/orders/')).toBe(0);
 });
 
-test('what was bought while another page covered the form is not bought again without a question', async ({
+const chats = 'lunvara-demo://suite/chats';
+
+async function leaveBeforeAnswer(page: Page, demo: Demo, method: RegExp, leave: () => Promise<void>) {
+  await openPurchase(page, 'an order', method);
+  demo.fail({ method: 'POST', path: '/shop/orders/', delay: 1000 });
+  const answer = page.waitForResponse('**/shop/orders/v1');
+  await press(page, /^Get for £/);
+  await leave();
+  await answer;
+  await page.waitForTimeout(500);
+}
+
+test('what was bought behind another page is not bought again without a question', async ({
   page,
   demo,
   signIn,
 }) => {
   await signIn();
-  await openPurchase(page, 'an order', /^Visa/);
-  demo.fail({ method: 'POST', path: '/shop/orders/', delay: 1000 });
-  const answer = page.waitForResponse('**/shop/orders/v1');
-  await press(page, /^Get for £/);
-  await followLink(page, 'lunvara-demo://suite/chats');
-  await answer;
-  await page.waitForTimeout(500);
+  await leaveBeforeAnswer(page, demo, /^Visa/, () => followLink(page, chats));
   await openPurchase(page, 'an order', /^Visa/);
   await press(page, /^Get for £/);
   await expect(getQuestion(page)).toBeVisible();
 });
 
-test('what was seen to be bought is bought again without a question', async ({ page, signIn }) => {
+test('what was seen to be bought is bought again without a question', async ({ page, demo, signIn }) => {
   await signIn();
-  for (const _ of ['first', 'second']) {
+  await leaveBeforeAnswer(page, demo, /^Visa/, () => followLink(page, chats));
+  await page.goBack();
+  for (const _ of ['second', 'third']) {
+    await expect(page.getByText('Good job!')).toBeVisible();
     await openPurchase(page, 'an order', /^Visa/);
     await press(page, /^Get for £/);
-    await expect(page.getByText('Good job!')).toBeVisible();
   }
+  await expect(page.getByText('Good job!')).toBeVisible();
+});
+
+test('a payment page that is due while the app is left opens on return, but not above another page', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  await signIn();
+  const popups: Page[] = [];
+  page.on('popup', (popup) => popups.push(popup));
+  const leaveApp = () => setVisibility(page, 'hidden');
+  await leaveBeforeAnswer(page, demo, /Card, Klarna/, leaveApp);
+  expect(popups).toHaveLength(0);
+  await setVisibility(page, 'visible');
+  await expect.poll(() => popups.length).toBe(1);
+  await popups[0]!.getByRole('button', { name: /^Pay £/ }).click();
+  await expect(page.getByText('Good job!')).toBeVisible();
+
+  await leaveBeforeAnswer(page, demo, /Card, Klarna/, leaveApp);
+  await followLink(page, chats);
+  await setVisibility(page, 'visible');
+  await page.waitForTimeout(500);
+  expect(popups).toHaveLength(1);
 });

@@ -6,7 +6,7 @@ const startWithClient = `    val network = com.facebook.react.modules.network.Ok
     val cache = okhttp3.Cache(java.io.File(cacheDir, "http-cache"), 10L * 1024 * 1024)
     val seconds = java.util.concurrent.TimeUnit.SECONDS
     network.setOkHttpClientFactory {
-      val client = network.createClientBuilder().connectTimeout(10, seconds).pingInterval(20, seconds)
+      val client = network.createClientBuilder().connectTimeout(10, seconds).pingInterval(25, seconds)
       client.cache(cache).addInterceptor { chain ->
         val request = chain.request()
         val sentOnce = request.body?.let { body ->
@@ -27,7 +27,8 @@ ${start}`;
  * - Those with a body only once. When a connection breaks, OkHttp retries by itself, and the platform would carry
  *   out a purchase twice.
  * - With time limits, which React Native leaves out. Requests would go on using a connection that died silently,
- *   and wait for an address that never answers (often the IPv6 one) instead of trying the next.
+ *   and wait for an address that never answers (often the IPv6 one) instead of trying the next. Two pings fit
+ *   into the minute that a request may take; more frequent ones would break slow downloads.
  * - With one cache for all clients: two would damage each other's files.
  */
 module.exports = (config) =>

@@ -46,9 +46,11 @@ export function usePurchaseMark(what: object) {
     },
     /** Lets `removePurchaseMark` find the mark by the gateway's page. */
     setPage: (page: string | null | undefined) => setMark(purchase, { date: Date.now(), page }),
-    /** Removes the mark, unless the screen was closed or covered: then nobody has seen the outcome. */
+    /** Removes the mark once the member sees the outcome: never if the screen was closed. */
     settle() {
-      if (navigation.isFocused()) setMark(purchase, undefined);
+      const remove = () => setMark(purchase, undefined);
+      if (navigation.isFocused()) remove();
+      else navigation.addListener('focus', remove);
     },
   };
 }

@@ -26,7 +26,7 @@ export function onReturnToForeground(callback: (absence: number) => void): () =>
   return () => subscription.remove();
 }
 
-/** Opened in the background, dialogs and pages get lost: they wait for the return to the app. */
+/** Opened in the background, dialogs and pages get lost: this waits for the return to the app. */
 export function openInForeground(open: () => void) {
   if (getAppState() === 'active') return open();
   const stop = onReturnToForeground(() => {

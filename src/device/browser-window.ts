@@ -1,4 +1,4 @@
-import { onReturnToForeground, openInForeground } from './app-state';
+import { onReturnToForeground } from './app-state';
 import { openBrowser } from './open-address';
 
 type BrowserWindow = {
@@ -9,11 +9,9 @@ type BrowserWindow = {
 export function openBrowserWindow(url: string): BrowserWindow {
   let stopWaiting = () => {};
   const closed = new Promise<void>((resolve, reject) => {
-    openInForeground(() => {
-      // On Android, `openBrowser` resolves as soon as the page is open.
-      stopWaiting = onReturnToForeground(() => resolve());
-      openBrowser(url).catch(reject);
-    });
+    // On Android, `openBrowser` resolves as soon as the page is open.
+    stopWaiting = onReturnToForeground(() => resolve());
+    openBrowser(url).catch(reject);
   });
   // The system closes the browser itself when a link leads back to the app.
   return { closed, close: () => stopWaiting() };

@@ -3,12 +3,12 @@ import { alertError } from '#/device/alerts';
 import { pickMedia, type MediaOptions, type MediaSource } from '#/device/pickers';
 import { getImagePickerErrorMessage } from '#/rules/exceptions';
 
-import { useSharedState } from './request-cache';
+import { usePageState } from './session';
 import { formatAsses, IMAGE_QUALITY, type PickedImage } from './uploads';
 
-const usePickers = () => useSharedState('open pickers', 0);
+const usePickers = () => usePageState('open pickers', 0);
 
-/** Also for some seconds after a picker has closed, while the phone prepares its pictures. */
+/** For this screen. Also true for some seconds after a picker has closed, while the phone prepares its pictures. */
 export function useIsPicking(): boolean {
   return usePickers()[0] > 0;
 }
