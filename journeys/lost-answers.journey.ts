@@ -210,7 +210,7 @@ test('closing the form calls off what was not sent yet', async ({ page, demo, si
 
 const chats = 'lunvara-demo://suite/chats';
 
-async function leaveBeforeAnswer(page: Page, demo: Demo, method: RegExp, leave: () => Promise<void>) {
+async function leaveBeforeAnswer(page: Page, demo: Demo, method: RegExp, leave: () => Promise<unknown>) {
   await openPurchase(page, 'an order', method);
   demo.fail({ method: 'POST', path: '/shop/orders/', delay: 1000 });
   const answer = page.waitForResponse('**/shop/orders/v1');
@@ -220,17 +220,18 @@ async function leaveBeforeAnswer(page: Page, demo: Demo, method: RegExp, leave: 
   await page.waitForTimeout(500);
 }
 
-test('what was bought behind another page is not bought again without a question', async ({
-  page,
-  demo,
-  signIn,
-}) => {
-  await signIn();
-  await leaveBeforeAnswer(page, demo, /^Visa/, () => followLink(page, chats));
-  await openPurchase(page, 'an order', /^Visa/);
-  await press(page, /^Get for £/);
-  await expect(getQuestion(page)).toBeVisible();
-});
+for (const [place, leave] of [
+  ['behind another page', (page: Page) => followLink(page, chats)],
+  ['in the background', (page: Page) => setVisibility(page, 'hidden')],
+] as const) {
+  test(`what was bought ${place} is not bought again without a question`, async ({ page, demo, signIn }) => {
+    await signIn();
+    await leaveBeforeAnswer(page, demo, /^Visa/, () => leave(page));
+    await openPurchase(page, 'an order', /^Visa/);
+    await press(page, /^Get for £/);
+    await expect(getQuestion(page)).toBeVisible();
+  });
+}
 
 test('what was seen to be bought is bought again without a question', async ({ page, demo, signIn }) => {
   await signIn();

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { useNavigation } from '#/components/navigation';
-import { openInForeground } from '#/device/app-state';
+import { whenInForeground } from '#/device/app-state';
 import { playSuccessHaptic } from '#/device/haptics';
 import { useRefetchMoved, type Moved } from '#/shell/families';
 
@@ -25,8 +25,7 @@ export function usePayment(moves: Moved[] = []) {
 
   const open = async ({ path, findPaid, onResult }: Opening) => {
     setState('started');
-    // In the background, phones open no page.
-    await new Promise<void>(openInForeground);
+    await new Promise<void>(whenInForeground);
     // Without the slash, it could change the host. If another screen has opened, the page must not cover it.
     const canOpen = path?.startsWith('/') && navigation.isFocused();
     const result = path && canOpen ? await openPaymentWindow(path) : undefined;

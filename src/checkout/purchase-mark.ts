@@ -2,6 +2,7 @@ import { askToConfirm } from '#/components/confirmation';
 import { useIntl } from '#/components/intl';
 import { useIsMounted } from '#/components/is-mounted';
 import { useNavigation } from '#/components/navigation';
+import { whenInForeground } from '#/device/app-state';
 import { storage } from '#/device/storage';
 import { MINUTE } from '#/rules/dates';
 import { CalledOffError, isRefusal } from '#/rules/exceptions';
@@ -49,8 +50,10 @@ export function usePurchaseMark(what: object) {
     /** Removes the mark once the member sees the outcome: never if the screen was closed. */
     settle() {
       const remove = () => setMark(purchase, undefined);
-      if (navigation.isFocused()) remove();
-      else navigation.addListener('focus', remove);
+      whenInForeground(() => {
+        if (navigation.isFocused()) remove();
+        else navigation.addListener('focus', remove);
+      });
     },
   };
 }

@@ -137,7 +137,7 @@ function TimeFields({
       {isHour12 ? (
         <PickerSegmented
           items={halves}
-          selected={Number(typed.hour) > 12 ? '12' : typed.half}
+          selected={Number(typed.hour) % 24 > 12 ? '12' : typed.half}
           style={styles.halves}
           onChange={(half) => onChange({ half })}
         />
@@ -154,12 +154,12 @@ function writeTime({ hours, minutes }: DayTime, isHour12: boolean): TypedTime {
   };
 }
 
-/** Undefined for an empty field, or a number that no clock shows. */
+/** Undefined for an empty field, or a number that no clock shows. 24 is midnight. */
 function readTime({ hour, minute, half }: TypedTime, isHour12: boolean): DayTime | undefined {
   const [hours, minutes] = [Number.parseInt(hour, 10), Number.parseInt(minute, 10)];
-  if (!(hours < 24 && minutes < 60)) return undefined;
+  if (!(hours <= 24 && minutes < 60)) return undefined;
   // A typed 15 is 3 PM, whatever is chosen.
-  return { hours: isHour12 && hours <= 12 ? (hours % 12) + Number(half) : hours, minutes };
+  return { hours: isHour12 && hours % 24 <= 12 ? (hours % 12) + Number(half) : hours % 24, minutes };
 }
 
 const translations = { ar, cs, de, en, 'en-GB': enGB, es, fr, ko, pt, ru, uk: ukUA };

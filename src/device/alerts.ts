@@ -1,9 +1,9 @@
 import { Alert, ToastAndroid } from 'react-native';
 
-import { openInForeground } from './app-state';
+import { whenInForeground } from './app-state';
 
 export function alertError({ title, text }: { title?: string; text: string }) {
-  openInForeground(() => Alert.alert(title, text));
+  whenInForeground(() => Alert.alert(title, text));
 }
 
 /** React Native shows one dialog at a time: the next one closes this question, which counts as "no". */
@@ -26,7 +26,7 @@ export function alertConfirmation({
     { text: buttonNoLabel, onPress: onButtonNoPress },
     { text: buttonYesLabel, onPress: onButtonYesPress },
   ];
-  openInForeground(() =>
+  whenInForeground(() =>
     Alert.alert(title, text, buttons, { cancelable: false, onDismiss: onButtonNoPress }),
   );
 }

@@ -26,11 +26,11 @@ export function onReturnToForeground(callback: (absence: number) => void): () =>
   return () => subscription.remove();
 }
 
-/** Opened in the background, dialogs and pages get lost: this waits for the return to the app. */
-export function openInForeground(open: () => void) {
-  if (getAppState() === 'active') return open();
+/** Calls it at once, or on the return to the app. What opens in the background, such as a dialog, gets lost. */
+export function whenInForeground(callback: () => void) {
+  if (getAppState() === 'active') return callback();
   const stop = onReturnToForeground(() => {
     stop();
-    open();
+    callback();
   });
 }
