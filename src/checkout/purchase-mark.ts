@@ -51,7 +51,7 @@ export function usePurchaseMark(what: object) {
     settle() {
       const remove = () => setMark(purchase, undefined);
       whenInForeground(() => {
-        if (navigation.isFocused()) remove();
+        if (isMounted.current && navigation.isFocused()) remove();
         else navigation.addListener('focus', remove);
       });
     },
