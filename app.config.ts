@@ -2,10 +2,10 @@ import type { ExpoConfig } from 'expo/config';
 
 import { LocaleKeys } from './src/rules/locales.ts';
 
-/** The README explains these variables. */
-const env = process.env;
+/** The README explains these variables. Build services pass unset ones as empty texts. */
+const env = Object.fromEntries(Object.entries(process.env).filter(([, value]) => value));
 
-const associatedDomains = (env.ASSOCIATED_DOMAINS ?? 'members.example.com').split(',').filter(Boolean);
+const associatedDomains = (env.ASSOCIATED_DOMAINS ?? 'members.example.com').split(/[\s,]+/).filter(Boolean);
 const linkScheme = env.LINK_SCHEME ?? 'lunvara-demo';
 const colorThemeAccent = env.COLOR_THEME_ACCENT ?? '#2d6a6a';
 
@@ -46,8 +46,12 @@ const config: ExpoConfig = {
       'android.permission.CAMERA',
       'android.permission.VIBRATE',
     ],
-    // Libraries ask for these without need.
-    blockedPermissions: ['android.permission.RECORD_AUDIO', 'android.permission.SYSTEM_ALERT_WINDOW'],
+    // Libraries ask for these without need. The store refuses AD_ID unless its use was declared.
+    blockedPermissions: [
+      'android.permission.RECORD_AUDIO',
+      'android.permission.SYSTEM_ALERT_WINDOW',
+      'com.google.android.gms.permission.AD_ID',
+    ],
     intentFilters: associatedDomains.map((host) => ({
       action: 'VIEW',
       autoVerify: true,
@@ -67,12 +71,12 @@ const config: ExpoConfig = {
         dark: { backgroundColor: '#111414' },
       },
     ],
-    './scripts/without-backup.cjs',
-    './scripts/one-compile-sdk.cjs',
-    './scripts/release-key.cjs',
-    './scripts/error-names.cjs',
-    './scripts/followed-links.cjs',
-    './scripts/http-client.cjs',
+    './plugins/without-backup.cjs',
+    './plugins/one-compile-sdk.cjs',
+    './plugins/release-key.cjs',
+    './plugins/error-names.cjs',
+    './plugins/followed-links.cjs',
+    './plugins/http-client.cjs',
     [
       'expo-font',
       {

@@ -5,6 +5,10 @@ const getConfig = process.env.SENTRY_DSN
   : require('expo/metro-config').getDefaultConfig;
 const config = getConfig(__dirname);
 
+// Browser builds contain the settings, which the cache would keep from an earlier build.
+const { exp } = require('expo/config').getConfig(__dirname, { skipSDKVersionRequirement: true });
+config.cacheVersion = JSON.stringify(exp);
+
 config.resolver.resolveRequest = (context, name, platform) => {
   // The package's "imports" name exact files; here "#/device/push" must also find push.web.ts.
   if (name.startsWith('#/'))

@@ -18,7 +18,10 @@ export function requestPayment(
 type Ending = {
   label: string;
   result?: PaymentResult;
-  /** Appended to the app's link. If undefined, nothing leads back: the member closed the window. */
+  /**
+   * Appended to the app's link, which has a query: gateways may add a second "?". If undefined, nothing leads
+   * back: the member closed the window.
+   */
   back?: string;
 };
 
@@ -30,7 +33,7 @@ const ENDINGS: Record<string, Ending> = {
     back: '?status=failure&errorMessage=Your+bank+declined+the+card.',
   },
   pending: { label: 'Pay by bank transfer', result: 'processing', back: '?status=pending' },
-  processing: { label: 'Keep the bank busy', result: 'processing', back: '?status=processing' },
+  processing: { label: 'Keep the bank busy', result: 'processing', back: '&status=processing' },
   silentFailure: { label: 'Fail without a word', result: 'failure', back: '?status=failure' },
   paidAndLeft: { label: 'Pay and leave', result: 'success' },
   left: { label: 'Leave without paying' },
@@ -79,10 +82,7 @@ paymentPages.post('/checkout', async (c) => {
   const { result, back } = payment.status === 'success' ? PAID : ending;
   if (result !== undefined) settlePayment(payment, result);
   const redirectUrl = c.req.query('redirectUrl') ?? '/';
-  const link =
-    back === undefined
-      ? undefined
-      : redirectUrl + (redirectUrl.includes('?') ? back.replace('?', '&') : back);
+  const link = back === undefined ? undefined : redirectUrl + back;
   if (link !== undefined && c.req.query('isWindow') === undefined) return c.redirect(link, 303);
   return c.html(showPage('Close this window', closeWindow(link)));
 });

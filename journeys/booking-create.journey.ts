@@ -160,6 +160,7 @@ test('a guest names who pays, and asks the staff for what only members book', as
   await page.getByLabel('Legal business name').fill('Rio Abaixo Ltda');
   await page.getByRole('combobox', { name: /^Country/ }).click();
   await page.getByRole('menuitem', { name: 'Brazil' }).click();
+  await page.getByLabel('City').fill('Belém');
   const gateway = page.waitForEvent('popup');
   await page.getByRole('radio', { name: /Card, Klarna/ }).click();
   await button(page, /^Book for £/).click();
@@ -168,7 +169,7 @@ test('a guest names who pays, and asks the staff for what only members book', as
   expect(readSent(demo, '/room_bookings')).toMatchObject({
     membership: {
       billingAddress: '',
-      businessAddress: { countryCode: 'BR' },
+      businessAddress: { city: 'Belém', countryCode: 'BR' },
       legalName: 'Rio Abaixo Ltda',
       taxId: '',
     },

@@ -97,16 +97,19 @@ test('over a connection that died without a word, all arrives once and in order'
   await page.goto(conversation);
   await expect(page.getByText(/^Bring the lemon ones/).last()).toBeVisible();
   // The first response is slow, and gets lost.
+  const canceled = Promise.withResolvers<void>();
   let isFirst = true;
   await page.route('**/chats/v1.0/messages', async (route) => {
     if (!isFirst) return route.continue();
     isFirst = false;
-    await page.waitForTimeout(1500);
+    await canceled.promise;
     await route.fetch();
     await route.abort();
   });
   const texts = ['Lemon it is.', 'Or poppy seed?', 'Both.'];
-  for (const text of texts) await write(page, text);
+  for (const text of [...texts, 'Neither.']) await write(page, text);
+  await choose(page, 'Neither.', 'Cancel sending');
+  canceled.resolve();
   const sent = () =>
     demo
       .requests()

@@ -96,6 +96,21 @@ test('who has a subscription by now reads so in place of the price', async ({ pa
   await expect(button(page, 'Retry')).toHaveCount(0);
 });
 
+test('a desk that is gone when its price is confirmed is gone from its page, too', async ({
+  page,
+  demo,
+  signIn,
+}) => {
+  await signIn();
+  await openDesk(page);
+  await prepare(page, 1, /^Visa/);
+  demo.fail({ path: '/resources/', status: 404, times: 'always' });
+  await buy(page);
+  await page.getByRole('alertdialog').getByRole('button').click();
+  await page.goBack();
+  await expect(page.getByText('The desk does not exist or was deleted.')).toBeVisible();
+});
+
 test('nothing costs more than the button said', async ({ page, demo, signIn }) => {
   await signIn();
   await openDesk(page);

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { createCaller } from '../demo/caller.ts';
 import { makeComment, makePost } from '../demo/world/feed.ts';
 import { expect, followLink, signInByCode, test, waitForPushes } from './app.ts';
 
@@ -137,6 +138,14 @@ test('a comment is answered, and only what was sent leaves the composer', async 
   await send.click();
   await expect(page.getByText('joe@user.com')).toBeVisible();
   await expect(page.getByText('Found it')).toBeVisible();
+
+  // Its author deletes the comment that is being answered: the second try is no reply any more.
+  await page.getByText('Reply').first().click();
+  await createCaller(demo, 'seoyeon@lantern.example')('DELETE', '/feed/comments/v1/mine');
+  await send.click();
+  await expect(page.getByText('Not mine')).toBeHidden();
+  await send.click();
+  await expect(field).toHaveValue('');
 });
 
 test('likes answer at once and end as the platform has them', async ({ page, demo, signIn }) => {
@@ -375,7 +384,8 @@ test('what others write shows while one reads', async ({ page, demo, signIn }) =
 
 async function pickFiles(page: Page, ...files: string[]) {
   const choosing = page.waitForEvent('filechooser');
-  await page.getByRole('button', { name: 'Gallery' }).click();
+  // Slow phones invite a second tap, which must not open a second picker.
+  await page.getByRole('button', { name: 'Gallery' }).dblclick();
   await (await choosing).setFiles(files);
 }
 

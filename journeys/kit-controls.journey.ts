@@ -137,7 +137,7 @@ test('a time is typed, its hours on the left in Arabic too', async ({ page }) =>
   await dialog.getByRole('button', { name: 'تعديل' }).click();
   const [hours, minutes] = [dialog.getByRole('textbox').first(), dialog.getByRole('textbox').last()];
   expect((await hours.boundingBox())!.x).toBeLessThan((await minutes.boundingBox())!.x);
-  await minutes.fill('30');
+  await minutes.fill('٣٠');
   await hours.fill('24');
   await dialog.getByRole('button', { name: 'موافق' }).click();
   await expect(page.getByText('0:30', { exact: true })).toBeVisible();

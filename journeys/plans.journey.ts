@@ -42,12 +42,18 @@ test('a stranger follows a link to a plan, signs in for it, and is a member once
   await (await gateway).getByRole('button', { name: 'Leave without paying' }).click();
   await expect(page.getByText('Payment incomplete')).toBeVisible();
   const again = page.waitForEvent('popup');
-  await button(page, 'Complete payment').click();
+  // A busy phone hands over both taps of a double tap at once. The second one must not tell how the payment ends.
+  await button(page, 'Complete payment').evaluate((element: HTMLElement) => {
+    element.click();
+    element.click();
+  });
+  await page.waitForTimeout(1500);
+  await expect(page.getByText('Payment is processing...')).toBeVisible();
   await (await again).getByRole('button', { name: 'Pay £135.00' }).click();
   await expect(page.getByText('Thank you!')).toBeVisible();
 
   expect(readChanges(demo)).toMatchObject([
-    { method: 'PUT', body: { user: { name: 'Mikaela', surname: 'Sørensen' } } },
+    { method: 'PUT', body: { user: { email: mika, name: 'Mikaela', surname: 'Sørensen' } } },
     {
       method: 'POST',
       body: {

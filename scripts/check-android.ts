@@ -24,6 +24,8 @@ assert.deepEqual(granted.sort(), [
   'WRITE_EXTERNAL_STORAGE',
 ]);
 
+assert.match(manifest, /permission\.AD_ID" tools:node="remove"/, 'the store would ask what it is for');
+
 assert.match(manifest, /android:allowBackup="false"/);
 assert.match(manifest, /android:dataExtractionRules="@xml\/data_extraction_rules"/);
 assert.match(read('app/src/main/res/xml/data_extraction_rules.xml'), /<device-transfer>/);

@@ -43,10 +43,12 @@ await phone.touch('Promo code');
 await phone.type('STARS');
 await phone.touch('Personal invoice');
 await phone.waitForText('Get for £180.00');
-await phone.touch('Get for');
+// A busy phone delivers both taps of a double tap at once.
+await Promise.all([phone.touch('Get for'), phone.touch('Get for')]);
 await phone.waitForText('Good job!');
-const purchase = demo.requests().findLast(({ path }) => path.endsWith('/purchase'));
+const [purchase, second] = demo.requests().filter(({ path }) => path.endsWith('/purchase'));
 assert.partialDeepStrictEqual(purchase?.body, { paymentType: 'PAYMENT_TYPE_USER_BILL' });
+assert.equal(second, undefined);
 await phone.goBack();
 
 await phone.restart({ path: '/suite/account/security', text: 'Other sessions' });

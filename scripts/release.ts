@@ -3,15 +3,20 @@ import { existsSync } from 'node:fs';
 import { isAbsolute } from 'node:path';
 
 const { env } = process;
+const isLike = (name: string, pattern: RegExp) => pattern.test(env[name] ?? '');
 const needs: Record<string, unknown> = {
-  URL_API: env.URL_API,
-  URL_WS: env.URL_WS,
-  WEB_DOMAIN: env.WEB_DOMAIN,
+  'URL_API (https://…, no slash at its end)': isLike('URL_API', /^https:.*[^/]$/),
+  'URL_WS (wss://…, no slash at its end)': isLike('URL_WS', /^wss:.*[^/]$/),
+  'WEB_DOMAIN (only the domain)': isLike('WEB_DOMAIN', /^[a-z\d.-]+$/),
   NETWORK_ID: env.NETWORK_ID,
   APP_NAME: env.APP_NAME,
   ANDROID_PACKAGE: env.ANDROID_PACKAGE,
-  LINK_SCHEME: env.LINK_SCHEME,
-  ASSOCIATED_DOMAINS: env.ASSOCIATED_DOMAINS,
+  'VERSION_CODE (a number, higher than in the last release)': isLike('VERSION_CODE', /^[1-9]\d*$/),
+  // Browsers send it in small letters, and Android tells them apart: no payment page could return.
+  'LINK_SCHEME (no capital letters, no ://)': isLike('LINK_SCHEME', /^[a-z][a-z\d+.-]*$/),
+  'ASSOCIATED_DOMAINS (only domains, in small letters)': isLike('ASSOCIATED_DOMAINS', /^[a-z\d.,\s-]+$/),
+  'both GOOGLE_SERVICES_FILE and FIREBASE_PROJECT_ID, or neither':
+    !env.GOOGLE_SERVICES_FILE === !env.FIREBASE_PROJECT_ID,
   'the signing key (SIGNING_KEYSTORE, the full path of its file; SIGNING_KEY; SIGNING_PASSWORD)':
     isAbsolute(env.SIGNING_KEYSTORE ?? '') &&
     existsSync(env.SIGNING_KEYSTORE!) &&
@@ -21,7 +26,7 @@ const needs: Record<string, unknown> = {
 };
 const missing = Object.keys(needs).filter((name) => !needs[name]);
 if (missing.length > 0) {
-  console.error(`A release can't be built without ${missing.join(', ')}.`);
+  console.error(['A release needs', ...missing].join('\n- '));
   process.exit(1);
 }
 
@@ -30,7 +35,8 @@ const sentry = env.SENTRY_AUTH_TOKEN ? {} : { SENTRY_ALLOW_FAILURE: 'true' };
 const { status } = spawnSync(
   'expo prebuild --platform android --no-install --clean && cd android && ' +
     // Gradle runs Node.js, too; a running daemon would use the one that it was started with.
-    './gradlew --no-daemon bundleRelease',
+    // Checking the libraries often needs more memory than Expo's template allows.
+    './gradlew --no-daemon -Dorg.gradle.jvmargs="-Xmx4g -XX:MaxMetaspaceSize=1g" bundleRelease',
   { shell: true, stdio: 'inherit', env: { ...env, ...sentry, EXPO_NO_TELEMETRY: '1' } },
 );
 if (status !== 0) process.exit(status ?? 1);

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { ComponentProps, ReactNode } from 'react';
 
 import { useIntl } from '#/components/intl';
 import { ModalBodyWithButton } from '#/components/modal-bodies';
@@ -8,7 +8,7 @@ import type { Organization } from '#/rules/records/locations';
 
 import { BillingIdentity } from './billing-identity';
 import type { Checkout } from './checkout';
-import { canPayItem, getItemPriceDescription, type useItemPurchase } from './item-purchase';
+import { canPayItem, getItemPriceDescription, type ItemQuote } from './item-purchase';
 import { getSubscriptionDiscountDescription, isPaymentGatewayAvailable } from './payment-methods';
 import { SectionCheckoutPayment } from './payment-section';
 import { SectionGroupPromoCode } from './promo-code';
@@ -27,9 +27,10 @@ export function ItemPurchaseForm({
   priceTexts: texts,
 }: {
   children: ReactNode;
-  form: Pick<ReturnType<typeof useItemPurchase>, 'quote'> & {
+  form: {
     checkout: Checkout<unknown>;
-    identity?: ReturnType<typeof useItemPurchase>['identity'];
+    identity?: ComponentProps<typeof BillingIdentity>;
+    quote: ItemQuote;
   };
   hasGateway?: boolean;
   kind: 'ticket' | 'order';

@@ -14,7 +14,7 @@ import { useCheckout } from './checkout';
 import { getAmountDue, getPaymentBody, isItemPaymentMethod } from './payment-methods';
 import { useQuote, type Quote } from './quote';
 
-type ItemQuote = Quote<CheckoutQuote<ItemPrice>>;
+export type ItemQuote = Quote<CheckoutQuote<ItemPrice>>;
 type Item = { payment?: Payment | null };
 type Options<Bought> = Parameters<typeof useCheckout<Bought>>[0];
 

@@ -14,7 +14,7 @@ export { SectionCheckoutPayment } from './payment-section';
 export { useApplication } from './application';
 export { BillingIdentity, fillBillingIdentity } from './billing-identity';
 export { getCouponDiscount, getCouponLabel } from './coupons';
-export { useItemPurchase } from './item-purchase';
+export { useItemPurchase, type ItemQuote } from './item-purchase';
 export { ItemPurchaseForm } from './item-form';
 export {
   getAmountDue,

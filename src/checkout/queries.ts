@@ -6,6 +6,7 @@ import { fillPath } from '#/rules/paths';
 import { sortPlans } from '#/rules/plans';
 import type { CheckoutQuote, PaymentMethod } from '#/rules/records/checkout';
 import type { Plan, Subscription } from '#/rules/records/plans';
+import { useRefetchFamilies } from '#/shell/cache-resets';
 import { useEditRecords } from '#/shell/cached-records';
 import { PAYMENT_TIMEOUT, useNetworkFetchers } from '#/shell/fetchers';
 import { usePagedItems } from '#/shell/pages';
@@ -20,6 +21,7 @@ export function useQuoteAnswer<Quote extends CheckoutQuote<unknown>>(path: strin
     use: [abortMiddleware],
   });
   const { editAnswer } = useEditRecords();
+  const refetchFamilies = useRefetchFamilies();
   // A known price stays if its refetch fails without a refusal.
   const isHarmless = isAbortError(error) || (data !== undefined && !isRefusal(error));
   return {
@@ -30,8 +32,8 @@ export function useQuoteAnswer<Quote extends CheckoutQuote<unknown>>(path: strin
     async confirmPrice(method: PaymentMethod | undefined) {
       if (!path) return;
       const now = await fetchForCache<Quote>(path).catch((error: unknown) => {
-        // The form then shows the reason.
-        if (isRefusal(error)) retry();
+        // The form then shows the reason. The page below may be outdated, too, or the session over.
+        if (isRefusal(error)) refetchFamilies(['/']);
         throw error;
       });
       const shown = getAmounts(data, method);

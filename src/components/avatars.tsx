@@ -5,7 +5,7 @@ import { fontRegular } from './fonts';
 import { withImageViewer, type ImageViewerInputs } from './image-viewer';
 import { ProgressiveImage, type ProgressiveImageProps } from './images';
 import { getBackgroundColor, getFirstLetterToUpper } from './media';
-import { fixedColors } from './theme';
+import { fixedColors, useThemeNative } from './theme';
 
 const colors = ['#EE675C', '#4ECDE6', '#FF63B8', '#5BB974', '#AF5CF7', '#FCC934'];
 
@@ -40,6 +40,7 @@ type AvatarProps = Omit<ProgressiveImageProps, 'alt' | 'style'> & {
 };
 
 export function Avatar({ label, size, url, style, ...props }: AvatarProps) {
+  const { surfaceVariant } = useThemeNative();
   const round = [style, { borderRadius: size / 2 }];
   if (!url) return <PhotoPlaceholder label={label} size={size} style={round} />;
   return (
@@ -49,7 +50,8 @@ export function Avatar({ label, size, url, style, ...props }: AvatarProps) {
       alt={label}
       styleAspectRatio={1}
       styleWidth={size}
-      style={round}
+      // Shows until the photo has loaded.
+      style={[round, { backgroundColor: surfaceVariant }]}
       url={url}
     />
   );

@@ -75,6 +75,7 @@ export function ListItemInput({
 }) {
   const theme = useThemeNative();
   const inputRef = useFieldHandle(ref);
+  const keyboard = getKeyboardType({ keyboardType, type });
   const stateIcon = () => (
     <View style={styles.stateIcon}>
       {isLoading ? (
@@ -111,17 +112,24 @@ export function ListItemInput({
             {...received}
             ref={inputRef}
             disableFullscreenUI
-            keyboardType={getKeyboardType({ keyboardType, type })}
+            keyboardType={keyboard}
             secureTextEntry={type === 'password'}
             placeholderTextColor={theme.onSurfaceVariant}
             cursorColor={theme.primary}
             style={[fontMaterialStyles.textAppearanceBodyLarge, style]}
-            onChangeText={onChange}
+            onChangeText={(text) => onChange?.(keyboard === 'default' ? text : toPlainCharacters(text))}
           />
         )}
       />
     </FieldRow>
   );
+}
+
+/** Copied numbers and addresses can hold invisible marks. Arabic and Persian keyboards have digits of their own. */
+function toPlainCharacters(text: string): string {
+  return text
+    .replace(/\p{Cf}/gu, '')
+    .replace(/[\u0660-\u0669\u06f0-\u06f9]/g, (digit) => String(digit.charCodeAt(0) % 16));
 }
 
 export function getKeyboardType({

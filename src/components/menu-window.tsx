@@ -37,6 +37,8 @@ export default function MenuWindow({
   // The library's own maximum cuts off texts that have room.
   const entryWidthMax = (isFullWidth ? place.width : window.width - MARGINS) - 2 * ENTRY_PADDING;
   const selectedIndex = entries.findIndex((entry) => entry.isSelected);
+  // A field's label stands out above the field.
+  const top = isFullWidth ? place.y - 4 : place.y;
   const isAtEnd = !isFullWidth && place.x + place.width / 2 > window.width / 2;
 
   return (
@@ -48,7 +50,7 @@ export default function MenuWindow({
           overlayAccessibilityLabel={intl.formatMessage({ id: 'rbrahO', defaultMessage: 'Close' })}
           anchor={{
             x: isAtEnd ? place.x + place.width : place.x,
-            y: isOver ? (window.height - height) / 2 : isBelow ? place.y + place.height : place.y,
+            y: isOver ? (window.height - height) / 2 : isBelow ? place.y + place.height : top,
           }}
           onDismiss={onClose}
           contentStyle={isFullWidth && { width: place.width }}

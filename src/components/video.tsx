@@ -5,6 +5,7 @@ import { StyleSheet } from 'react-native';
 import { onReturnToForeground } from '#/device/app-state';
 
 import { useFocusEffect } from './navigation';
+import { useThemeNative } from './theme';
 
 type VideoNativeProps = Omit<VideoViewProps, 'player' | 'ref' | 'onFirstFrameRender'> & {
   ref?: Ref<VideoPlayer>;
@@ -29,6 +30,7 @@ function Video({
   style,
   ...props
 }: VideoNativeProps) {
+  const { surfaceVariant } = useThemeNative();
   const player = useVideoPlayer(
     // Without the cache, phones download a looping video anew each time.
     { uri: source, useCaching: source.startsWith('http') },
@@ -58,7 +60,8 @@ function Video({
       surfaceType="textureView"
       {...props}
       player={player}
-      style={[styles.video, style]}
+      // Muted videos stand among other content, where they would leave a hole until their first frame.
+      style={[styles.video, muted && { backgroundColor: surfaceVariant }, style]}
       onFirstFrameRender={() => {
         const size = player.videoTrack?.size;
         if (size) onReadyForDisplay?.({ width: size.width, height: size.height });

@@ -4,6 +4,7 @@ import {
   ItemPurchaseForm,
   PageBodyPurchased,
   useItemPurchase,
+  type ItemQuote,
 } from '#/checkout/public';
 import { ButtonFlat } from '#/components/buttons';
 import { HeaderForClosableModals } from '#/components/headers';
@@ -86,7 +87,7 @@ function PageBodyJoin({ joining }: { joining: Joining }) {
       <ItemPurchaseForm
         form={form}
         kind="ticket"
-        label={getEventBuyButtonLabel(intl, form)}
+        label={getEventBuyButtonLabel(intl, form.quote)}
         notes={[refundNote]}
         offered={event.price}
         organization={organization}
@@ -118,14 +119,11 @@ function PageBodyJoined({ event, organization }: Joining) {
   );
 }
 
-function getEventBuyButtonLabel(
-  intl: AppIntl,
-  { quote }: Pick<ReturnType<typeof useItemPurchase>, 'quote'>,
-): string {
-  const due = getAmountDue({ intl, method: quote.method, price: quote.answer?.price });
+function getEventBuyButtonLabel(intl: AppIntl, { answer, method }: ItemQuote): string {
+  const due = getAmountDue({ intl, method, price: answer?.price });
   if (!due) return intl.formatMessage({ id: 'P6PLpi', defaultMessage: 'Join' });
   if (due.isFree) return intl.formatMessage({ id: '6/bdAx', defaultMessage: 'Join for free' });
-  return paymentTypeIsCredits(quote.method?.type)
+  return paymentTypeIsCredits(method?.type)
     ? intl.formatMessage({ id: '8hHppq', defaultMessage: 'Join for {balance}' }, { balance: due.label })
     : intl.formatMessage({ id: 'AXxXSu', defaultMessage: 'Join for {price}' }, { price: due.label });
 }

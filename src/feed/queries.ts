@@ -44,9 +44,11 @@ export function useComments({ hasAccess, postId }: { hasAccess: boolean; postId:
   return extendQuery(query, {
     isLoaded: query.data !== undefined,
     comments: (query.data?.comments ?? []).filter(({ id }) => !deletingIds.includes(id)),
-    async sendComment(comment: Pick<FeedComment, 'commentRef' | 'text'>) {
+    async sendComment({ commentRef, text }: Pick<FeedComment, 'commentRef' | 'text'>) {
+      // The platform refuses replies to a comment that its author has deleted meanwhile.
+      const answered = query.data?.comments?.find(({ id }) => id === commentRef);
       const { comment: sent } = await fetchNetworkPost<{ comment: FeedComment }>('/feed/comments/v1', {
-        comment: { ...comment, postRef: postId, type: 'comment' },
+        comment: { commentRef: answered?.id, postRef: postId, text, type: 'comment' },
       });
       if (query.data) addRecord(path, 'comments', sent, { at: 'start' });
       else void query.mutate();

@@ -4,7 +4,7 @@ import { MenuAnchor } from '#/components/menu';
 import type { MediaSource } from '#/device/pickers';
 import { pickDocuments } from '#/device/pickers';
 
-import { useMediaPicker } from './media-picker';
+import { useIsPicking, useMediaPicker } from './media-picker';
 import { formatDocument, type PickedFile } from './uploads';
 
 export function AttachMenu({
@@ -16,6 +16,7 @@ export function AttachMenu({
 }) {
   const intl = useIntl();
   const pickMedia = useMediaPicker();
+  const isPicking = useIsPicking();
   const attachMedia = (source: MediaSource) =>
     pickMedia(source, { mediaTypes: ['images', 'videos'] }, onPick);
   const attachDocument = async () => {
@@ -45,7 +46,8 @@ export function AttachMenu({
         <MaterialIconButton
           aria-label={intl.formatMessage({ id: 'kfqDNE', defaultMessage: 'Attach from...' })}
           iconName="attach-file"
-          isDisabled={isDisabled}
+          // A second file would get lost: only one is sent at a time.
+          isDisabled={isDisabled || isPicking}
           onPress={open}
         />
       )}

@@ -49,7 +49,7 @@ describe('storing the cache', () => {
     cache.set('/organizations/v1.0', { data: { organizations } });
     cache.set('/room_bookings/v1.3?a=1', { data: { bookings: [] } });
     cache.set('/companies/v1.1/4', { data: { company: {} } });
-    cache.set('$inf$/chats/v1.0', { data: [{ chats: [1] }, { chats: [2] }], _l: 2 } as object);
+    cache.set('$inf$/chats/v1.0', { data: [{ chats: [1] }, { chats: [2] }], _l: 2 });
     expect(storage.write).not.toHaveBeenCalled();
     vi.runAllTimers();
     expect(storage.write).toHaveBeenCalledTimes(1);

@@ -4,10 +4,16 @@ import type { Storage } from '#/device/storage';
 
 type CacheEntries = [key: string, state: CacheState][];
 
-// For paged lists: `_l` is the number of pages wanted, `_e` the edits made during the request.
-export type CacheState = State<unknown> & { _l?: number; _e?: ((pages: never[]) => object[])[] };
+type CacheState = State<unknown> & {
+  /** Of a paged list: how many pages are wanted. */
+  _l?: number;
+  /** Of a paged list: the edits made during its request. */
+  edits?: ((pages: never[]) => object[])[];
+};
 
-export type StoredCache = Cache & {
+export type StoredCache = Omit<Cache, 'get' | 'set'> & {
+  get(key: string): CacheState | undefined;
+  set(key: string, state: CacheState): void;
   flush(): void;
 };
 
@@ -82,7 +88,7 @@ export function persistSWRProvider({ cache, storage }: { cache: CacheEntries; st
       get: (key) => entries.get(key),
       set: (key, state) => {
         const before = entries.get(key);
-        entries.set(key, state as CacheState);
+        entries.set(key, state);
         if (before?.data !== state.data) changed(key);
       },
       delete: (key) => {

@@ -6,22 +6,24 @@ import { getImagePickerErrorMessage } from '#/rules/exceptions';
 import { usePageState } from './session';
 import { formatAsses, IMAGE_QUALITY, type PickedImage } from './uploads';
 
-const usePickers = () => usePageState('open pickers', 0);
+const usePicking = () => usePageState('picking', false);
 
 /** For this screen. Also true for some seconds after a picker has closed, while the phone prepares its pictures. */
 export function useIsPicking(): boolean {
-  return usePickers()[0] > 0;
+  return usePicking()[0];
 }
 
 export function useMediaPicker() {
   const intl = useIntl();
-  const [, editPickers] = usePickers();
+  const [isPicking, setIsPicking] = usePicking();
   return async (
     source: MediaSource,
     options: Omit<MediaOptions, 'quality'>,
     onPick: (picked: PickedImage) => void,
   ) => {
-    editPickers((count) => count + 1);
+    // Taps while a slow camera opens could open a second one, and the first call would never end.
+    if (isPicking) return;
+    setIsPicking(() => true);
     try {
       const media = await pickMedia(source, { ...options, quality: IMAGE_QUALITY });
       media.forEach((medium) => onPick(formatAsses(medium)));
@@ -32,6 +34,6 @@ export function useMediaPicker() {
         text: getImagePickerErrorMessage(error, intl),
       });
     }
-    editPickers((count) => count - 1);
+    setIsPicking(() => false);
   };
 }

@@ -1,10 +1,10 @@
 import { useEffect, useLayoutEffect, useState } from 'react';
-import useSWR, { type Cache } from 'swr';
+import useSWR from 'swr';
 
 import { usePullToRefresh } from '#/components/pull';
 import { uniqueBy } from '#/rules/unique-by';
 
-import { PAGED_KEY, type CacheState } from './cache';
+import { PAGED_KEY, type StoredCache } from './cache';
 import { fetchForCache, useRequestCache } from './request-cache';
 
 /** An empty list may be missing or null. */
@@ -44,15 +44,15 @@ export function usePages<Page extends AnyPage>(
     const known = getPages<Page>(cache, key);
     const pages = growing.delete(key) ? [...known] : [];
     const edits: ((pages: Page[]) => Page[])[] = [];
-    cache.set(key, { ...cache.get(key), _e: edits } as CacheState);
+    cache.set(key, { ...cache.get(key), edits });
     let path = getPagePath(key, pages);
     while (path && pages.length < getWanted(cache, key)) {
       pages.push(await fetchForCache<Page>(path));
       path = getPagePath(key, pages);
     }
     // The cache drops the response of a list edited meanwhile, so it is stored here, with the edits.
-    // A purge removes `_e`: then the response stays dropped.
-    if (edits.length > 0 && getEdits(cache, key) === edits) {
+    // A purge removes `edits`: then the response stays dropped.
+    if (edits.length > 0 && cache.get(key)?.edits === edits) {
       const edited = edits.reduce((now, edit) => edit(now), pages);
       void mutate(key, edited, { revalidate: false });
     }
@@ -71,7 +71,7 @@ export function usePages<Page extends AnyPage>(
   const hasMore = listKey !== null && pages.length > 0 && getPagePath(listKey, pages) !== null;
   const loadMore = () => {
     if (!hasMore) return;
-    cache.set(listKey, { ...cache.get(listKey), _l: pages.length + 1 } as CacheState);
+    cache.set(listKey, { ...cache.get(listKey), _l: pages.length + 1 });
     // The running request will load this page, too.
     if (cache.get(listKey)?.isValidating) return;
     // After a failure, the known pages may be outdated: refetches them, too.
@@ -154,8 +154,8 @@ export function useEditPages() {
   return <Page extends AnyPage>(firstPath: string, edit: (pages: Page[]) => Page[]): boolean => {
     const listKey = `${PAGED_KEY}${firstPath}`;
     const pages = getPages<Page>(cache, listKey);
-    const isFetching = cache.get(listKey)?.isValidating ?? false;
-    if (isFetching) getEdits(cache, listKey)?.push(edit);
+    const { edits, isValidating: isFetching = false } = cache.get(listKey) ?? {};
+    if (isFetching) edits?.push(edit);
     const isExpected = isFetching || pages.length > 0;
     if (isExpected) void mutate(listKey, pages[0] && edit(pages), { revalidate: false });
     return isExpected;
@@ -167,16 +167,12 @@ const NO_PAGES: never[] = [];
 // Lists whose next request only fetches the missing pages.
 const growing = new Set<string>();
 
-function getPages<Page>(cache: Cache, listKey: string): Page[] {
+function getPages<Page>(cache: StoredCache, listKey: string): Page[] {
   return (cache.get(listKey)?.data as Page[] | undefined) ?? [];
 }
 
-function getEdits(cache: Cache, listKey: string) {
-  return (cache.get(listKey) as CacheState | undefined)?._e;
-}
-
-function getWanted(cache: Cache, listKey: string): number {
-  return (cache.get(listKey) as CacheState | undefined)?._l ?? 1;
+function getWanted(cache: StoredCache, listKey: string): number {
+  return cache.get(listKey)?._l ?? 1;
 }
 
 function getPagePath(listKey: string, pages: AnyPage[]): string | null {
@@ -190,13 +186,8 @@ function getPagePath(listKey: string, pages: AnyPage[]): string | null {
   return `${path}?${[token, query].filter(Boolean).join('&')}`;
 }
 
-function keepFirstPage(cache: Cache, listKey: string) {
+function keepFirstPage(cache: StoredCache, listKey: string) {
   growing.delete(listKey);
   const list = cache.get(listKey);
-  if (list)
-    cache.set(listKey, {
-      ...list,
-      data: (list.data as unknown[] | undefined)?.slice(0, 1),
-      _l: 1,
-    } as CacheState);
+  if (list) cache.set(listKey, { ...list, data: (list.data as unknown[] | undefined)?.slice(0, 1), _l: 1 });
 }

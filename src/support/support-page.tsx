@@ -76,7 +76,10 @@ function SectionSupportGuides({ guides }: { guides: Guide[] }) {
   const navigation = useNavigation();
   if (guides.length === 0) return null;
   return (
-    <SectionGroup header={intl.formatMessage({ id: '0OwrsE', defaultMessage: 'Guides' })}>
+    <SectionGroup
+      isPaddingLeftAndroid={false}
+      header={intl.formatMessage({ id: '0OwrsE', defaultMessage: 'Guides' })}
+    >
       <ButtonsRowColumn>
         <ButtonRoundUniversal
           typeAndroid="outlined"
@@ -110,6 +113,7 @@ function SectionTicketCreate({
   return (
     <SectionGroup
       hideMarginBottom
+      isPaddingLeftAndroid={false}
       header={intl.formatMessage({ id: 'support-tickets', defaultMessage: 'Tickets' })}
       footer={
         isFirst &&

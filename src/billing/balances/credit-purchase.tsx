@@ -4,7 +4,7 @@ import {
   PageBodyPurchased,
   useCheckout,
   useQuote,
-  type Quote,
+  type ItemQuote,
 } from '#/checkout/public';
 import { HeaderForClosableModals } from '#/components/headers';
 import { useIntl } from '#/components/intl';
@@ -110,7 +110,7 @@ function usePurchaseForm({ companyRef, creditOption, membershipRefOwner, organiz
   return { checkout, quote };
 }
 
-function getLabel(intl: AppIntl, { answer, method }: Quote<CheckoutQuote<ItemPrice>>): string {
+function getLabel(intl: AppIntl, { answer, method }: ItemQuote): string {
   if (method?.type === PAYMENT_TYPE_FREE) {
     return intl.formatMessage({
       id: 'suite-modal-organization-service-apply-button-confirm-for-free',

@@ -12,7 +12,7 @@ import { inOrder } from '#/shell/in-order';
 import { useUserLoggedIn } from '#/shell/login-required';
 import { useEditPages, usePages } from '#/shell/pages';
 import { useFindCachedRecords } from '#/shell/records';
-import { useQuery, useRequestCache, useSharedState } from '#/shell/request-cache';
+import { useQuery, useSharedState } from '#/shell/request-cache';
 import { useIsStillSignedIn } from '#/shell/session';
 import { useUpload, type PickedFile } from '#/shell/uploads';
 
@@ -54,6 +54,11 @@ export function useConversation({ chat, userId }: { chat: Chat | undefined; user
 
 const getQueueKey = (userId: string) => `unsent ${userId}`;
 const NONE: UnsentMessage[] = [];
+/**
+ * Messages that were sent or canceled. The queue can't tell: nothing edits it any more once the phone has removed
+ * a closed app's screens, while a picture may still be uploading.
+ */
+const doneIds = new Set<string>();
 
 /** Local files of sent attachments, by storage key. A received message's `path` is not trusted. */
 export const sentFiles = new Map<string, string | undefined>();
@@ -71,7 +76,6 @@ function useSending({
   const { updateChatLastMessage } = useChats();
   const isStillSignedIn = useIsStillSignedIn();
   const { fetchNetworkDelete, fetchNetworkPost } = useNetworkFetchers();
-  const { cache } = useRequestCache();
   const editPages = useEditPages();
   const { removeRecord } = useEditRecords();
   const findCachedRecords = useFindCachedRecords();
@@ -79,11 +83,13 @@ function useSending({
   const messagesPath = getChatMessagesPath(userId);
   const findNewest = () =>
     sortByTime(findCachedRecords<ChatMessage>({ path: messagesPath, name: 'messages' }))[0];
-  const readQueue = () => (cache.get(getQueueKey(userId))?.data as UnsentMessage[] | undefined) ?? NONE;
 
   const replace = (next: UnsentMessage) =>
     editQueue((queue) => queue.map((other) => (other.tempId === next.tempId ? next : other)));
-  const forget = (tempId: string) => editQueue((queue) => queue.filter((other) => other.tempId !== tempId));
+  const forget = (tempId: string) => {
+    doneIds.add(tempId);
+    editQueue((queue) => queue.filter((other) => other.tempId !== tempId));
+  };
 
   const accept = (message: ChatMessage, chat: Chat) => {
     const isEdited = editPages<MessagesPage>(messagesPath, (pages) => addMessage(pages, message));
@@ -94,8 +100,7 @@ function useSending({
   /** A retry that fails leaves the message as it was `before`. */
   const post = (entry: UnsentMessage, before = entry) =>
     inOrder(messagesPath, async () => {
-      // Canceled, or the member has signed out.
-      if (!readQueue().some(({ tempId }) => tempId === entry.tempId)) return;
+      if (doneIds.has(entry.tempId)) return;
       try {
         const answer = await fetchNetworkPost<{ chat: Chat; message: ChatMessage }>(
           '/chats/v1.0/messages',

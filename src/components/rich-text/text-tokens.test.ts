@@ -46,7 +46,7 @@ test.each(['@anna ', '#a😀', 'a.a.', 'a@b.co ', 'https://a.bc/) ', '+121337342
 );
 
 test('a long text is cut without loss, at the end of a line or word where possible', () => {
-  const text = `${'😀'.repeat(5001)}${'word '.repeat(900)}\n${'word '.repeat(1100)}`;
+  const text = `${'😀'.repeat(5001)}${'word '.repeat(900)}\n\n${'word '.repeat(1100)}`;
   const parts = cutLongText(text);
   expect(parts.join('')).toBe(text);
   expect(parts.every((part) => part.isWellFormed())).toBe(true);

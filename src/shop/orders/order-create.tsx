@@ -6,6 +6,7 @@ import {
   ItemPurchaseForm,
   PageBodyPurchased,
   useItemPurchase,
+  type ItemQuote,
 } from '#/checkout/public';
 import { Textarea } from '#/components/fields';
 import { HeaderForClosableModals } from '#/components/headers';
@@ -91,7 +92,7 @@ function PageBodyOrder({
       <ItemPurchaseForm
         form={form}
         kind="order"
-        label={getProductOrderButtonLabel(intl, form)}
+        label={getProductOrderButtonLabel(intl, form.quote)}
         offered={option?.price}
         organization={organization}
         priceTexts={priceTexts}
@@ -145,11 +146,8 @@ function SectionProduct({ option, product }: { option: ProductOption | undefined
   );
 }
 
-function getProductOrderButtonLabel(
-  intl: AppIntl,
-  { quote }: Pick<ReturnType<typeof useItemPurchase>, 'quote'>,
-): string {
-  const due = getAmountDue({ intl, method: quote.method, price: quote.answer?.price });
+function getProductOrderButtonLabel(intl: AppIntl, { answer, method }: ItemQuote): string {
+  const due = getAmountDue({ intl, method, price: answer?.price });
   if (!due) return intl.formatMessage({ id: 'iKR8ny', defaultMessage: 'Get' });
   return due.isFree
     ? intl.formatMessage({

@@ -7,12 +7,14 @@ const createAgain = `  override fun onNewIntent(intent: android.content.Intent) 
     super.onNewIntent(intent)
   }
 
-${create}    if (savedInstanceState != null) setIntent(android.content.Intent())
+${create}    val isReopened = (intent.flags and android.content.Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0
+    if (isReopened || savedInstanceState != null) setIntent(android.content.Intent())
 `;
 
 /**
- * Android ends apps in the background, and restarts them with the intent that first started them: its link
- * must not be followed again. A new intent arrives before the restarted app listens, so it is stored.
+ * When an app that Android has ended returns, or one that "Back" has closed is reopened from the recent apps, it
+ * gets the intent that first started it: its link must not be followed again. A new intent arrives before the
+ * restarted app listens, so it is stored.
  */
 module.exports = (config) =>
   withMainActivity(config, (mod) => {
