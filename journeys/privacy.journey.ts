@@ -34,11 +34,18 @@ test('privacy settings go out with their defaults, and a value the form does not
   await expect(
     page.getByText('All members of your location will see your name on bookings and events.'),
   ).toBeVisible();
+  const phoneVisibility = page.getByRole('combobox', { name: 'Phone number visibility' });
   const choosePhoneVisibility = async (name: string) => {
-    await page.getByRole('combobox', { name: 'Phone number visibility' }).click();
+    await phoneVisibility.click();
     await page.getByRole('menuitem', { name }).click();
   };
-  await choosePhoneVisibility('Administrators');
+  // Here the menu has more room above its field, and must not cover it.
+  await page.setViewportSize({ width: 412, height: 600 });
+  await phoneVisibility.click();
+  const { y } = (await phoneVisibility.boundingBox())!;
+  const firstEntry = page.getByRole('menuitem', { name: 'Administrators' });
+  await expect.poll(async () => (await firstEntry.boundingBox())!.y).toBeLessThan(y - 48);
+  await firstEntry.click();
   demo.fail({ method: 'PUT', path: '/users/v1.0/my', delay: 3000 });
   await page.getByRole('button', { name: 'Done' }).click();
   // Too late for this save.

@@ -1,13 +1,15 @@
 import { spawnSync } from 'node:child_process';
 import { existsSync } from 'node:fs';
-import { isAbsolute } from 'node:path';
+import { isAbsolute, resolve } from 'node:path';
 
 const { env } = process;
 const isLike = (name: string, pattern: RegExp) => pattern.test(env[name] ?? '');
+const address = /^https:\S*[^\s/]$/;
 const needs: Record<string, unknown> = {
-  'URL_API (https://…, no slash at its end)': isLike('URL_API', /^https:.*[^/]$/),
-  'URL_WS (wss://…, no slash at its end)': isLike('URL_WS', /^wss:.*[^/]$/),
-  'WEB_DOMAIN (only the domain)': isLike('WEB_DOMAIN', /^[a-z\d.-]+$/),
+  'URL_API (https://…, no slash at its end)': isLike('URL_API', address),
+  'URL_PAYMENT (the same, or unset)': !env.URL_PAYMENT || isLike('URL_PAYMENT', address),
+  'URL_WS (wss://…, no slash at its end)': isLike('URL_WS', /^wss:\S*[^\s/]$/),
+  'WEB_DOMAIN (only the domain)': isLike('WEB_DOMAIN', /^[a-z\d.-]+$/i),
   NETWORK_ID: env.NETWORK_ID,
   APP_NAME: env.APP_NAME,
   ANDROID_PACKAGE: env.ANDROID_PACKAGE,
@@ -17,6 +19,8 @@ const needs: Record<string, unknown> = {
   'ASSOCIATED_DOMAINS (only domains, in small letters)': isLike('ASSOCIATED_DOMAINS', /^[a-z\d.,\s-]+$/),
   'both GOOGLE_SERVICES_FILE and FIREBASE_PROJECT_ID, or neither':
     !env.GOOGLE_SERVICES_FILE === !env.FIREBASE_PROJECT_ID,
+  // Each build deletes that folder.
+  'SIGNING_KEYSTORE outside the folder android': !env.SIGNING_KEYSTORE?.startsWith(`${resolve('android')}/`),
   'the signing key (SIGNING_KEYSTORE, the full path of its file; SIGNING_KEY; SIGNING_PASSWORD)':
     isAbsolute(env.SIGNING_KEYSTORE ?? '') &&
     existsSync(env.SIGNING_KEYSTORE!) &&

@@ -30,7 +30,8 @@ let isOpen = false;
 async function waitForResult(url: string, returnLink: string): Promise<PaymentResult | undefined> {
   if (isOpen) {
     console.warn('A payment page is open already.');
-    return undefined;
+    // After a double tap, only the call that opened the page may tell how it ends.
+    return new Promise(() => {});
   }
   isOpen = true;
   let stopLinks = () => {};

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 
 import { useNavigation } from '#/components/navigation';
-import { useTask } from '#/components/task';
 import { whenInForeground } from '#/device/app-state';
 import { playSuccessHaptic } from '#/device/haptics';
 import { useRefetchMoved, type Moved } from '#/shell/families';
@@ -23,8 +22,6 @@ export function usePayment(moves: Moved[] = []) {
   const openPaymentWindow = usePaymentWindow();
   const [state, setState] = useState<PaymentState>();
   const [errorMessage, setErrorMessage] = useState<string>();
-  // Opened again by a double tap, the page would seem to have been left, even after the payment.
-  const { run } = useTask('Payment page failed:');
 
   const open = async ({ path, findPaid, onResult }: Opening) => {
     setState('started');
@@ -45,7 +42,7 @@ export function usePayment(moves: Moved[] = []) {
   return {
     state,
     errorMessage,
-    open: (opening: Opening) => void run(() => open(opening)),
+    open: (opening: Opening) => void open(opening),
     succeed() {
       setState('success');
       playSuccessHaptic();

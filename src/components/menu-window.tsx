@@ -37,8 +37,9 @@ export default function MenuWindow({
   // The library's own maximum cuts off texts that have room.
   const entryWidthMax = (isFullWidth ? place.width : window.width - MARGINS) - 2 * ENTRY_PADDING;
   const selectedIndex = entries.findIndex((entry) => entry.isSelected);
-  // A field's label stands out above the field.
-  const top = isFullWidth ? place.y - 4 : place.y;
+  const listHeight = Math.min(entries.length, fittingEntries) * ENTRY_HEIGHT;
+  // Not the field's top: from there, the library would open the menu over the field if it has room below.
+  const topAbove = place.y - (isFullWidth ? LABEL_RISE : 0) - PADDING - listHeight;
   const isAtEnd = !isFullWidth && place.x + place.width / 2 > window.width / 2;
 
   return (
@@ -50,7 +51,7 @@ export default function MenuWindow({
           overlayAccessibilityLabel={intl.formatMessage({ id: 'rbrahO', defaultMessage: 'Close' })}
           anchor={{
             x: isAtEnd ? place.x + place.width : place.x,
-            y: isOver ? (window.height - height) / 2 : isBelow ? place.y + place.height : top,
+            y: isOver ? (window.height - height) / 2 : isBelow ? place.y + place.height : topAbove,
           }}
           onDismiss={onClose}
           contentStyle={isFullWidth && { width: place.width }}
@@ -58,7 +59,7 @@ export default function MenuWindow({
           <FlatList
             data={entries}
             keyboardShouldPersistTaps="handled"
-            style={{ height: Math.min(entries.length, fittingEntries) * ENTRY_HEIGHT }}
+            style={{ height: listHeight }}
             keyExtractor={(_, index) => String(index)}
             getItemLayout={(_, index) => ({ length: ENTRY_HEIGHT, offset: ENTRY_HEIGHT * index, index })}
             initialScrollIndex={selectedIndex > fittingEntries - 2 ? selectedIndex - 1 : undefined}
@@ -89,7 +90,10 @@ export default function MenuWindow({
 const ENTRY_HEIGHT = 48;
 const ENTRY_PADDING = 12;
 // The library's: the menu's padding, and its distance from the window's edges.
-const MARGINS = 2 * 8 + 2 * 8;
+const PADDING = 2 * 8;
+const MARGINS = PADDING + 2 * 8;
+/** How far a field's label stands out above it. */
+const LABEL_RISE = 4;
 
 const styles = StyleSheet.create({
   entry: { maxWidth: '100%' },

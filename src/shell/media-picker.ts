@@ -15,14 +15,14 @@ export function useIsPicking(): boolean {
 
 export function useMediaPicker() {
   const intl = useIntl();
-  const [isPicking, setIsPicking] = usePicking();
+  const [, setIsPicking, readIsPicking] = usePicking();
   return async (
     source: MediaSource,
     options: Omit<MediaOptions, 'quality'>,
     onPick: (picked: PickedImage) => void,
   ) => {
     // Taps while a slow camera opens could open a second one, and the first call would never end.
-    if (isPicking) return;
+    if (readIsPicking()) return;
     setIsPicking(() => true);
     try {
       const media = await pickMedia(source, { ...options, quality: IMAGE_QUALITY });

@@ -17,6 +17,9 @@ export async function fetchForCache<Answer>(path: string, options?: RequestOptio
   return (await fetchNetworkGet<Answer | undefined>(path, options)) ?? ({} as Answer);
 }
 
+/** Of the last start. A closed app's requests may still be running, but its own cache changes no more. */
+export const latest: { cache?: StoredCache } = {};
+
 export function RequestCacheProvider({ children }: { children: ReactNode }) {
   return (
     <SWRConfig
@@ -27,7 +30,7 @@ export function RequestCacheProvider({ children }: { children: ReactNode }) {
         isOnline: () => true,
         isVisible: () => true,
         onError: (error: unknown, path: string) => console.warn('Not loaded:', path, error),
-        provider: () => persistSWRProvider({ cache: readSWRCache({ storage }), storage })(),
+        provider: () => (latest.cache = persistSWRProvider({ cache: readSWRCache({ storage }), storage })()),
       }}
     >
       <StoreBeforeBackground />
@@ -80,11 +83,13 @@ export function useQuery<Answer>(path: string | null | undefined, options?: Quer
 
 /** State that screens share while the app runs. It is purged when the member signs out, and never stored. */
 export function useSharedState<Value>(key: string, initial: Value) {
-  const { mutate } = useRequestCache();
+  const { cache, mutate } = useRequestCache();
   const { data: value = initial } = useSWR<Value>(key, { fetcher: undefined });
   const edit = (change: (value: Value) => Value) =>
     void mutate<Value>(key, (now) => change(now ?? initial), { revalidate: false });
-  return [value, edit] as const;
+  /** `value` may be older: several taps can come before the next render. */
+  const read = () => (cache.get(key)?.data as Value | undefined) ?? initial;
+  return [value, edit, read] as const;
 }
 
 type RawQuery<Answer> = Pick<

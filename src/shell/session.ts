@@ -2,7 +2,7 @@ import { useRoute } from '#/components/navigation';
 import type { Account, User } from '#/rules/records/users';
 
 import { ACCOUNT_PATH, useAccount, useAccountUserId } from './queries';
-import { useRequestCache, useSharedState } from './request-cache';
+import { latest, useSharedState } from './request-cache';
 
 /** The signed-in member; null for nobody, or after a failed request; undefined while loading. */
 export function useSession(): User | null | undefined {
@@ -12,9 +12,8 @@ export function useSession(): User | null | undefined {
 }
 
 export function useIsStillSignedIn(): () => boolean {
-  const { cache } = useRequestCache();
   const userId = useAccountUserId();
-  return () => !userId || (cache.get(ACCOUNT_PATH)?.data as Account | null)?.user.id === userId;
+  return () => !userId || (latest.cache?.get(ACCOUNT_PATH)?.data as Account | null)?.user.id === userId;
 }
 
 /** State for a draft. It outlasts the component, until the page closes or the member signs out. */
