@@ -12,9 +12,9 @@ ${create}    val isReopened = (intent.flags and android.content.Intent.FLAG_ACTI
 `;
 
 /**
- * When an app that Android has ended returns, or one that "Back" has closed is reopened from the recent apps, it
- * gets the intent that first started it: its link must not be followed again. A new intent arrives before the
- * restarted app listens, so it is stored.
+ * An app that returns after Android has ended it, or that is reopened from the recent apps, gets the intent that
+ * first started it: its link must not be followed again. A new intent arrives before the restarted app listens,
+ * so it is stored.
  */
 module.exports = (config) =>
   withMainActivity(config, (mod) => {

@@ -17,7 +17,7 @@ export async function fetchForCache<Answer>(path: string, options?: RequestOptio
   return (await fetchNetworkGet<Answer | undefined>(path, options)) ?? ({} as Answer);
 }
 
-/** Of the last start. A closed app's requests may still be running, but its own cache changes no more. */
+/** The cache of the last start. A closed app's requests may still be running, but its own cache stays as it was. */
 export const latest: { cache?: StoredCache } = {};
 
 export function RequestCacheProvider({ children }: { children: ReactNode }) {
