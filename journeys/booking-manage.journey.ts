@@ -66,7 +66,8 @@ test('a new memo leaves the hours as they were changed on another phone, and eve
   // Shows her name only to administrators.
   const id = await book(demo, { attendees: [{ user: { id: 'user-london-63' } }] });
   await openBooking(page, id);
-  await button(page, /^Edit$/).click();
+  // "Done" opens in the same place: the second tap must not press it.
+  await button(page, /^Edit$/).dblclick({ delay: 100 });
   const ask = createCaller(demo, nora);
   const path = `/room_bookings/v1.3/${id}`;
   const { body } = await ask('GET', path.replace('v1.3', 'v1.2'));

@@ -180,14 +180,15 @@ for (const [name, [family, buy]] of Object.entries(purchases)) {
     demo,
     signIn,
   }) => {
+    // Credits stand for what can't be looked up.
+    if (name === 'credits') demo.fail({ path: '/transactions/v1.0/money/', status: 500 });
     await signIn();
     await openPurchase(page, name, /Card, Klarna/);
     const gateway = page.waitForEvent('popup');
     await press(page, buy);
     await (await gateway).getByRole('button', { name: 'Pay and leave' }).click();
     if (name === 'an invoice') return expect(page.getByText('Paid', { exact: false }).first()).toBeVisible();
-    // Only bookings and tickets can be looked up.
-    if (name === 'a desk' || name === 'a ticket') return expect(page.getByText('Good job!')).toBeVisible();
+    if (name !== 'credits') return expect(page.getByText(/Good job!|Thank you!/)).toBeVisible();
     await expect(page.getByText('Payment incomplete')).toBeVisible();
     await openPurchase(page, name, /Card, Klarna/);
     await press(page, buy);

@@ -7,6 +7,7 @@ const startWithClient = `    val network = com.facebook.react.modules.network.Ok
     val seconds = java.util.concurrent.TimeUnit.SECONDS
     network.setOkHttpClientFactory {
       val client = network.createClientBuilder().connectTimeout(10, seconds).pingInterval(25, seconds)
+      client.dispatcher(okhttp3.Dispatcher().apply { maxRequestsPerHost = 20 })
       client.cache(cache).addInterceptor { chain ->
         val request = chain.request()
         val sentOnce = request.body?.let { body ->
@@ -29,6 +30,8 @@ ${start}`;
  * - With time limits, which React Native leaves out. Requests would go on using a connection that died silently,
  *   and wait for an address that never answers (often the IPv6 one) instead of trying the next. Two pings fit
  *   into the minute that a request may take; more frequent ones would break slow downloads.
+ * - Up to 20 at a time, not 5: on the return to the app all open pages refetch, and a door would open only after
+ *   them.
  * - With one cache for all clients: two would damage each other's files.
  */
 module.exports = (config) =>

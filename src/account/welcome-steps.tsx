@@ -1,4 +1,4 @@
-import { useEffect, useState, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 
 import { PhotoPlaceholder } from '#/components/avatars';
 import { FieldLock } from '#/components/field-lock';
@@ -93,11 +93,10 @@ export function PageBodyStep2Privacy({ onNext }: StepProps) {
 export function PageBodyStep3Profile({ onNext }: StepProps) {
   const intl = useIntl();
   const form = useProfileForm({ onSaved: onNext });
-  const isSeen = useIsSeen();
   return (
     <ModalBodyWithButton
       label={intl.formatMessage({ id: 'acrOoz', defaultMessage: 'Continue' })}
-      isDisabled={!isSeen || !form.validity.isValid}
+      isDisabled={!form.validity.isValid}
       isLoading={form.isSaving}
       onPress={form.save}
     >
@@ -174,7 +173,6 @@ function ConsentPage({
   const intl = useIntl();
   const { giveConsent } = useAccountChanges();
   const { isRunning, run } = useTask('The consent was not stored:');
-  const isSeen = useIsSeen();
 
   const agree = () =>
     run(async () => {
@@ -188,22 +186,11 @@ function ConsentPage({
       text={children}
       button={{
         label: intl.formatMessage({ id: 'acrOoz', defaultMessage: 'Continue' }),
-        isDisabled: !isSeen,
         isLoading: isRunning,
         onPress: () => void agree(),
       }}
     />
   );
-}
-
-/** False at first: a double tap on the last page's button must not press this page's, too. */
-function useIsSeen(): boolean {
-  const [isSeen, setIsSeen] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => setIsSeen(true), 500);
-    return () => clearTimeout(timer);
-  }, []);
-  return isSeen;
 }
 
 function InformationPage({
@@ -215,7 +202,7 @@ function InformationPage({
   image: ReactNode;
   title: string;
   text: ReactNode;
-  button: { label: string; isDisabled?: boolean; isLoading?: boolean; onPress: () => void };
+  button: { label: string; isLoading?: boolean; onPress: () => void };
 }) {
   return (
     <ModalBodyWithButton {...button} isCentred>

@@ -7,6 +7,7 @@ import { useRefetchMoved, type Moved } from '#/shell/families';
 import { usePayment, type PaymentState } from './payment';
 import { isPaidDirectly } from './payment-methods';
 import { usePurchaseMark } from './purchase-mark';
+import { useIsCharged } from './queries';
 import type { Quote } from './quote';
 
 type Purchase<Answer> = {
@@ -20,9 +21,14 @@ type Purchase<Answer> = {
   post: (isDirect: boolean) => Promise<Answer>;
   moves: Moved[];
   getPaymentPath: (answer: Answer) => string | null | undefined;
-  /** Asks the platform whether it was paid, if the gateway's page was closed without a result. */
+  /**
+   * Asks the platform whether it was paid, if the gateway's page was closed without a result. If left out, the
+   * transaction tells.
+   */
   findPaid?: (answer: Answer) => Promise<boolean>;
-  getPaid: (answer: Answer) => { currencyCode: string; amount: number } | null | undefined;
+  getPaid: (
+    answer: Answer,
+  ) => { id?: string | null; currencyCode: string; amount: number } | null | undefined;
   begin?: PaymentEvent;
   /** Called once the purchase is made, paid or not. */
   onAnswer?: (answer: Answer) => void;
@@ -60,6 +66,7 @@ export function useCheckout<Answer>({
   const [made, setMade] = useState<Answer>();
   const refetchMoved = useRefetchMoved();
   const mark = usePurchaseMark(what);
+  const isCharged = useIsCharged();
 
   const purchase = (isDirect: boolean) =>
     mark.buy({
@@ -85,7 +92,7 @@ export function useCheckout<Answer>({
     mark.setPage(path);
     payment.open({
       path,
-      findPaid: findPaid && (() => findPaid(answer)),
+      findPaid: () => (findPaid ? findPaid(answer) : isCharged(getPaid(answer)?.id)),
       onResult(state) {
         // A closed page may have been paid, even if the platform doesn't know yet.
         if (state !== 'cancel') mark.settle();

@@ -46,7 +46,9 @@ export function useItemPurchase<Bought extends Item>({
     getPaymentPath: ({ payment }) => payment?.request?.url,
     getPaid({ payment }) {
       const paid = payment?.price?.money;
-      return paid && { currencyCode: paid.currencyCode, amount: paid.grossAmount };
+      return (
+        paid && { id: payment.transactionRef, currencyCode: paid.currencyCode, amount: paid.grossAmount }
+      );
     },
   });
   const onChange = (changes: Identity) => setValue((before) => ({ ...before, ...changes }));

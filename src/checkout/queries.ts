@@ -6,6 +6,7 @@ import { fillPath } from '#/rules/paths';
 import { sortPlans } from '#/rules/plans';
 import type { CheckoutQuote, PaymentMethod } from '#/rules/records/checkout';
 import type { Plan, Subscription } from '#/rules/records/plans';
+import type { TransactionMoney } from '#/rules/records/transactions';
 import { useRefetchFamilies } from '#/shell/cache-resets';
 import { useEditRecords } from '#/shell/cached-records';
 import { PAYMENT_TIMEOUT, useNetworkFetchers } from '#/shell/fetchers';
@@ -87,4 +88,14 @@ export function useBuyPlan(planRef: string) {
       body,
       PAYMENT_TIMEOUT,
     );
+}
+
+export function useIsCharged() {
+  const { fetchNetworkGet } = useNetworkFetchers();
+  return async (id: string | null | undefined): Promise<boolean> => {
+    if (!id) return false;
+    const path = fillPath('/transactions/v1.0/money/:id', { id });
+    const { transaction } = await fetchNetworkGet<{ transaction?: TransactionMoney }>(path);
+    return transaction?.status === 'APPROVED';
+  };
 }

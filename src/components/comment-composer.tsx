@@ -11,6 +11,7 @@ import { StyleSheet, useWindowDimensions, View, type TextInput, type TextStyle }
 
 import { ColoredTextInput, focusAtEnd } from '#/device/colored-input';
 import { keepsFocusOfField } from '#/device/keep-focus';
+import { focusField } from '#/device/keyboard';
 import { isStringTrimmedEmpty } from '#/rules/names';
 
 import { MaterialIconButton } from './buttons';
@@ -21,6 +22,7 @@ import { afterTwoFrames } from './frames';
 import { useIntl } from './intl';
 import { parseText, type TextToken } from './rich-text/text-tokens';
 import { useThemeNative } from './theme';
+import { TouchArea } from './touchable';
 
 export function ActivityCommentNewForm({
   text,
@@ -79,6 +81,7 @@ export function ActivityCommentNewForm({
         <View style={styles.photo}>{renderPhoto({ size: ACTIVITY_COMMENT_USER_PHOTO_DIAMETER })}</View>
       )}
       <View style={[styles.box, { backgroundColor: theme.surfaceVariant }]}>
+        <TouchArea onPress={() => focusField(inputRef.current)} />
         <ColoredTextInput
           ref={inputRef}
           disableFullscreenUI

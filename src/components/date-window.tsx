@@ -100,7 +100,7 @@ function YearMenu({
       entries={years.map((year) => ({
         label: String(year),
         isSelected: year === month.year,
-        onPress: () => onChange({ ...month, year }),
+        onPress: () => onChange({ ...month, year, day: 1 }),
       }))}
     >
       {(open) => (

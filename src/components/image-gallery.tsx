@@ -13,6 +13,7 @@ import { isRightToLeft } from '#/device/direction';
 import type { MediaItem } from '#/rules/records/media';
 
 import { ImageLoaderNative } from './images';
+import { SafeAreaView } from './layout';
 import { isVideoMime, resizeImage } from './media';
 import { VideoNative } from './video';
 import { ZoomArea, type Overdrag } from './zoom-area';
@@ -183,15 +184,18 @@ function Page({
         <ImageWithDimensions item={item} setImageDimensions={setNaturalSize} />
       ) : (
         isOnScreen && (
-          <VideoNative
-            loop
-            nativeControls
-            playing
-            contentFit="contain"
-            source={item.url}
-            style={styles.page}
-            onReadyForDisplay={setNaturalSize}
-          />
+          // Or the phone's own buttons would cover the video's, such as "full screen".
+          <SafeAreaView edges={['right', 'bottom', 'left']}>
+            <VideoNative
+              loop
+              nativeControls
+              playing
+              contentFit="contain"
+              source={item.url}
+              style={styles.page}
+              onReadyForDisplay={setNaturalSize}
+            />
+          </SafeAreaView>
         )
       )}
     </ZoomArea>

@@ -53,6 +53,8 @@ export function ImageLoaderNative({
     <Image
       {...rest}
       accessibilityLabel={alt}
+      // By default, phones decode a picture anew each time it shows, behind its placeholder.
+      cachePolicy="memory-disk"
       contentFit={resizeMode}
       // A browser would take a swipe over a picture for dragging it away.
       draggable={false}

@@ -19,7 +19,7 @@ import { Button3LinesContentAndroid, ButtonFull, type ButtonFullProps } from './
 import { MaterialRadioButton } from './material-radio-button';
 import { BUTTON_FULL_HEIGHT } from './row-heights';
 import { fixedColors, getRipple32Color, useThemeNative } from './theme';
-import { Touchable } from './touchable';
+import { Touchable, TouchArea } from './touchable';
 
 export function ListItemSwitch({
   isChecked,
@@ -31,7 +31,8 @@ export function ListItemSwitch({
   onChange?: (isChecked: boolean) => void;
 }) {
   const theme = useThemeNative();
-  const areFieldsLocked = useIsLocked();
+  const isFixed = useIsLocked() || isDisabled;
+  const toggle = () => onChange?.(!isChecked);
   const thumbColor = isChecked ? theme.onPrimary : theme.outline;
   const colors = {
     thumbColor,
@@ -44,15 +45,18 @@ export function ListItemSwitch({
       {...row}
       isSmallAndroid
       renderIconCustom={() => (
-        <Switch
-          {...colors}
-          // The phone's switch doesn't read `aria-label`.
-          accessibilityLabel={row.label}
-          style={isDisabled && styles.disabledSwitch}
-          value={isChecked}
-          disabled={areFieldsLocked || isDisabled}
-          onValueChange={isDisabled ? undefined : () => onChange?.(!isChecked)}
-        />
+        <View style={styles.switch}>
+          <TouchArea isDisabled={isFixed} onPress={toggle} />
+          <Switch
+            {...colors}
+            // The phone's switch doesn't read `aria-label`.
+            accessibilityLabel={row.label}
+            style={isDisabled && styles.disabledSwitch}
+            value={isChecked}
+            disabled={isFixed}
+            onValueChange={toggle}
+          />
+        </View>
       )}
     />
   );
@@ -371,6 +375,7 @@ const CHIP_ICON_SIZE = 18;
 const TOUCH_SLOP = { top: 8, bottom: 8 };
 
 const styles = StyleSheet.create({
+  switch: { height: 48, justifyContent: 'center' },
   disabledSwitch: { opacity: 0.38 },
   labelValue: {
     flexDirection: 'row',

@@ -1,6 +1,5 @@
 import { useRef, type ReactNode, type Ref } from 'react';
 import { View, type FlatListProps, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { FlatList } from '#/device/flat-list';
 
@@ -49,8 +48,6 @@ export function InfiniteList<Item>({
   refreshing,
   ...props
 }: ListProps<Item> & { data: readonly Item[] }) {
-  const { height } = useScreenFrame();
-  const { top, bottom } = useSafeAreaInsets();
   const retryAtEnd = useRetryAtEnd(onEndReached);
   const isEmptyView = data.length === 0 && !!ListEmptyComponent;
   return (
@@ -64,7 +61,7 @@ export function InfiniteList<Item>({
         data={data}
         refreshControl={useRefreshControl({ onRefresh, refreshing })}
         ListEmptyComponent={ListEmptyComponent}
-        contentContainerStyle={isEmptyView ? { height: height - top - bottom } : contentContainerStyle}
+        contentContainerStyle={isEmptyView ? { flexGrow: 1 } : contentContainerStyle}
       />
     </SafeAreaView>
   );

@@ -1,6 +1,8 @@
 import { lazy, Suspense, useState, type ComponentRef, type ReactNode } from 'react';
 import { View, type StyleProp, type ViewStyle } from 'react-native';
 
+import { closeKeyboard } from '#/device/keyboard';
+
 export type MenuEntry = {
   label?: string;
   onPress?: () => void;
@@ -25,7 +27,11 @@ export function MenuAnchor({
 }) {
   const [anchor, setAnchor] = useState<ComponentRef<typeof View> | null>(null);
   const [place, setPlace] = useState<MenuPlace | null>(null);
-  const open = () => anchor?.measureInWindow((x, y, width, height) => setPlace({ x, y, width, height }));
+  const open = async () => {
+    // The menu's window would close it anyway, and the page would move away below the menu.
+    await closeKeyboard();
+    anchor?.measureInWindow((x, y, width, height) => setPlace({ x, y, width, height }));
+  };
 
   return (
     <View ref={setAnchor} collapsable={false} style={style}>

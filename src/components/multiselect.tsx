@@ -9,6 +9,7 @@ import { MaterialIcon } from './icons';
 import { useIntl } from './intl';
 import { ButtonFull, ButtonFullWithPhoto, type ButtonFullProps } from './list-buttons';
 import { SectionGroupFlatList } from './lists';
+import { ModalBodyKeyboardAvoidingViewColumn } from './modal-bodies';
 import { useNavigation, useRoute } from './navigation';
 import { PageBodyNoData } from './page-bodies';
 import { BUTTON_FULL_HEIGHT, BUTTON_FULL_SMALL_HEIGHT } from './row-heights';
@@ -51,7 +52,7 @@ export function ModalMultiselectNative() {
     close();
   };
   return (
-    <>
+    <ModalBodyKeyboardAvoidingViewColumn>
       <HeaderForClosableModals
         rightButtons={[getModalDoneButton({ intl, onPress: done })]}
         titleText={titleText}
@@ -84,7 +85,7 @@ export function ModalMultiselectNative() {
           />
         )}
       />
-    </>
+    </ModalBodyKeyboardAvoidingViewColumn>
   );
 }
 

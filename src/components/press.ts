@@ -1,4 +1,7 @@
-import type { PressableProps } from 'react-native';
+import { useState } from 'react';
+import type { GestureResponderEvent, PressableProps } from 'react-native';
+
+import { isSecondTap } from '#/device/double-tap';
 
 import { useLinkTo } from './navigation';
 
@@ -29,4 +32,17 @@ export function longPress(act: (() => void) | undefined): PressableProps | undef
       onAccessibilityAction: () => act(),
     }
   );
+}
+
+// Without the second taps of double taps.
+let tapCount = 0;
+
+/** Tells a double tap's second tap if it hits what the first one has opened in the same place. */
+export function useIsStrayTap(): (event: GestureResponderEvent) => boolean {
+  const [countBefore] = useState(() => tapCount);
+  return (event) => {
+    if (isSecondTap(event)) return countBefore === tapCount;
+    tapCount += 1;
+    return false;
+  };
 }

@@ -5,6 +5,7 @@ import { isStringTrimmedEmpty } from '#/rules/names';
 import { HeaderForClosableModals } from './headers';
 import { useIntl } from './intl';
 import { useSafeAreaWidth } from './layout';
+import { ModalBodyKeyboardAvoidingViewColumn } from './modal-bodies';
 import { useNavigation, useRoute } from './navigation';
 
 type SearchModalParams = {
@@ -33,7 +34,7 @@ export function ModalSearchAndroid() {
   const [searchText, setSearchText] = useState('');
   const searchValue = useDeferredValue(searchText);
   return (
-    <>
+    <ModalBodyKeyboardAvoidingViewColumn>
       <HeaderForClosableModals
         searchBar={{
           autoFocus: true,
@@ -42,6 +43,6 @@ export function ModalSearchAndroid() {
         }}
       />
       {isStringTrimmedEmpty(searchValue) ? null : route.params.render({ safeAreaWidth, route, searchValue })}
-    </>
+    </ModalBodyKeyboardAvoidingViewColumn>
   );
 }

@@ -1,10 +1,11 @@
 import type { ReactNode } from 'react';
-import { Pressable, type PressableProps, type StyleProp, type ViewStyle } from 'react-native';
+import { Pressable, StyleSheet, type PressableProps, type StyleProp, type ViewStyle } from 'react-native';
 
+import { keepsFocusOfField } from '#/device/keep-focus';
 import { ripple } from '#/device/ripple';
 
 import { useIsLocked } from './field-lock';
-import { longPress } from './press';
+import { longPress, useIsStrayTap } from './press';
 
 export type TouchableProps = Omit<
   PressableProps,
@@ -36,6 +37,7 @@ export function Touchable({
   ...props
 }: TouchableProps) {
   const isDisabled = useIsLocked() || disabled;
+  const isStrayTap = useIsStrayTap();
   const isToggle = isPressed !== undefined || props['aria-expanded'] !== undefined;
   return (
     <Pressable
@@ -46,8 +48,22 @@ export function Touchable({
       accessibilityState={{ selected: isPressed }}
       {...ripple(rippleColor, { isOverContent, isToggle, role, style })}
       // Not `onPress` itself: it may have an optional argument, and would take the event for it.
-      onPress={onPress && (() => onPress())}
+      onPress={onPress && ((event) => isStrayTap(event) || onPress())}
       {...longPress(isDisabled ? undefined : onLongPress)}
+    />
+  );
+}
+
+/** Behind a control that is lower than a finger. Browsers move a touch to the nearest control by themselves. */
+export function TouchArea({ isDisabled, onPress }: { isDisabled?: boolean; onPress?: () => void }) {
+  return (
+    <Pressable
+      {...keepsFocusOfField}
+      aria-hidden
+      tabIndex={-1}
+      disabled={isDisabled}
+      style={StyleSheet.absoluteFill}
+      onPress={onPress}
     />
   );
 }

@@ -1,6 +1,6 @@
 import { useVideoPlayer, VideoView, type VideoPlayer, type VideoViewProps } from 'expo-video';
 import { useEffect, useImperativeHandle, useState, type Ref } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { onReturnToForeground } from '#/device/app-state';
 
@@ -42,6 +42,8 @@ function Video({
       newPlayer.bufferOptions = { maxBufferBytes: 10_000_000 };
       // A phone left on a page with a video would never turn off its screen.
       newPlayer.keepScreenOnWhilePlaying = false;
+      // Even silent sound would take the buttons of a headset away from the member's music.
+      newPlayer.audioTrack = null;
     },
   );
 
@@ -55,18 +57,21 @@ function Video({
   useImperativeHandle(ref, () => player, [player]);
 
   return (
-    <VideoView
-      // Android's faster surface overflows round corners, and the box when `contentFit` is "cover".
-      surfaceType="textureView"
-      {...props}
-      player={player}
-      // Muted videos stand among other content, where they would leave a hole until their first frame.
-      style={[styles.video, muted && { backgroundColor: surfaceVariant }, style]}
-      onFirstFrameRender={() => {
-        const size = player.videoTrack?.size;
-        if (size) onReadyForDisplay?.({ width: size.width, height: size.height });
-      }}
-    />
+    // Muted videos stand among other content, where they would leave a hole until their first frame. Only a view
+    // around them keeps touches off: Android's video view ignores `pointerEvents`, and loses most presses.
+    <View style={[muted && [styles.untouchable, { backgroundColor: surfaceVariant }], style]}>
+      <VideoView
+        // Android's faster surface overflows round corners, and the box when `contentFit` is "cover".
+        surfaceType="textureView"
+        {...props}
+        player={player}
+        style={styles.video}
+        onFirstFrameRender={() => {
+          const size = player.videoTrack?.size;
+          if (size) onReadyForDisplay?.({ width: size.width, height: size.height });
+        }}
+      />
+    </View>
   );
 }
 
@@ -99,6 +104,7 @@ function start(player: VideoPlayer) {
 
 const styles = StyleSheet.create({
   // By default, browsers make no video smaller than its own pixels.
-  video: { minWidth: 0, minHeight: 0 },
-  filling: { flex: 1, pointerEvents: 'none' },
+  video: { flex: 1, minWidth: 0, minHeight: 0 },
+  filling: { flex: 1 },
+  untouchable: { pointerEvents: 'none' },
 });

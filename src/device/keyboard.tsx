@@ -20,3 +20,9 @@ export function focusField(field: ComponentRef<typeof TextInput> | null) {
   if (field?.isFocused()) KeyboardController.setFocusTo('current');
   else field?.focus();
 }
+
+/** Leaves the focus in the field. Resolves once the page has moved back. */
+export async function closeKeyboard() {
+  const timeout = new Promise((resolve) => setTimeout(resolve, 500));
+  await Promise.race([KeyboardController.dismiss({ keepFocus: true }), timeout]);
+}

@@ -15,3 +15,5 @@ export function KeyboardScrollView({
 }
 
 export const focusField: typeof Phone.focusField = (field) => field?.focus();
+
+export const closeKeyboard: typeof Phone.closeKeyboard = async () => {};

@@ -4,7 +4,7 @@ import { ButtonRound } from '#/components/buttons';
 import { fontMaterialStyles } from '#/components/fonts';
 import { MaterialIconFilled } from '#/components/icons';
 import { useIntl } from '#/components/intl';
-import { usePress } from '#/components/press';
+import { useIsStrayTap, usePress } from '#/components/press';
 import { useThemeNative } from '#/components/theme';
 import type { AppIntl } from '#/rules/intl';
 import { pluralText } from '#/rules/plurals';
@@ -93,11 +93,12 @@ export function displayFeedCommentsLabel({ comments, intl }: { comments: number;
 function Count({ label, ...pressing }: { label: string; href?: string; onPress?: () => void }) {
   const { onSurfaceVariant } = useThemeNative();
   const press = usePress(pressing);
+  const isStrayTap = useIsStrayTap();
   return (
     <Text
       numberOfLines={1}
       role={press && 'button'}
-      onPress={press}
+      onPress={press && ((event) => isStrayTap(event) || press())}
       style={[fontMaterialStyles.textAppearanceLabelLarge, styles.count, { color: onSurfaceVariant }]}
     >
       {label}

@@ -60,7 +60,5 @@ export function useCommentDraft({
           : { ...now, commentRef, mentions: [] },
       );
     },
-    forget: (id: string) =>
-      setDraft((now) => (now.commentRef === id ? { ...now, commentRef: undefined } : now)),
   };
 }

@@ -106,8 +106,8 @@ function PostWithComments({
   const commentsY = useRef(0);
   const scrollToEnd = () => requestAnimationFrame(() => scrollRef.current?.scrollToEnd());
   const draft = useCommentDraft({ post, sendComment, onSent: scrollToEnd });
-  // Unlike `draft`, these don't change while typing, so the comments needn't re-render.
-  const { forget, reply } = draft;
+  // Unlike `draft`, it doesn't change while typing, so the comments needn't re-render.
+  const { reply } = draft;
   const focusComposer = () => composerRef.current?.focus();
 
   const { focusNewComment, scrollToComments } = useRoute<PostParams>().params;
@@ -146,10 +146,7 @@ function PostWithComments({
         commentsIsLoading={isLoading}
         post={post}
         onCommentDelete={({ id }) =>
-          deleteComment(id).then(
-            () => forget(id),
-            (error: unknown) => console.warn('The comment was not deleted:', error),
-          )
+          deleteComment(id).catch((error: unknown) => console.warn('The comment was not deleted:', error))
         }
         onCommentReply={
           hasCommentPermission

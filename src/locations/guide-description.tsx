@@ -24,13 +24,9 @@ export const GuideDescriptionRich = withImageViewer(function GuideDescriptionRic
           if (!item?.width || !item.height) {
             return <GuideImageDynamic key={src} alt={alt} url={src} onPress={open} />;
           }
-          const size = {
-            width: '100%',
-            aspectRatio: item.width / item.height,
-            maxWidth: item.width,
-          } as const;
+          const size = [styles.media, getBox({ width: item.width, height: item.height })];
           return isVideoMime(item.mime) ? (
-            <Pressable role="button" aria-label={alt} onPress={() => open(item)} style={[size, styles.media]}>
+            <Pressable role="button" aria-label={alt} onPress={() => open(item)} style={size}>
               <VideoNative
                 loop
                 muted
@@ -42,7 +38,7 @@ export const GuideDescriptionRich = withImageViewer(function GuideDescriptionRic
               />
             </Pressable>
           ) : (
-            <ProgressiveImage alt={alt} url={src} style={[size, styles.media]} onPress={() => open(item)} />
+            <ProgressiveImage alt={alt} url={src} style={size} onPress={() => open(item)} />
           );
         }}
       >
@@ -66,10 +62,7 @@ function GuideImageDynamic({
     <ProgressiveImage
       alt={alt}
       url={url}
-      style={[
-        styles.media,
-        size ? { aspectRatio: size.width / size.height, maxWidth: size.width } : styles.unseen,
-      ]}
+      style={[styles.media, size ? getBox(size) : styles.unseen]}
       // Only once: phones round the size to that of the view, and load again when the view follows it.
       onLoad={size ? undefined : setSize}
       onPress={size && (() => onPress({ ...size, url }))}
@@ -77,9 +70,14 @@ function GuideImageDynamic({
   );
 }
 
+function getBox({ width, height }: { width: number; height: number }) {
+  // Without `maxHeight`, Android would size the height by the full width.
+  return { aspectRatio: width / height, maxWidth: width, maxHeight: height };
+}
+
 const styles = StyleSheet.create({
   fill: { width: '100%', height: '100%' },
-  media: { borderRadius: 8, overflow: 'hidden' },
+  media: { width: '100%', borderRadius: 8, overflow: 'hidden' },
   // Takes no space, but has a size: phones don't load pictures without one. `top` keeps it off the links above.
   unseen: { position: 'absolute', top: 0, aspectRatio: 1, opacity: 0 },
 });

@@ -4,6 +4,7 @@ import { HeaderForModals } from '#/components/headers';
 import { useIntl } from '#/components/intl';
 import { ButtonFull } from '#/components/list-buttons';
 import { SectionGroupFlatList } from '#/components/lists';
+import { ModalBodyKeyboardAvoidingViewColumn } from '#/components/modal-bodies';
 import { useRoute, type ModalParams } from '#/components/navigation';
 import { PageBodyNoData } from '#/components/page-bodies';
 import { renderMarkdownToString } from '#/components/rich-text/markdown';
@@ -24,7 +25,7 @@ export function ModalOrganizationGuidesSearch() {
   const [query, setQuery] = useState('');
   const found = searchGuides(guides, useDeferredValue(query));
   return (
-    <>
+    <ModalBodyKeyboardAvoidingViewColumn>
       <HeaderForModals
         searchBar={{
           autoFocus: true,
@@ -42,7 +43,7 @@ export function ModalOrganizationGuidesSearch() {
         keyboardDismissMode="on-drag"
         keyboardShouldPersistTaps="handled"
       />
-    </>
+    </ModalBodyKeyboardAvoidingViewColumn>
   );
 }
 

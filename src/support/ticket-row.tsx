@@ -41,7 +41,8 @@ export function ButtonTicket({ isUnseen, ticket }: { isUnseen: boolean; ticket: 
                 numberOfLines={1}
                 style={[fontMaterialStyles.textAppearanceBodyMedium, font, { color }]}
               >
-                {description}
+                {/* Phones would show only the first line of a longer text. */}
+                {description.replace(/\s+/g, ' ')}
               </Text>
             )}
             <TicketStatus label={getTicketStatusTranslated(intl, status)} status={status} />

@@ -21,7 +21,9 @@ export type CreditsOwner = { companyRef?: string; membershipRefOwner?: string };
 
 export type CreditsBought = {
   paymentUrl?: string | null;
-  credits?: { transaction?: { money?: { amount: number; currencyCode: string } | null } | null } | null;
+  credits?: {
+    transaction?: { money?: { id?: string; amount: number; currencyCode: string } | null } | null;
+  } | null;
 };
 
 export function useBuyCredits({

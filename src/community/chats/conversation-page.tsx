@@ -4,6 +4,7 @@ import { AccessibilityInfo, Pressable, StyleSheet, Text, View } from 'react-nati
 import { Avatar } from '#/components/avatars';
 import { ActivityCommentNewForm } from '#/components/comment-composer';
 import { fontMaterialStyles } from '#/components/fonts';
+import { afterTwoFrames } from '#/components/frames';
 import { HeaderForPages } from '#/components/headers';
 import { withImageViewer, type ImageViewerInputs } from '#/components/image-viewer';
 import { useIntl } from '#/components/intl';
@@ -195,7 +196,8 @@ const MessagesList = withImageViewer(function MessagesList({
   const [isReadingUp, setIsReadingUp] = useState(false);
   const unsent = entries.find(({ message }) => !('id' in message))?.key;
   useEffect(() => {
-    if (unsent) listRef.current?.scrollToOffset({ offset: 0, animated: false });
+    // Any earlier, phones would keep the new message out of view.
+    if (unsent) afterTwoFrames(() => listRef.current?.scrollToOffset({ offset: 0, animated: false }));
   }, [unsent]);
   return (
     <FlatList

@@ -73,7 +73,9 @@ export function TextRich({ children, ...parts }: RichTextParts & { children?: Re
     );
   }
   if (typeof children !== 'string') return <Text>{children}</Text>;
-  return getTextBlocks(children).map((tokens, blockIndex) => (
+  // Phones would draw an empty line after a last line break.
+  const text = children.endsWith('\n') ? children.trimEnd() : children;
+  return getTextBlocks(text).map((tokens, blockIndex) => (
     <Text key={blockIndex}>
       {tokens.map((token, index) => (
         <TextRichNode key={index} {...parts} node={token} />

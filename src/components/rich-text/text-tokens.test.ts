@@ -13,6 +13,7 @@ test.each([
   ],
   ['(https://a.com/b_(c)#d@e), a.com', ['(', 'link:https://a.com/b_(c)#d@e', '), a.com']],
   ['HTTPS://пример.рф http://localhost:80', ['link:HTTPS://пример.рф', ' ', 'link:http://localhost:80']],
+  ['www.a.com에서 www.예시.한국', ['link:www.a.com', '에서 ', 'link:www.예시.한국']],
   ['anna.b@www.example.com', ['email:anna.b@www.example.com']],
   ['é@example.com', ['é', 'mention:@example', '.com']],
   ['@Anna @anna.b @anna_b-2', ['@Anna ', 'mention:@anna', '.b ', 'mention:@anna_b-2']],

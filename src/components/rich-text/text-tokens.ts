@@ -120,9 +120,12 @@ function findPattern(pattern: RegExp, text: string): TextMatch | undefined {
   return match ? { index: match.index, length: match[0].length } : undefined;
 }
 
+// Korean and Japanese words go on without a space: "www.example.com에서".
+const wordAfterDomain = /(\.[a-z]{2,})[\u3040-\uD7AF]+$/i;
+
 /** Returns the length without the sentence's punctuation and brackets that the address didn't open. */
 function trimWebAddress(address: string): number {
-  let { length } = address;
+  let { length } = address.replace(wordAfterDomain, '$1');
   let unopened = address.split(')').length - address.split('(').length;
   for (; length > 0; length--) {
     const last = address.charAt(length - 1);
