@@ -246,7 +246,8 @@ function makeDisplay() {
     async touch(name: string, ms = 0) {
       // The innermost view gets the touch, such as a link within a text.
       const touched = walk([findControl(name)!]).findLast((view) => getName(view).includes(name))!;
-      const finger = { identifier: 0, pageX: 0, pageY: 0, locationX: 0, locationY: 0 };
+      // Each control has a place of its own.
+      const finger = { identifier: 0, pageX: 100 * touched.tag, pageY: 0, locationX: 0, locationY: 0 };
       const send = (event: string, touches: object[]) =>
         tell(touched.handle, event, { ...finger, touches, changedTouches: [finger] });
       send('topTouchStart', [finger]);

@@ -16,6 +16,7 @@ import { MaterialIcon } from './icons';
 import { useIntl } from './intl';
 import { UserPhoto } from './list-buttons';
 import { isEmptyNode } from './nodes';
+import { usePress } from './press';
 import { getProfileHref } from './profile-links';
 import { ActionLink, TextRich } from './rich-text/text-rich';
 import { TEXT_LENGTH_MAX, type TextToken } from './rich-text/text-tokens';
@@ -197,7 +198,7 @@ export function ActivityCommentAction({
       accessibilityState={{ selected: isActive }}
       maxFontSizeMultiplier={1.5}
       numberOfLines={1}
-      onPress={() => onPress()}
+      onPress={usePress({ onPress })}
       style={[
         fontMaterialStyles.textAppearanceBodySmall,
         fontMedium,

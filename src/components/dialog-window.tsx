@@ -4,6 +4,7 @@ import { KeyboardAvoidingView, Pressable, ScrollView, StyleSheet, Text, View } f
 import { ButtonFlat } from './buttons';
 import { fontMaterialStyles } from './fonts';
 import { useIntl } from './intl';
+import { usePress } from './press';
 import { fixedColors, useThemeNative } from './theme';
 import { OverlayWindow } from './window';
 
@@ -25,7 +26,11 @@ export function DialogWindow({
   return (
     <OverlayWindow animationType="fade" onClose={onClose}>
       <KeyboardAvoidingView behavior="padding" style={styles.window}>
-        <Pressable aria-hidden style={[StyleSheet.absoluteFill, styles.scrim]} onPress={onClose} />
+        <Pressable
+          aria-hidden
+          style={[StyleSheet.absoluteFill, styles.scrim]}
+          onPress={usePress({ onPress: onClose })}
+        />
         <View style={[styles.card, { backgroundColor: theme.surfaceContainerHigh }]}>
           <ScrollView keyboardShouldPersistTaps="handled" style={styles.content}>
             {children}

@@ -267,7 +267,7 @@ function PageButtons({ buttons, color }: { buttons: HeaderButtonItem[]; color?: 
         .filter((button) => button.showInContextMenu !== true)
         .map((button, index) => (
           <MaterialIconButton
-            key={`${button.icon}-${index}`}
+            key={index}
             iconName={button.icon ?? ''}
             aria-label={button.label ?? getLabel(button.icon)}
             color={iconColor}

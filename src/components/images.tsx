@@ -10,7 +10,7 @@ import {
   type StyleProp,
 } from 'react-native';
 
-import { longPress } from './press';
+import { longPress, usePress } from './press';
 
 const placeholders = {
   light: require('../../resources/placeholder-1600x800.png') as number,
@@ -71,13 +71,14 @@ export function ImageLoaderNative({
 export type ProgressiveImageProps = ImageLoaderProps & { onPress?: () => void; onLongPress?: () => void };
 
 export function ProgressiveImage({ onPress, onLongPress, ...props }: ProgressiveImageProps) {
+  const press = usePress({ onPress });
   if (!onPress && !onLongPress) return <ImageLoaderNative {...props} />;
   const { box, rest } = splitBoxStyle(props);
   return (
     <Pressable
       role="button"
       aria-label={props.alt}
-      onPress={onPress && (() => onPress())}
+      onPress={press}
       {...longPress(onLongPress)}
       style={[box, styles.clip]}
     >

@@ -7,6 +7,7 @@ import { isRightToLeft } from '#/device/direction';
 import { useIntl } from './intl';
 import type { MenuEntry, MenuPlace } from './menu';
 import { PaperThemeProvider } from './paper-theme';
+import { usePress } from './press';
 import { useThemeNative } from './theme';
 import { OverlayWindow } from './window';
 
@@ -53,7 +54,7 @@ export default function MenuWindow({
             x: isAtEnd ? place.x + place.width : place.x,
             y: isOver ? (window.height - height) / 2 : isBelow ? place.y + place.height : topAbove,
           }}
-          onDismiss={onClose}
+          onDismiss={usePress({ onPress: onClose })}
           contentStyle={isFullWidth && { width: place.width }}
         >
           <FlatList

@@ -4,6 +4,7 @@ import { fontMaterialStyles } from './fonts';
 import type { ImageViewerInputs } from './image-viewer';
 import { ProgressiveImage } from './images';
 import { getMediaMobileMaxWidth } from './layout';
+import { usePress } from './press';
 import { useThemeNative } from './theme';
 
 export function SectionRowCenter({
@@ -28,7 +29,7 @@ export function SectionCover({
         role="button"
         disabled={!url}
         aria-label={title}
-        onPress={() => url && onImageOpenPress({ media: [{ url }] })}
+        onPress={usePress({ onPress: () => url && onImageOpenPress({ media: [{ url }] }) })}
         style={{ width: '100%', maxWidth: getMediaMobileMaxWidth() }}
       >
         <ProgressiveImage styleAspectRatio={2} url={url} />

@@ -1,7 +1,7 @@
-import { useState } from 'react';
+import { useEffect, useRef } from 'react';
 import type { GestureResponderEvent, PressableProps } from 'react-native';
 
-import { isSecondTap } from '#/device/double-tap';
+import { isInLastPlace } from '#/device/tap-place';
 
 import { useLinkTo } from './navigation';
 
@@ -11,10 +11,18 @@ export type Pressing = { onPress?: () => void; href?: string };
 export function usePress(
   { onPress, href }: Pressing,
   { openOutside }: { openOutside?: (address: string) => unknown } = {},
-): (() => void) | undefined {
+): ((event?: GestureResponderEvent) => void) | undefined {
   const linkTo = useLinkTo();
+  const shownAt = useRef(0);
+  useEffect(() => {
+    shownAt.current = Date.now();
+  }, []);
   if (!onPress && !href) return undefined;
-  return () => {
+  return (event) => {
+    // The second tap of a double tap was meant for what stood here before.
+    if (event && isInLastPlace(event) && Date.now() - shownAt.current < 500) return;
+    // From its first press on, quick taps are meant for this control.
+    shownAt.current = 0;
     onPress?.();
     if (!href) return;
     if (openOutside && !href.startsWith('/suite')) openOutside(href);
@@ -32,17 +40,4 @@ export function longPress(act: (() => void) | undefined): PressableProps | undef
       onAccessibilityAction: () => act(),
     }
   );
-}
-
-// Without the second taps of double taps.
-let tapCount = 0;
-
-/** Tells a double tap's second tap if it hits what the first one has opened in the same place. */
-export function useIsStrayTap(): (event: GestureResponderEvent) => boolean {
-  const [countBefore] = useState(() => tapCount);
-  return (event) => {
-    if (isSecondTap(event)) return countBefore === tapCount;
-    tapCount += 1;
-    return false;
-  };
 }

@@ -1,11 +1,18 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, type PressableProps, type StyleProp, type ViewStyle } from 'react-native';
+import {
+  Pressable,
+  StyleSheet,
+  View,
+  type PressableProps,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
 
 import { keepsFocusOfField } from '#/device/keep-focus';
 import { ripple } from '#/device/ripple';
 
 import { useIsLocked } from './field-lock';
-import { longPress, useIsStrayTap } from './press';
+import { longPress, usePress } from './press';
 
 export type TouchableProps = Omit<
   PressableProps,
@@ -37,7 +44,6 @@ export function Touchable({
   ...props
 }: TouchableProps) {
   const isDisabled = useIsLocked() || disabled;
-  const isStrayTap = useIsStrayTap();
   const isToggle = isPressed !== undefined || props['aria-expanded'] !== undefined;
   return (
     <Pressable
@@ -47,8 +53,7 @@ export function Touchable({
       aria-pressed={isPressed}
       accessibilityState={{ selected: isPressed }}
       {...ripple(rippleColor, { isOverContent, isToggle, role, style })}
-      // Not `onPress` itself: it may have an optional argument, and would take the event for it.
-      onPress={onPress && ((event) => isStrayTap(event) || onPress())}
+      onPress={usePress({ onPress })}
       {...longPress(isDisabled ? undefined : onLongPress)}
     />
   );
@@ -57,13 +62,11 @@ export function Touchable({
 /** Behind a control that is lower than a finger. Browsers move a touch to the nearest control by themselves. */
 export function TouchArea({ isDisabled, onPress }: { isDisabled?: boolean; onPress?: () => void }) {
   return (
-    <Pressable
+    <View
       {...keepsFocusOfField}
-      aria-hidden
-      tabIndex={-1}
-      disabled={isDisabled}
       style={StyleSheet.absoluteFill}
-      onPress={onPress}
+      onStartShouldSetResponder={() => !isDisabled}
+      onResponderRelease={usePress({ onPress })}
     />
   );
 }

@@ -4,7 +4,7 @@ import { ButtonRound } from '#/components/buttons';
 import { fontMaterialStyles } from '#/components/fonts';
 import { MaterialIconFilled } from '#/components/icons';
 import { useIntl } from '#/components/intl';
-import { useIsStrayTap, usePress } from '#/components/press';
+import { usePress } from '#/components/press';
 import { useThemeNative } from '#/components/theme';
 import type { AppIntl } from '#/rules/intl';
 import { pluralText } from '#/rules/plurals';
@@ -93,12 +93,11 @@ export function displayFeedCommentsLabel({ comments, intl }: { comments: number;
 function Count({ label, ...pressing }: { label: string; href?: string; onPress?: () => void }) {
   const { onSurfaceVariant } = useThemeNative();
   const press = usePress(pressing);
-  const isStrayTap = useIsStrayTap();
   return (
     <Text
       numberOfLines={1}
       role={press && 'button'}
-      onPress={press && ((event) => isStrayTap(event) || press())}
+      onPress={press}
       style={[fontMaterialStyles.textAppearanceLabelLarge, styles.count, { color: onSurfaceVariant }]}
     >
       {label}

@@ -8,6 +8,7 @@ import { ProgressiveImage } from '#/components/images';
 import { useIntl } from '#/components/intl';
 import { BUTTON_FULL_PHOTO_BIG, UserPhoto } from '#/components/list-buttons';
 import { useLinkTo } from '#/components/navigation';
+import { usePress } from '#/components/press';
 import { Description } from '#/components/rich-text/description';
 import { ActionLink, ActionLinkPrimary } from '#/components/rich-text/text-rich';
 import { getDomainFromUrl, prependHttp } from '#/components/rich-text/text-tokens';
@@ -52,7 +53,7 @@ export function FeedActivityTitle({
   userPhotoUrl?: string | null;
 }) {
   const { onSurfaceVariant } = useThemeNative();
-  const linkTo = useLinkTo();
+  const press = usePress({ href: activityHref });
   const texts = (
     <>
       <ActionLink
@@ -73,8 +74,8 @@ export function FeedActivityTitle({
   return (
     <View style={styles.title}>
       <UserPhoto href={userHref} userFullName={userFullName} userPhotoUrl={userPhotoUrl} />
-      {activityHref ? (
-        <Pressable role="link" onPress={() => linkTo(activityHref)} style={styles.titleTexts}>
+      {press ? (
+        <Pressable role="link" onPress={press} style={styles.titleTexts}>
           {texts}
         </Pressable>
       ) : (
