@@ -60,7 +60,7 @@ export function Touchable({
 }
 
 /** Behind a control that is lower than a finger. Browsers move a touch to the nearest control by themselves. */
-export function TouchArea({ isDisabled, onPress }: { isDisabled?: boolean; onPress?: () => void }) {
+export function TouchArea({ isDisabled, onPress }: { isDisabled?: boolean; onPress: () => void }) {
   return (
     <View
       {...keepsFocusOfField}
