@@ -3,6 +3,7 @@ import { useState, type ComponentType, type ReactNode } from 'react';
 import type { MediaItem } from '#/rules/records/media';
 
 import { ImageViewer } from './image-gallery';
+import { withSafeAreaProviders } from './layout';
 import { OverlayWindow } from './window';
 
 export type ImageViewerInputs = {
@@ -22,6 +23,9 @@ export function withImageViewer<Props extends object>(Component: ComponentType<P
   };
 }
 
+// Without a provider in its window, phones would measure the safe area anew at each step of a swipe.
+const ViewerInWindow = withSafeAreaProviders(ImageViewer);
+
 // Not in `WithImageViewer`: React's compiler skips nested functions, and list rows would rerender.
 function useImageViewer(): ImageViewerInputs & { viewer: ReactNode } {
   const [open, setOpen] = useState<{ media: MediaItem[]; selectedIndex: number } | null>(null);
@@ -31,7 +35,7 @@ function useImageViewer(): ImageViewerInputs & { viewer: ReactNode } {
     onImageOpenPress: ({ media, selectedIndex = 0 }) => setOpen({ media, selectedIndex }),
     viewer: open && (
       <OverlayWindow onClose={close}>
-        <ImageViewer data={open.media} initialIndex={open.selectedIndex} onClose={close} />
+        <ViewerInWindow data={open.media} initialIndex={open.selectedIndex} onClose={close} />
       </OverlayWindow>
     ),
   };
