@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View, type ViewProps } from 'react-native';
+import { StyleSheet, Text, View, type ViewProps } from 'react-native';
 
 import { openURLEmbedded } from '#/device/open-address';
 import { formatSize } from '#/rules/byte-size';
@@ -11,6 +11,7 @@ import type { ImageViewerInputs } from './image-viewer';
 import { ProgressiveImage } from './images';
 import { isImageMime, isVideoMime } from './media';
 import { longPress } from './press';
+import { Pressable } from './pressable';
 import { useThemeNative } from './theme';
 import { VideoInView } from './video';
 

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
-import { KeyboardAvoidingView, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { KeyboardAvoidingView, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { ButtonFlat } from './buttons';
 import { fontMaterialStyles } from './fonts';
 import { useIntl } from './intl';
-import { usePress } from './press';
+import { Pressable } from './pressable';
 import { fixedColors, useThemeNative } from './theme';
 import { OverlayWindow } from './window';
 
@@ -26,11 +26,7 @@ export function DialogWindow({
   return (
     <OverlayWindow animationType="fade" onClose={onClose}>
       <KeyboardAvoidingView behavior="padding" style={styles.window}>
-        <Pressable
-          aria-hidden
-          style={[StyleSheet.absoluteFill, styles.scrim]}
-          onPress={usePress({ onPress: onClose })}
-        />
+        <Pressable aria-hidden style={[StyleSheet.absoluteFill, styles.scrim]} onPress={onClose} />
         <View style={[styles.card, { backgroundColor: theme.surfaceContainerHigh }]}>
           <ScrollView keyboardShouldPersistTaps="handled" style={styles.content}>
             {children}

@@ -10,7 +10,6 @@ import {
 } from 'react';
 import {
   ActivityIndicator,
-  Pressable,
   StyleSheet,
   Text,
   TextInput,
@@ -28,6 +27,7 @@ import { afterTwoFrames } from './frames';
 import { MaterialIcon, MaterialIconOnSurfaceVariant } from './icons';
 import { MenuAnchor } from './menu';
 import { TextInputOutlinedAndroid } from './outlined-field';
+import { Pressable } from './pressable';
 import { useThemeNative } from './theme';
 
 export type ListItemInputType = 'text' | 'email' | 'number' | 'tel' | 'password';

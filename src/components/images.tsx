@@ -1,7 +1,6 @@
 import { Image, type ImageProps, type ImageSource } from 'expo-image';
 import { useEffect, useState } from 'react';
 import {
-  Pressable,
   StyleSheet,
   useColorScheme,
   View,
@@ -10,7 +9,8 @@ import {
   type StyleProp,
 } from 'react-native';
 
-import { longPress, usePress } from './press';
+import { longPress } from './press';
+import { Pressable } from './pressable';
 
 const placeholders = {
   light: require('../../resources/placeholder-1600x800.png') as number,
@@ -71,14 +71,13 @@ export function ImageLoaderNative({
 export type ProgressiveImageProps = ImageLoaderProps & { onPress?: () => void; onLongPress?: () => void };
 
 export function ProgressiveImage({ onPress, onLongPress, ...props }: ProgressiveImageProps) {
-  const press = usePress({ onPress });
   if (!onPress && !onLongPress) return <ImageLoaderNative {...props} />;
   const { box, rest } = splitBoxStyle(props);
   return (
     <Pressable
       role="button"
       aria-label={props.alt}
-      onPress={press}
+      onPress={onPress}
       {...longPress(onLongPress)}
       style={[box, styles.clip]}
     >

@@ -1,10 +1,10 @@
-import { Pressable, StyleSheet, Text, View, type ViewProps } from 'react-native';
+import { StyleSheet, Text, View, type ViewProps } from 'react-native';
 
 import { fontMaterialStyles } from './fonts';
 import type { ImageViewerInputs } from './image-viewer';
 import { ProgressiveImage } from './images';
 import { getMediaMobileMaxWidth } from './layout';
-import { usePress } from './press';
+import { Pressable } from './pressable';
 import { useThemeNative } from './theme';
 
 export function SectionRowCenter({
@@ -29,7 +29,7 @@ export function SectionCover({
         role="button"
         disabled={!url}
         aria-label={title}
-        onPress={usePress({ onPress: () => url && onImageOpenPress({ media: [{ url }] }) })}
+        onPress={() => url && onImageOpenPress({ media: [{ url }] })}
         style={{ width: '100%', maxWidth: getMediaMobileMaxWidth() }}
       >
         <ProgressiveImage styleAspectRatio={2} url={url} />

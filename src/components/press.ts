@@ -31,7 +31,7 @@ export function usePress(
 }
 
 /** Offers the long press as an action, too, to switch access and screen readers. */
-export function longPress(act: (() => void) | undefined): PressableProps | undefined {
+export function longPress(act: (() => void) | undefined): Omit<PressableProps, 'onPress'> | undefined {
   // Not `act` itself: it may have an optional argument, and would take the event for it.
   return (
     act && {

@@ -1,8 +1,9 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { fontMaterialStyles } from '#/components/fonts';
 import { ProgressiveImage } from '#/components/images';
 import { isVideoMime } from '#/components/media';
+import { Pressable } from '#/components/pressable';
 import { fixedColors } from '#/components/theme';
 import { VideoInView } from '#/components/video';
 import type { MediaItem } from '#/rules/records/media';

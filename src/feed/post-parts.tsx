@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { MaterialIconButton } from '#/components/buttons';
 import { fontMaterialStyles, useNumberOfLines } from '#/components/fonts';
@@ -8,7 +8,7 @@ import { ProgressiveImage } from '#/components/images';
 import { useIntl } from '#/components/intl';
 import { BUTTON_FULL_PHOTO_BIG, UserPhoto } from '#/components/list-buttons';
 import { useLinkTo } from '#/components/navigation';
-import { usePress } from '#/components/press';
+import { Pressable } from '#/components/pressable';
 import { Description } from '#/components/rich-text/description';
 import { ActionLink, ActionLinkPrimary } from '#/components/rich-text/text-rich';
 import { getDomainFromUrl, prependHttp } from '#/components/rich-text/text-tokens';
@@ -53,7 +53,7 @@ export function FeedActivityTitle({
   userPhotoUrl?: string | null;
 }) {
   const { onSurfaceVariant } = useThemeNative();
-  const press = usePress({ href: activityHref });
+  const linkTo = useLinkTo();
   const texts = (
     <>
       <ActionLink
@@ -74,8 +74,8 @@ export function FeedActivityTitle({
   return (
     <View style={styles.title}>
       <UserPhoto href={userHref} userFullName={userFullName} userPhotoUrl={userPhotoUrl} />
-      {press ? (
-        <Pressable role="link" onPress={press} style={styles.titleTexts}>
+      {activityHref ? (
+        <Pressable role="link" onPress={() => linkTo(activityHref)} style={styles.titleTexts}>
           {texts}
         </Pressable>
       ) : (

@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { withImageViewer, type ImageViewerInputs } from '#/components/image-viewer';
 import { ProgressiveImage } from '#/components/images';
 import { isVideoMime } from '#/components/media';
+import { Pressable } from '#/components/pressable';
 import { TextMarkdown } from '#/components/rich-text/text-markdown';
 import { TextUniversalSubhead, TextWithOverflow } from '#/components/texts';
 import { VideoNative } from '#/components/video';

@@ -1,10 +1,11 @@
 import { useState } from 'react';
-import { FlatList, Pressable, StyleSheet } from 'react-native';
+import { FlatList, StyleSheet } from 'react-native';
 
 import { ProgressiveImage } from '#/components/images';
 import { getMediaMobileMaxWidth, useSafeAreaWidth } from '#/components/layout';
 import { isVideoMime } from '#/components/media';
 import { findPageAtRest, getPagePositions } from '#/components/pager';
+import { Pressable } from '#/components/pressable';
 import { VideoNative } from '#/components/video';
 import type { MediaItem } from '#/rules/records/media';
 

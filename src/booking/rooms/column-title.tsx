@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { useOpenDetails } from '#/booking/resource-buttons';
 import { displayResourcePriceLabel } from '#/booking/resource-prices';
@@ -8,6 +8,7 @@ import { MaterialIcon } from '#/components/icons';
 import { ProgressiveImage } from '#/components/images';
 import { useIntl } from '#/components/intl';
 import { useLinkTo } from '#/components/navigation';
+import { Pressable } from '#/components/pressable';
 import { useThemeNative } from '#/components/theme';
 import { hasMembershipInNetwork } from '#/rules/access';
 import { fillPath } from '#/rules/paths';

@@ -1,0 +1,8 @@
+import { Pressable as NativePressable, type PressableProps } from 'react-native';
+
+import { usePress } from './press';
+
+/** Without a ripple, unlike `Touchable`. */
+export function Pressable({ onPress, ...props }: Omit<PressableProps, 'onPress'> & { onPress?: () => void }) {
+  return <NativePressable {...props} onPress={usePress({ onPress })} />;
+}
