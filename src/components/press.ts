@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import type { GestureResponderEvent, PressableProps } from 'react-native';
 
-import { isInLastPlace } from '#/device/tap-place';
+import { isInLastPlace } from '#/device/press-place';
 
 import { useLinkTo } from './navigation';
 
