@@ -23,6 +23,7 @@ export function focusField(field: ComponentRef<typeof TextInput> | null) {
 
 /** Leaves the focus in the field. Resolves once the page has moved back. */
 export async function closeKeyboard() {
+  // If the field is gone, the library never answers.
   const timeout = new Promise((resolve) => setTimeout(resolve, 500));
   await Promise.race([KeyboardController.dismiss({ keepFocus: true }), timeout]);
 }
