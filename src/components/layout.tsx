@@ -7,7 +7,6 @@ import {
   type Ref,
 } from 'react';
 import {
-  Pressable,
   RefreshControl,
   ScrollView,
   StyleSheet,
@@ -35,6 +34,7 @@ import { ACTION_ICON_SIZE } from './buttons';
 import { fontMaterialStyles } from './fonts';
 import { MaterialIconOnSurfaceVariant } from './icons';
 import { isEmptyNode } from './nodes';
+import { Pressable } from './pressable';
 import type { RefreshProps } from './pull';
 import { BUTTON_FULL_HEIGHT } from './row-heights';
 import { Spinner } from './spinner';
@@ -266,7 +266,7 @@ export function SectionGroupHeader({
     </>
   );
   return onPress ? (
-    <Pressable role="button" {...props} onPress={() => onPress()} style={styles.header}>
+    <Pressable role="button" {...props} onPress={onPress} style={styles.header}>
       {content}
     </Pressable>
   ) : (

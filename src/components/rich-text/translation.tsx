@@ -1,9 +1,10 @@
 import { useState, type ComponentProps, type ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import useSWR from 'swr';
 
 import { useIntl } from '#/components/intl';
 import { TextWrapper } from '#/components/layout';
+import { Pressable } from '#/components/pressable';
 import { TextUniversalSubhead, TextWithOverflow } from '#/components/texts';
 import { useThemeNative } from '#/components/theme';
 import { getISO6391 } from '#/rules/locales';
