@@ -88,7 +88,7 @@ export default function GalleryListItems() {
           <DateDialogAnchor date={date} onChange={setDate}>
             {(open) => <ChipAndroid label="Day" iconNameAndroid="calendar-month" onPress={open} />}
           </DateDialogAnchor>
-          <TimeDialogAnchor time={time} isHour12={locale === 'en'} onChange={setTime}>
+          <TimeDialogAnchor time={time} isHour12={locale === 'en'} minuteInterval={30} onChange={setTime}>
             {(open) => <ChipAndroid label={`${time.hours}:${time.minutes}`} onPress={open} />}
           </TimeDialogAnchor>
         </Case>

@@ -54,8 +54,12 @@ test('a manager books a room with credits, invites a colleague and keeps the dat
   await page.getByRole('menuitem', { name: 'Nora Whitfield' }).click();
 
   await page.getByRole('radio', { name: /^Company credits/ }).click();
+  const before = demo.requests().length;
   await button(page, /^Book for .*☆/).click();
   await expect(page.getByText("We'll notify you 5 minutes before it starts.")).toBeVisible();
+  // The home gets its new card before the return there.
+  const readPaths = () => demo.requests().map(({ path }) => path);
+  await expect.poll(() => readPaths().slice(before)).toContain('/widgets/v1.0');
   expect(readSent(demo, '/room_bookings')).toEqual({
     booking: expect.objectContaining({
       attendees: [{ user: { id: expect.stringMatching(/^user-london-/) } }],
@@ -129,11 +133,13 @@ test('an end that is picked before the start takes the start with it', async ({ 
   await page.getByRole('button', { name: '5:00 PM' }).click();
   await page.getByRole('combobox', { name: 'End, 6:00 PM' }).click();
   const dialog = page.getByRole('dialog');
-  await dialog.getByText('AM', { exact: true }).click();
   await dialog.getByText('9', { exact: true }).click({ force: true });
+  // The clock goes on offering the minutes.
+  await dialog.getByText('AM', { exact: true }).click();
+  await dialog.getByText('30', { exact: true }).click({ force: true });
   await dialog.getByRole('button', { name: 'OK' }).click();
-  await expect(page.getByRole('combobox', { name: 'Start, 8:00 AM' })).toBeVisible();
-  await expect(page.getByRole('combobox', { name: 'End, 9:00 AM' })).toBeVisible();
+  await expect(page.getByRole('combobox', { name: 'Start, 8:30 AM' })).toBeVisible();
+  await expect(page.getByRole('combobox', { name: 'End, 9:30 AM' })).toBeVisible();
 });
 
 test('a manager who books for a colleague reads whether that is paid', async ({ page, signIn }) => {

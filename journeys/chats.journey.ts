@@ -61,9 +61,16 @@ test('a text stands there at once, survives a lost connection, and arrives once'
   await tab(page, 'Account').click();
   await tab(page, 'Chats').click();
   await expect(page.getByRole('article', { name: 'Error: Lemon it is.' })).toBeVisible();
+  // The phone ends the app while another message is on its way.
+  demo.fail({ method: 'POST', path: '/chats/v1.0/messages', hang: true });
+  await write(page, 'Or lime?');
+  await setVisibility(page, 'hidden');
+  await page.reload();
+  await expect(page.getByRole('article', { name: 'Error: Or lime?' })).toBeVisible();
+  await choose(page, 'Or lime?', 'Cancel sending');
   await choose(page, 'Lemon it is.', 'Retry sending');
   const countSent = () => demo.requests().filter(({ path }) => path === '/chats/v1.0/messages').length;
-  await expect.poll(countSent).toBe(2);
+  await expect.poll(countSent).toBe(3);
   await expect(page.getByText('Seen')).toHaveCount(0);
   demo.readChat({ reader: tomasz, writer: nora });
   demo.writeMessage({ from: tomasz, to: nora, text: 'You are an angel.' });

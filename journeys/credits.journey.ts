@@ -12,10 +12,16 @@ test('a member buys credits with a promo code, and sees them in the balance and 
   await expect(page.getByText('24☆', { exact: true })).toBeVisible();
   await page.getByText('25☆', { exact: true }).click();
   await page.getByLabel('Promo code').fill('STARS');
-  // As on phones, where a press leaves the focus in the field.
-  await page.getByRole('radio', { name: 'Personal invoice' }).dispatchEvent('click');
+  // As on phones: the keyboard takes room, a press leaves the focus in the field, and nothing moves the page back.
+  await page.setViewportSize({ width: 412, height: 400 });
+  await page.addStyleTag({ content: '* { overflow-anchor: none }' });
+  const method = page.getByRole('radio', { name: 'Personal invoice' });
+  await method.scrollIntoViewIfNeeded();
+  await method.dispatchEvent('click');
   const buy = page.getByRole('button', { name: 'Get for £180.00' });
   await expect(buy).toBeEnabled();
+  // The field tells whether the code counts.
+  await expect(page.getByText(/ off$/)).toBeInViewport();
   // A response without a purchase counts as a failure.
   demo.fail({ method: 'POST', path: '/credit_options/', body: {} });
   await buy.click();

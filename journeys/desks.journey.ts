@@ -30,6 +30,25 @@ test('a member finds a free desk for three people next Tuesday', async ({ page, 
   await expect.poll(() => readQuote(demo)).toEqual([`${getDayParameter(tuesday)} 19:30`, '3']);
 });
 
+test('the page of a desk stays in place while another day loads', async ({ page, signIn }) => {
+  const day = getNextTuesday();
+  await signIn();
+  await page.goto(`${table}?date=${getDayParameter(day)}`);
+  const lastTime = page.getByRole('button', { name: '9:00 PM' });
+  await lastTime.scrollIntoViewIfNeeded();
+  const date = page.getByText('Date', { exact: true });
+  const place = await date.boundingBox();
+  await date.click();
+  await page
+    .getByRole('button', { name: /^Wednesday, / })
+    .last()
+    .click();
+  await page.getByRole('button', { name: 'OK', exact: true }).click();
+  await expect(page).not.toHaveURL(`${table}?date=${getDayParameter(day)}`);
+  await expect(lastTime).toBeVisible();
+  expect(await date.boundingBox()).toEqual(place);
+});
+
 test('a visitor follows the link to a desk, signs in for a time and books it as a member', async ({
   page,
   demo,

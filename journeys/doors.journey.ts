@@ -47,6 +47,18 @@ test('a Kisi door opens, and the page watches until it is closed', async ({
   await expect(door('Towpath entrance')).toContainText('Locked');
   await page.clock.runFor(60_000);
   expect(readings()).toBe(before + 2);
+
+  // It closes while the phone is in a pocket.
+  await door('Towpath entrance').click();
+  await expect(door('Towpath entrance')).toContainText('Unlocked');
+  demo.fail({ method: 'GET', path: kisi, hang: true, times: 'always' });
+  await setVisibility(page, 'hidden');
+  await page.clock.fastForward(120_000);
+  await setVisibility(page, 'visible');
+  await expect(door('Towpath entrance')).toContainText('Locked');
+  await door('Wharf Road entrance').click();
+  await expect(door('Wharf Road entrance')).toContainText('Unlocked');
+  await expect(door('Towpath entrance')).toContainText('Locked');
 });
 
 test('a far door says why it stays closed, and opens for who comes back to the app near it', async ({

@@ -31,6 +31,8 @@ test('an invoice is found in the list, paid with a saved card, and then shown as
   // The bank is slow; the member returns and presses again.
   demo.fail({ method: 'POST', path: '/billing/invoices', delay: 4000 });
   await button(page, /^Pay £/).dblclick();
+  // Another card would look charged.
+  await expect(page.getByRole('radio').last()).toBeDisabled();
   await page.goBack();
   await button(page, /^WR-0311.*Unpaid £/).click();
   await button(page, /^Pay £/).click();

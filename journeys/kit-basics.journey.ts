@@ -123,6 +123,42 @@ for (const { locale, forward } of [
   });
 }
 
+test('a pinch keeps in place what it takes hold of, also if a finger comes back', async ({ page }) => {
+  await page.goto('/?page=media');
+  await page.getByRole('button', { name: 'Mountains' }).click();
+  const picture = page.getByRole('dialog').locator('img').first();
+  const devTools = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...fingers: { id: number; x: number }[]) =>
+    devTools.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: fingers.map((finger) => ({ ...finger, y: 450 })),
+    });
+  const thumb = { id: 0, x: 110 };
+  const spread = async (from: number, to: number) => {
+    await touch('touchStart', thumb, { id: 1, x: from });
+    for (let x = from; x <= to; x += 5) await touch('touchMove', thumb, { id: 1, x });
+    await touch('touchEnd', { id: 1, x: to });
+    const { x, width } = (await picture.boundingBox())!;
+    return { zoom: width / 412, held: x + (150 * width) / 412 };
+  };
+  // One that looks whole again must be whole: otherwise it could not be swiped away.
+  const readWidth = async () => (await picture.boundingBox())!.width;
+  const edge = { id: 0, x: 10 };
+  await touch('touchStart', edge);
+  await touch('touchStart', edge, { id: 1, x: 340 });
+  for (let x = 345; x <= 405; x += 5) await touch('touchMove', edge, { id: 1, x });
+  expect(await readWidth()).toBeGreaterThan(412);
+  await touch('touchEnd');
+  await expect.poll(readWidth).toBe(412);
+
+  await touch('touchStart', thumb);
+  const first = await spread(170, 390);
+  expect(first.zoom).toBeGreaterThan(2);
+  expect(Math.abs(first.held - 150)).toBeLessThan(50);
+  const second = await spread(290, 320);
+  expect(second.zoom / first.zoom).toBeLessThan(1.3);
+});
+
 test('a late picture leaves its place to the placeholder, and fades in once', async ({ page }) => {
   let answer = () => {};
   await page.route(/\?late$/, async (route) => {

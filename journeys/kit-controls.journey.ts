@@ -147,6 +147,9 @@ test('an hour is deleted and typed anew on a 12-hour clock', async ({ page }) =>
   await page.goto('/?page=list-items&locale=en');
   await page.getByText('13:45').click();
   const dialog = page.getByRole('dialog');
+  // Only the clock's hand goes in steps: another hour, or AM, keeps the 45 minutes.
+  await dialog.getByText('2', { exact: true }).click({ force: true });
+  await dialog.getByText('AM', { exact: true }).click();
   await dialog.getByRole('button', { name: 'Edit' }).click();
   await dialog.getByRole('button', { name: 'AM' }).click();
   const [hours, minutes] = [dialog.getByRole('textbox').first(), dialog.getByRole('textbox').last()];

@@ -295,6 +295,14 @@ test('a record that breaks its screen leaves the others usable', async ({ page, 
   await expect(page.getByRole('heading', { name: 'Alte Glaserei' })).toBeVisible();
 });
 
+test('a record that breaks more than a screen can be read again', async ({ page, demo, signIn }) => {
+  demo.fail({ path: '/notifications/badges/v1.0', body: { badges: {} } });
+  await signIn();
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Update' }).click();
+  await expect(tab(page, 'Account')).toBeVisible();
+});
+
 test('when another member is signed in all at once, nothing of the last one stays', async ({
   page,
   signIn,

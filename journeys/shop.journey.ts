@@ -173,9 +173,16 @@ test('a member orders with credits, as many as others have left, and cancels wit
   await signIn();
   await page.goto('/suite/organizations/london/shop/product/product-locker');
   await page.getByRole('button', { name: 'Order' }).click();
+  const more = page.getByRole('button', { name: 'Quantity +1' });
+  // As on phones: nothing moves the page back after it got shorter.
+  await page.addStyleTag({ content: '* { overflow-anchor: none }' });
+  await page.getByRole('radio').last().scrollIntoViewIfNeeded();
+  const place = await more.boundingBox();
   // Six are there.
-  for (let taken = 1; taken < 6; taken += 1) await page.getByRole('button', { name: 'Quantity +1' }).click();
-  await expect(page.getByRole('button', { name: 'Quantity +1' })).toBeDisabled();
+  for (let taken = 1; taken < 6; taken += 1) await more.dispatchEvent('click');
+  await expect(more).toBeDisabled();
+  await expect(page.getByRole('button', { name: /^Get for/ })).toBeEnabled();
+  expect(await more.boundingBox()).toEqual(place);
   await page.getByLabel('Comment').fill('With a view, please.');
   // Somebody else is faster, and leaves four.
   await order(demo, { optionId: 'product-locker-1', quantity: 2 });
@@ -208,11 +215,14 @@ test('a member orders with credits, as many as others have left, and cancels wit
 
 test('after a failure another quantity is ordered only after a question', async ({ page, demo, signIn }) => {
   await signIn();
+  await page.clock.install();
   await page.goto('/suite/organizations/london/shop/product/product-canal-postcards');
   await page.getByRole('button', { name: 'Order' }).click();
   demo.fail({ method: 'POST', path: '/shop/orders/v1', status: 500 });
   await page.getByRole('button', { name: /^Get for/ }).click();
   await page.getByRole('alertdialog').getByRole('button').click();
+  // The form stays open over lunch.
+  await page.clock.fastForward('02:00:00');
   await page.getByRole('button', { name: 'Quantity +1' }).click();
   await page.getByRole('button', { name: /^Get for/ }).click();
   await expect(page.getByRole('alertdialog')).toContainText('It may have been bought.');

@@ -8,6 +8,11 @@ const startWithClient = `    val network = com.facebook.react.modules.network.Ok
     network.setOkHttpClientFactory {
       val client = network.createClientBuilder().connectTimeout(10, seconds).pingInterval(25, seconds)
       client.dispatcher(okhttp3.Dispatcher().apply { maxRequestsPerHost = 20 })
+      client.addNetworkInterceptor { chain ->
+        val response = chain.proceed(chain.request())
+        if (response.header("Set-Cookie") == null) response
+        else response.newBuilder().header("Cache-Control", "no-store").build()
+      }
       client.cache(cache).addInterceptor { chain ->
         val request = chain.request()
         val sentOnce = request.body?.let { body ->
@@ -32,7 +37,8 @@ ${start}`;
  *   into the minute that a request may take; more frequent ones would break slow downloads.
  * - Up to 20 at a time, not 5: on the return to the app all open pages refetch, and a door would open only after
  *   them.
- * - With one cache for all clients: two would damage each other's files.
+ * - With one cache for all clients: two would damage each other's files. Responses that set a cookie stay out:
+ *   OkHttp would set it again with each use, and an old session would replace the member's.
  */
 module.exports = (config) =>
   withMainApplication(config, (mod) => {

@@ -28,6 +28,10 @@ await phone.visit({ path: '/suite/chats/user-london-1', text: 'I love page 12.' 
 await phone.touch('https://mail.example', 600);
 await phone.waitForText('Copy');
 await phone.touch('Copy');
+await phone.touch('Message');
+await phone.type('So do');
+// A busy phone delivers the last letters and both taps of a double tap at once.
+await Promise.all([phone.type('So do I.'), phone.touch('Submit'), phone.touch('Submit')]);
 await phone.goBack();
 
 await phone.visit({ path: '/suite/organizations/london/feed/posts/post-london-2', text: 'Reply' });
@@ -49,6 +53,9 @@ await phone.waitForText('Good job!');
 const [purchase, second] = demo.requests().filter(({ path }) => path.endsWith('/purchase'));
 assert.partialDeepStrictEqual(purchase?.body, { paymentType: 'PAYMENT_TYPE_USER_BILL' });
 assert.equal(second, undefined);
+const messages = demo.requests().filter(({ path }) => path === '/chats/v1.0/messages');
+assert.equal(messages.length, 1);
+assert.partialDeepStrictEqual(messages[0]?.body, { message: { text: 'So do I.' } });
 await phone.goBack();
 
 await phone.restart({ path: '/suite/account/security', text: 'Other sessions' });

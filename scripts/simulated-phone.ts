@@ -387,6 +387,8 @@ function makeExpo({
 
   const modules: Record<string, Values> = {
     ExpoApplication: { nativeApplicationVersion: '1.0.0', nativeBuildVersion: '1' },
+    ExpoCrypto: { randomUUID: () => String(Math.random()) },
+    ExpoCryptoAES: { EncryptionKey: SharedObject, SealedData: SharedObject },
     ExpoFetchModule: { NativeRequest, NativeResponse },
     ExpoLocalization: {
       getLocales: () => [{ languageTag, regionCode: 'US' }],

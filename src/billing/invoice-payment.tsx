@@ -1,3 +1,5 @@
+import { AccessibilityInfo } from 'react-native';
+
 import {
   ButtonsUnfinishedPayment,
   getBookingPaymentMethod,
@@ -8,6 +10,7 @@ import {
   useQuote,
 } from '#/checkout/public';
 import { ButtonBigPrimary, ButtonBigWrapperWithPadding8 } from '#/components/buttons';
+import { useLockFields } from '#/components/field-lock';
 import { useIntl } from '#/components/intl';
 import { SectionGroup, ViewStickyBottom } from '#/components/layout';
 import { useNavigation } from '#/components/navigation';
@@ -61,6 +64,10 @@ export function useInvoicePayment(bill: Bill) {
       if (!method.isSaved) return payment.complete({ ...request, url: paid.paymentUrl });
       mark.settle();
       playSuccessHaptic();
+      // The pressed button is gone, and with it a screen reader's focus.
+      const money = paid.bill.transaction?.money;
+      const text = money && getSettlementText({ ...money, intl, status: money.status });
+      if (text) AccessibilityInfo.announceForAccessibility(text);
       void logGAPurchaseEvent({ currency: request.currencyCode, items: [], value: request.amount });
     });
   };
@@ -164,6 +171,7 @@ function SectionInvoicePaymentDetails({
 export function PayBar({ payment: { isPaying, pay, quote } }: Pick<PaymentProps, 'payment'>) {
   const intl = useIntl();
   const price = quote.answer?.price;
+  useLockFields(isPaying);
   return (
     <ViewStickyBottom>
       <ButtonBigWrapperWithPadding8>

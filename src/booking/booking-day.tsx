@@ -1,7 +1,7 @@
 import type { ComponentProps, ReactNode } from 'react';
 
 import { useIntl } from '#/components/intl';
-import { SectionGroup } from '#/components/layout';
+import { SectionGroup, SteadyHeight } from '#/components/layout';
 import { ListItemDatePicker, ListItemStepper } from '#/components/list-items';
 import { useNavigation, useRoute, type ModalParams } from '#/components/navigation';
 import { getBookingPeriod, getBookingPeriodAvailabilityLimit, getSeatsWanted } from '#/rules/availability';
@@ -116,10 +116,13 @@ export function AfterBookings({
   children: ReactNode;
   day: BookingDay;
 }) {
+  const isLoading = !isKnown && !query.error;
   return (
     <>
       <BookingsFailed query={query} />
-      {isKnown ? children : query.error ? null : <SectionGroup isLoading />}
+      <SteadyHeight isLoading={isLoading}>
+        {isLoading ? <SectionGroup isLoading /> : isKnown ? children : null}
+      </SteadyHeight>
     </>
   );
 }

@@ -1,23 +1,15 @@
-import type { ComponentProps } from 'react';
+import type { ComponentProps, ReactNode } from 'react';
 
 import { ButtonRoundUniversal, ButtonsRowColumn } from '#/components/buttons';
 import { useIntl } from '#/components/intl';
-import { SectionGroup } from '#/components/layout';
+import { SectionGroup, SteadyHeight } from '#/components/layout';
 import { getErrorMessage, isRefusal } from '#/rules/exceptions';
 import type { AppIntl } from '#/rules/intl';
 
 import { SectionPaymentMethods } from './payment-picker';
 import type { Quote } from './quote';
 
-export function SectionCheckoutPayment({
-  quote: { answer, error, isLoading, method, paymentMethods, pickMethod, retry },
-  notes = [],
-  errorText,
-  footerError,
-  hasGateway = false,
-  isPaddingLeftAndroid = true,
-  ...picker
-}: Pick<
+type PaymentProps = Pick<
   ComponentProps<typeof SectionPaymentMethods>,
   'organizationId' | 'footerError' | 'isPaddingLeftAndroid'
 > & {
@@ -27,7 +19,34 @@ export function SectionCheckoutPayment({
   errorText?: string;
   /** Chooses the text that shows if there are no payment methods. */
   hasGateway?: boolean;
+};
+
+export function SectionCheckoutPayment({
+  children,
+  ...props
+}: PaymentProps & {
+  /** Hidden while a price loads. */
+  children?: ReactNode;
 }) {
+  const { isLoading, promocode } = props.quote;
+  return (
+    // Not with a promo code: the shorter page brings its field into view, which tells whether the code was refused.
+    <SteadyHeight isLoading={isLoading && !promocode.text}>
+      <PaymentContent {...props} />
+      {isLoading ? null : children}
+    </SteadyHeight>
+  );
+}
+
+function PaymentContent({
+  quote: { answer, error, isLoading, method, paymentMethods, pickMethod, retry },
+  notes = [],
+  errorText,
+  footerError,
+  hasGateway = false,
+  isPaddingLeftAndroid = true,
+  ...picker
+}: PaymentProps) {
   const intl = useIntl();
   const header = intl.formatMessage({ id: 'NmK6zy', defaultMessage: 'Payment' });
   const state = { header, footerError, isPaddingLeftAndroid };

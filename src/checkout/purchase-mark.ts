@@ -4,7 +4,7 @@ import { useIsMounted } from '#/components/is-mounted';
 import { useNavigation } from '#/components/navigation';
 import { whenInForeground } from '#/device/app-state';
 import { storage } from '#/device/storage';
-import { MINUTE } from '#/rules/dates';
+import { DAY, MINUTE } from '#/rules/dates';
 import { CalledOffError, isRefusal } from '#/rules/exceptions';
 import { useAccountUserId } from '#/shell/queries';
 
@@ -66,8 +66,8 @@ export function removePurchaseMark(page: string | null | undefined) {
 type Mark = { date: number; page?: string | null };
 
 const STORAGE_KEY = 'unsettled purchases';
-/** After that, a repeat is probably wanted. */
-const LASTS = 60 * MINUTE;
+/** Later, a repeat is probably wanted. What was left on the payment page is canceled much earlier. */
+const isRecent = ({ date, page }: Mark) => Date.now() - date < (page ? 60 * MINUTE : DAY / 2);
 
 function setMark(purchase: string, mark: Mark | undefined) {
   try {
@@ -79,5 +79,5 @@ function setMark(purchase: string, mark: Mark | undefined) {
 
 function readMarks(): Partial<Record<string, Mark>> {
   const marks = Object.entries<Mark>(JSON.parse(storage.read(STORAGE_KEY) ?? '{}'));
-  return Object.fromEntries(marks.filter(([, { date }]) => Date.now() - date < LASTS));
+  return Object.fromEntries(marks.filter(([, mark]) => isRecent(mark)));
 }

@@ -14,8 +14,9 @@ export type DayTime = { hours: number; minutes: number };
 export type TimeDialogInputs = {
   time: DayTime;
   isHour12: boolean;
-  /** The clock's hand stops at `time.minutes` and then every so many minutes. Typed minutes are free. */
+  /** The clock's hand stops at `firstMinute` and then every so many minutes. Typed minutes are free. */
   minuteInterval?: number;
+  firstMinute?: number;
   onChange?: (time: DayTime) => void;
 };
 

@@ -405,7 +405,7 @@ const styles = StyleSheet.create({
     outlineStyle: 'solid',
     outlineWidth: 0,
     textAlignVertical: 'center',
-    // In a mirrored toolbar, the title starts under the back arrow.
-    marginLeft: I18nManager.getConstants().isRTL ? 64 : 0,
+    // A mirrored toolbar's title may begin under the back arrow, and ends outside the screen. A margin would only move it.
+    paddingHorizontal: I18nManager.getConstants().isRTL ? 64 : undefined,
   },
 });

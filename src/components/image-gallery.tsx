@@ -174,6 +174,7 @@ function Page({
     <ZoomArea
       aria-hidden={!isOnScreen}
       contentSize={naturalSize && fit(naturalSize, pageSize)}
+      hasControls={isVideoMime(item.mime)}
       isInView={isOnScreen}
       onOverdrag={followSwipe}
       onOverdragEnd={endSwipe}

@@ -200,6 +200,19 @@ export function SectionGroup({
   );
 }
 
+/** For content that loads anew: if the page got shorter meanwhile, it would move under the finger, and stay there. */
+export function SteadyHeight({ children, isLoading }: { children: ReactNode; isLoading: boolean }) {
+  const [height, setHeight] = useState(0);
+  return (
+    <View
+      style={isLoading && { minHeight: height }}
+      onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+    >
+      {children}
+    </View>
+  );
+}
+
 export function SectionGroupTransparent({
   children,
   header,

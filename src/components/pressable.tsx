@@ -1,8 +1,8 @@
 import { Pressable as NativePressable, type PressableProps } from 'react-native';
 
-import { usePress } from './press';
+import { useMeantPress } from './press';
 
 /** Without a ripple, unlike `Touchable`. React Native's own would also take stray second taps. */
 export function Pressable({ onPress, ...props }: Omit<PressableProps, 'onPress'> & { onPress?: () => void }) {
-  return <NativePressable {...props} onPress={usePress({ onPress })} />;
+  return <NativePressable {...props} onPress={useMeantPress(onPress)} />;
 }

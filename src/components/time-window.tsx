@@ -34,6 +34,7 @@ export default function TimeWindow({
   time,
   isHour12,
   minuteInterval = 1,
+  firstMinute = 0,
   onChange,
   onClose,
 }: TimeDialogInputs & { onClose: () => void }) {
@@ -44,7 +45,6 @@ export default function TimeWindow({
   /** Undefined while the clock face shows. */
   const [typed, setTyped] = useState<TypedTime>();
   const chosen = typed ? readTime(typed, isHour12) : picked;
-  const step = part === 'minutes' ? minuteInterval : 1;
 
   return (
     <DialogWindow
@@ -84,9 +84,12 @@ export default function TimeWindow({
                 hours={picked.hours}
                 minutes={picked.minutes}
                 onChange={({ hours, minutes, focused }) => {
-                  const steps = Math.round((minutes - time.minutes) / step);
-                  setPicked({ hours, minutes: (time.minutes + steps * step + 60) % 60 });
-                  if (focused) setPart(focused);
+                  const steps = Math.round((minutes - firstMinute) / minuteInterval);
+                  const stop = (firstMinute + steps * minuteInterval + 60) % 60;
+                  // Another hour, AM or PM leaves the minutes as they are, even between two stops.
+                  setPicked({ hours, minutes: minutes === picked.minutes ? minutes : stop });
+                  // AM and PM send "hours": the next tap, meant for the minutes, would change the hour.
+                  if (focused === 'minutes') setPart(focused);
                 }}
               />
             </LeftToRight>

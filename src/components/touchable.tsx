@@ -12,7 +12,7 @@ import { keepsFocusOfField } from '#/device/keep-focus';
 import { ripple } from '#/device/ripple';
 
 import { useIsLocked } from './field-lock';
-import { longPress, usePress } from './press';
+import { longPress, useMeantPress } from './press';
 
 export type TouchableProps = Omit<
   PressableProps,
@@ -53,7 +53,7 @@ export function Touchable({
       aria-pressed={isPressed}
       accessibilityState={{ selected: isPressed }}
       {...ripple(rippleColor, { isOverContent, isToggle, role, style })}
-      onPress={usePress({ onPress })}
+      onPress={useMeantPress(onPress)}
       {...longPress(isDisabled ? undefined : onLongPress)}
     />
   );
@@ -66,7 +66,7 @@ export function TouchArea({ isDisabled, onPress }: { isDisabled?: boolean; onPre
       {...keepsFocusOfField}
       style={StyleSheet.absoluteFill}
       onStartShouldSetResponder={() => !isDisabled}
-      onResponderRelease={usePress({ onPress })}
+      onResponderRelease={useMeantPress(onPress)}
     />
   );
 }

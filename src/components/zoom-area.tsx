@@ -2,6 +2,7 @@ import { useEffect, useState, type ComponentRef, type ReactNode } from 'react';
 import { StyleSheet, type View, type ViewProps } from 'react-native';
 import {
   GestureDetector,
+  useCompetingGestures,
   usePanGesture,
   usePinchGesture,
   useSimultaneousGestures,
@@ -27,6 +28,7 @@ export function ZoomArea({
   contentSize = size,
   minScale = 1,
   isInView = true,
+  hasControls = false,
   onOverdrag,
   onOverdragEnd,
   style,
@@ -39,6 +41,8 @@ export function ZoomArea({
   minScale?: number;
   /** Out of view, scale and position are reset. */
   isInView?: boolean;
+  /** For videos: a double tap on their buttons doesn't zoom. */
+  hasControls?: boolean;
   /** A worklet. */
   onOverdrag?: (overdrag: Overdrag) => void;
   /** A worklet. */
@@ -50,6 +54,8 @@ export function ZoomArea({
   const x = useSharedValue(0);
   const y = useSharedValue(0);
   const start = useSharedValue({ scale: minScale, x: 0, y: 0 });
+  /** The point between the fingers at the start of a pinch, until it ends. */
+  const pinched = useSharedValue<{ x: number; y: number } | null>(null);
 
   useEffect(() => {
     scale.set(minScale);
@@ -84,9 +90,14 @@ export function ZoomArea({
   const pan = usePanGesture({
     maxPointers: 1,
     minDistance: 8,
-    onActivate: rememberStart,
+    onActivate: () => {
+      'worklet';
+      if (!pinched.get()) rememberStart();
+    },
     onUpdate: ({ translationX, translationY }) => {
       'worklet';
+      // A finger that comes back during a pinch is a drag, too.
+      if (pinched.get()) return;
       const wantedX = start.get().x + translationX;
       const wantedY = start.get().y + translationY;
       x.set(clamp(wantedX, 'width', scale.get()));
@@ -100,18 +111,27 @@ export function ZoomArea({
   });
 
   const pinch = usePinchGesture({
-    onActivate: rememberStart,
+    onActivate: ({ focalX, focalY }) => {
+      'worklet';
+      rememberStart();
+      pinched.set({ x: focalX, y: focalY });
+    },
     onUpdate: (event) => {
       'worklet';
+      // Not the event's focal point: on phones, it jumps to the finger that is lifted last.
+      const point = pinched.get();
+      if (!point) return;
       const newScale = Math.min(minScale * MAX_ZOOM, start.get().scale * event.scale);
-      const zoom = zoomTo(newScale, event.focalX, event.focalY);
+      const zoom = zoomTo(newScale, point.x, point.y);
       scale.set(zoom.scale);
       x.set(zoom.x);
       y.set(zoom.y);
     },
     onDeactivate: () => {
       'worklet';
-      if (scale.get() >= minScale) return;
+      pinched.set(null);
+      // Also when it only looks whole: a picture left a little enlarged could not be swiped away.
+      if (scale.get() > minScale * 1.1) return;
       scale.set(withTiming(minScale));
       x.set(withTiming(0));
       y.set(withTiming(0));
@@ -119,8 +139,10 @@ export function ZoomArea({
   });
 
   const doubleTap = useTapGesture({
+    enabled: !hasControls,
     numberOfTaps: 2,
-    maxDistance: 8,
+    // Android's own limit; the library has 200 there. A `maxDistance` would count from the first tap.
+    maxDelay: 300,
     onActivate: (event) => {
       'worklet';
       rememberStart();
@@ -150,7 +172,7 @@ export function ZoomArea({
   };
 
   return (
-    <GestureDetector gesture={useSimultaneousGestures(pan, pinch, doubleTap)}>
+    <GestureDetector gesture={useCompetingGestures(useSimultaneousGestures(pan, pinch), doubleTap)}>
       <Animated.View {...props} ref={setArea} collapsable={false} style={[styles.area, size, style]}>
         <Animated.View style={[styles.content, contentBox, zoomStyle]}>{children}</Animated.View>
       </Animated.View>

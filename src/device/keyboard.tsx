@@ -9,7 +9,8 @@ import {
 export { KeyboardProvider } from 'react-native-keyboard-controller';
 
 export function KeyboardScrollView(props: KeyboardAwareScrollViewProps) {
-  return <KeyboardAwareScrollView {...props} />;
+  // Otherwise the page returns to where it was when the field was touched, whatever was scrolled since.
+  return <KeyboardAwareScrollView disableScrollOnKeyboardHide {...props} />;
 }
 
 /**

@@ -142,7 +142,8 @@ function LinkEvent({ event: { title }, href }: { event: Event; href: string }) {
   const { onBackground } = useThemeNative();
   const press = usePress({ href });
   return (
-    <Pressable role="link" onPress={press} style={styles.link}>
+    // Only below: an area above would take touches from the link there.
+    <Pressable role="link" hitSlop={{ bottom: 20 }} onPress={press} style={styles.link}>
       <Text
         maxFontSizeMultiplier={1.1}
         numberOfLines={1}

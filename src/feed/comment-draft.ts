@@ -26,7 +26,7 @@ export function useCommentDraft({
   onSent: () => void;
 }) {
   const intl = useIntl();
-  const [draft, setDraft] = usePageState(`comment on post ${post.id}`, emptyDraft);
+  const [draft, setDraft, readDraft] = usePageState(`comment on post ${post.id}`, emptyDraft);
   const { isRunning, run } = useTask('The comment was not sent:', {}, { isSilent: true });
 
   const send = useMemberAction(async (sent: Draft) => {
@@ -49,7 +49,7 @@ export function useCommentDraft({
     isSending: isRunning,
     isMentionValid: (mention: string) => draft.mentions.some(({ slug }) => slug === mention),
     write: (text: string) => setDraft((now) => ({ ...now, text })),
-    send: () => void send(draft),
+    send: () => void send(readDraft()),
     reply: ({ id: commentRef, membership }: FeedComment) => {
       const user = membership?.user;
       // Some names have no slug, and "@" alone mentions nobody.

@@ -1,4 +1,4 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 
 import { MaterialIconButton, TouchableNativeFeedbackMaterial } from '#/components/buttons';
 import { FieldLock } from '#/components/field-lock';
@@ -9,7 +9,7 @@ import { isVideoMime } from '#/components/media';
 import { fixedColors, useThemeNative } from '#/components/theme';
 import { VideoInView } from '#/components/video';
 import type { MediaSource } from '#/device/pickers';
-import { useMediaPicker } from '#/shell/media-picker';
+import { useIsPicking, useMediaPicker } from '#/shell/media-picker';
 import type { PickedImage } from '#/shell/uploads';
 
 import type { FeedMediaItem } from './post-draft';
@@ -79,14 +79,19 @@ function PickerTile({
   source: MediaSource;
   onMediaSelect: (picked: PickedImage) => void;
 }) {
-  const { surfaceVariant } = useThemeNative();
+  const { onSurfaceVariant, surfaceVariant } = useThemeNative();
   const pickMedia = useMediaPicker();
+  const isPicking = useIsPicking();
   const pick = () =>
     pickMedia(source, { allowsMultipleSelection: true, mediaTypes: ['images', 'videos'] }, onMediaSelect);
   return (
     <View style={[styles.tile, { backgroundColor: surfaceVariant }]}>
       <TouchableNativeFeedbackMaterial aria-label={label} style={styles.picker} onPress={() => void pick()}>
-        <MaterialIconOnSurfaceVariant name={icon} />
+        {isPicking ? (
+          <ActivityIndicator color={onSurfaceVariant} />
+        ) : (
+          <MaterialIconOnSurfaceVariant name={icon} />
+        )}
       </TouchableNativeFeedbackMaterial>
     </View>
   );

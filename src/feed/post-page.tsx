@@ -3,6 +3,7 @@ import { Keyboard, StyleSheet } from 'react-native';
 
 import { ActivityCommentNewForm } from '#/components/comment-composer';
 import type { FieldHandle } from '#/components/fields';
+import { afterTwoFrames } from '#/components/frames';
 import { useCloseModal } from '#/components/headers';
 import { withImageViewer, type ImageViewerInputs } from '#/components/image-viewer';
 import { useIntl } from '#/components/intl';
@@ -104,7 +105,7 @@ function PostWithComments({
   const scrollRef = useRef<ScrollViewHandle>(null);
   const composerRef = useRef<FieldHandle>(null);
   const commentsY = useRef(0);
-  const scrollToEnd = () => requestAnimationFrame(() => scrollRef.current?.scrollToEnd());
+  const scrollToEnd = () => afterTwoFrames(() => scrollRef.current?.scrollToEnd());
   const draft = useCommentDraft({ post, sendComment, onSent: scrollToEnd });
   // Unlike `draft`, it doesn't change while typing, so the comments needn't re-render.
   const { reply } = draft;
@@ -112,10 +113,14 @@ function PostWithComments({
 
   const { focusNewComment, scrollToComments } = useRoute<PostParams>().params;
   const open = useEffectEvent(() => {
-    if (focusNewComment && hasCommentPermission) {
+    if (!focusNewComment || !hasCommentPermission) return;
+    scrollToEnd();
+    focusComposer();
+    // The keyboard takes its room from the end.
+    const subscription = Keyboard.addListener('keyboardDidShow', () => {
+      subscription.remove();
       scrollToEnd();
-      focusComposer();
-    }
+    });
   });
   useEffect(() => open(), []);
   useEffect(() => {

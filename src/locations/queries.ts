@@ -10,6 +10,7 @@ import type { MembershipRequest } from '#/rules/records/memberships';
 import { compareTitles } from '#/rules/text-order';
 import { BADGES_PATH } from '#/shell/badges';
 import { useEditRecords } from '#/shell/cached-records';
+import { useNow } from '#/shell/clock';
 import { useRefetchMoved } from '#/shell/families';
 import { useNetworkFetchers, useQuietFetchers } from '#/shell/fetchers';
 import type { ListAnswer } from '#/shell/pages';
@@ -20,7 +21,7 @@ import {
   useAccountUserId,
 } from '#/shell/queries';
 import { useRecord } from '#/shell/records';
-import { extendQuery, useQuery, useRefetch, useRequestCache } from '#/shell/request-cache';
+import { extendQuery, fetchForCache, useQuery, useRefetch, useRequestCache } from '#/shell/request-cache';
 
 export function useGuides(organizationId: string) {
   const { data } = useQuery<ListAnswer<'guides', Guide>>(getGuidesPath(organizationId));
@@ -83,11 +84,21 @@ export function useHomeRefresh() {
   );
 }
 
+type LockReading = Lock & { readAt?: number };
+type Locks = ListAnswer<'locks', LockReading>;
+
+const fetchLocks = async (path: string): Promise<Locks> => {
+  const { locks } = await fetchForCache<Locks>(path);
+  return { locks: locks?.map((lock) => ({ ...lock, readAt: Date.now() })) };
+};
+
 export function useLocks({ organizationId, system }: { organizationId: string; system: DoorSystem }) {
-  const query = useQuery<ListAnswer<'locks', Lock>>(
+  const query = useQuery<Locks>(
     fillPath('/integrations/:system/v1.0/locks', { system }, { organizationRef: organizationId }),
+    { fetcher: fetchLocks },
   );
   const { data, error, mutate } = query;
+  const now = useNow();
   const { fetchNetworkDelete } = useNetworkFetchers();
   // After a failure, members at a door press again at once: refetches would delay that.
   const { fetchNetworkPost } = useQuietFetchers();
@@ -100,8 +111,10 @@ export function useLocks({ organizationId, system }: { organizationId: string; s
   }, [data, mutate]);
 
   return extendQuery(query, {
-    // After a failed request the doors' state is unknown: none may show as open.
-    locks: (data?.locks ?? []).map((lock) => (error ? { ...lock, isUnlocked: false } : lock)),
+    // After a failed request, or a minute in a pocket, a door's state is unknown: it must not show as open.
+    locks: (data?.locks ?? []).map((lock) =>
+      error || now - (lock.readAt ?? 0) > 30_000 ? { ...lock, isUnlocked: false } : lock,
+    ),
     async unlock({ id, organizationRef }: Lock, position?: Coordinates) {
       await fetchNetworkPost(
         fillPath('/integrations/:system/v1.0/locks/:id/unlock', { id, system }),
@@ -109,7 +122,8 @@ export function useLocks({ organizationId, system }: { organizationId: string; s
         // Less than usual: while a door controller hangs, the member can't press again.
         { timeout: 30_000 },
       );
-      const markUnlocked = (lock: Lock) => (lock.id === id ? { ...lock, isUnlocked: true } : lock);
+      const markUnlocked = (lock: LockReading) =>
+        lock.id === id ? { ...lock, isUnlocked: true, readAt: Date.now() } : lock;
       await mutate((list) => list && { locks: list.locks?.map(markUnlocked) }, { revalidate: false });
     },
     async removeMobilePass() {

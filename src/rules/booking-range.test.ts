@@ -103,6 +103,8 @@ test.each([
   ['10:07', '9:00', '18:00', 15, '10:00'],
   ['10:08', '9:00', '18:00', 15, '10:15'],
   ['10:08', '9:10', '18:00', 30, '10:10'],
+  ['10:10', '9:00', '18:00', 30, '10:00'],
+  ['10:15', '9:00', '18:00', 30, '10:15'],
   ['8:00', '9:00', '18:00', 15, '9:00'],
   ['19:00', '9:00', '18:00', 15, '18:00'],
   ['0:00', '10:00', '24:00', 15, '24:00'],
@@ -110,7 +112,7 @@ test.each([
   ['0:00', '10:00', '18:00', 15, '10:00'],
 ])('%s, picked between %s and %s in steps of %i minutes, is %s', (time, from, to, minuteInterval, picked) => {
   const [hours = 0, minutes = 0] = time.split(':').map(Number);
-  const limits = { opening: at(from), latest: at(to), minuteInterval };
+  const limits = { date: at('9:45'), opening: at(from), latest: at(to), minuteInterval };
   expect(getPickedTime({ time: { hours, minutes }, ...limits, timezoneId })).toBe(at(picked));
 });
 

@@ -108,12 +108,15 @@ export function isNewDayClosed({
 
 export function getPickedTime({
   time: { hours, minutes },
+  date,
   opening,
   latest,
   minuteInterval,
   timezoneId,
 }: {
   time: { hours: number; minutes: number };
+  /** Chosen before. Whole steps from it stay as picked, even between those from the opening. */
+  date: number;
   opening: number;
   latest: number;
   minuteInterval: number;
@@ -128,7 +131,8 @@ export function getPickedTime({
       ? midnight
       : getDateFromDateObject({ date: onDay, timezoneId }).getTime();
   const step = minuteInterval * 60_000;
-  const rounded = opening + Math.round((picked - opening) / step) * step;
+  const rounded =
+    (picked - date) % step === 0 ? picked : opening + Math.round((picked - opening) / step) * step;
   return limit(rounded, opening, latest);
 }
 

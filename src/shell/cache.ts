@@ -45,6 +45,8 @@ const storedKeys = {
     '$inf$/shop/products/v1?',
     '$inf$/support/tickets/v1?',
     '$inf$/visitors/visits/v1?',
+    // Messages of chats.
+    'unsent ',
   ],
 };
 

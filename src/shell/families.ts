@@ -10,7 +10,16 @@ const families = {
   events: ['/events/'],
   feed: ['/feed/posts/', '/feed/v1.0/hashtags'],
   // Without '/memberships/v1.5': a long list whose balances no screen reads.
-  money: ['/billing/', '/companies/', '/credit_options/', '/memberships/v1.4', '/transactions/', '/users/'],
+  money: [
+    '/billing/',
+    '/companies/',
+    '/credit_options/',
+    '/memberships/v1.4',
+    '/transactions/',
+    '/users/',
+    // For the home's cards: on the return there, a late one would push the locations down.
+    '/widgets/',
+  ],
   news: ['/notifications/badges/', '/widgets/'],
   people: ['/companies/', '/membership_requests/', '/memberships/'],
   shop: ['/shop/'],

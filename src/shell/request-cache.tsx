@@ -81,7 +81,7 @@ export function useQuery<Answer>(path: string | null | undefined, options?: Quer
   return extendQuery(query, {});
 }
 
-/** State that screens share while the app runs. It is purged when the member signs out, and never stored. */
+/** State that screens share. It is purged when the member signs out, and stored only if `storedKeys` names it. */
 export function useSharedState<Value>(key: string, initial: Value) {
   const { cache, mutate } = useRequestCache();
   const { data: value = initial } = useSWR<Value>(key, { fetcher: undefined });

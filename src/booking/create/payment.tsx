@@ -53,20 +53,19 @@ export function SectionPayment({
     useNow(),
   );
   return (
-    <>
-      <SectionCheckoutPayment
-        quote={quote}
-        organizationId={organization.id}
-        hasGateway={!price?.money || isPaymentGatewayAvailable(organization)}
-        notes={[
-          getPriceDescription({ intl, price, resourceType: resource.type }),
-          getSubscriptionDiscountDescription({ intl, paymentMethod: method, subscriptionDiscount }),
-          getForeignCreditsNote({ intl, method, organization }),
-        ]}
-        footerError={quote.isLoading ? undefined : shortage}
-      />
-      {refundNote && !quote.isLoading ? <SectionGroup footer={refundNote} /> : null}
-    </>
+    <SectionCheckoutPayment
+      quote={quote}
+      organizationId={organization.id}
+      hasGateway={!price?.money || isPaymentGatewayAvailable(organization)}
+      notes={[
+        getPriceDescription({ intl, price, resourceType: resource.type }),
+        getSubscriptionDiscountDescription({ intl, paymentMethod: method, subscriptionDiscount }),
+        getForeignCreditsNote({ intl, method, organization }),
+      ]}
+      footerError={quote.isLoading ? undefined : shortage}
+    >
+      {refundNote && <SectionGroup footer={refundNote} />}
+    </SectionCheckoutPayment>
   );
 }
 

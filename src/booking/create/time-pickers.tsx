@@ -75,9 +75,12 @@ function ListItemTimePicker({
   return (
     <TimeDialogAnchor
       minuteInterval={minuteInterval}
+      firstMinute={getDateTimeObjectInTimezone({ date: opening, timezoneId }).minute}
       time={{ hours: hour, minutes: minute }}
       isHour12={!uses24HourClock()}
-      onChange={(time) => onChange(getPickedTime({ time, opening, latest, minuteInterval, timezoneId }))}
+      onChange={(time) =>
+        onChange(getPickedTime({ time, date, opening, latest, minuteInterval, timezoneId }))
+      }
     >
       {renderBox}
     </TimeDialogAnchor>

@@ -19,7 +19,7 @@ import { useTask } from '#/components/task';
 import { useThemeNative } from '#/components/theme';
 import { getAppState, useAppStateChange } from '#/device/app-state';
 import { FlatList } from '#/device/flat-list';
-import { getUserLabel } from '#/rules/names';
+import { getUserLabel, isStringTrimmedEmpty } from '#/rules/names';
 import type { Chat } from '#/rules/records/chats';
 import type { User } from '#/rules/records/users';
 import { AttachMenu } from '#/shell/attach-menu';
@@ -158,7 +158,7 @@ function MessageNewForm({
   onSend: (text: string) => void;
 }) {
   const intl = useIntl();
-  const [text, editText] = usePageState(`message to ${userId}`, '');
+  const [text, editText, readText] = usePageState(`message to ${userId}`, '');
   return (
     <ActivityCommentNewForm
       isLoading={isLoading}
@@ -167,8 +167,10 @@ function MessageNewForm({
       text={text}
       onCommentNewChange={(typed) => editText(() => typed)}
       onCommentNewSubmit={() => {
+        // A busy phone delivers the last letters, and a second tap, before the next render.
+        const typed = readText();
         editText(() => '');
-        onSend(text);
+        if (!isStringTrimmedEmpty(typed)) onSend(typed);
       }}
     />
   );

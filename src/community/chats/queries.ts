@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 
+import { getAppState } from '#/device/app-state';
 import { randomUUID } from '#/device/random-uuid';
 import { fillPath } from '#/rules/paths';
 import type { Chat, ChatMessage, UnsentMessage } from '#/rules/records/chats';
@@ -12,7 +13,7 @@ import { inOrder } from '#/shell/in-order';
 import { useUserLoggedIn } from '#/shell/login-required';
 import { useEditPages, usePages } from '#/shell/pages';
 import { useFindCachedRecords } from '#/shell/records';
-import { useQuery, useSharedState } from '#/shell/request-cache';
+import { latest, useQuery, useSharedState } from '#/shell/request-cache';
 import { useIsStillSignedIn } from '#/shell/session';
 import { useUpload, type PickedFile } from '#/shell/uploads';
 
@@ -31,12 +32,16 @@ export function useConversation({ chat, userId }: { chat: Chat | undefined; user
   const { id: userRef } = useUserLoggedIn();
   const messagesPath = getChatMessagesPath(userId);
   const list = usePages<MessagesPage>(messagesPath, { startsAnew: true });
-  const [messagesToSend, editQueue] = useSharedState(getQueueKey(userId), NONE);
+  const [queue, editQueue] = useSharedState(getQueueKey(userId), NONE);
+  // Stored, but not on its way: the phone has ended the app meanwhile.
+  const messagesToSend = queue.map((entry) =>
+    entry.isFailed || sendingIds.has(entry.tempId) ? entry : { ...entry, isFailed: true },
+  );
   const messages = list.pages.length > 0 ? list.pages.flatMap((page) => page.messages ?? []) : undefined;
   const sending = useSending({ editQueue, refetch: list.retry, userId });
   // Arrived, though its response got lost: a retry would send it twice.
-  const arrived = messagesToSend.find(({ tempId }) =>
-    messages?.some((sent) => sent.tempId === tempId),
+  const arrived = messagesToSend.find(
+    ({ tempId }) => doneIds.has(tempId) || messages?.some((sent) => sent.tempId === tempId),
   )?.tempId;
   useEffect(() => {
     if (arrived) sending.cancelMessageSending(arrived);
@@ -54,6 +59,7 @@ export function useConversation({ chat, userId }: { chat: Chat | undefined; user
 
 const getQueueKey = (userId: string) => `unsent ${userId}`;
 const NONE: UnsentMessage[] = [];
+const sendingIds = new Set<string>();
 /**
  * Messages that were sent or canceled. The queue can't tell: nothing edits it any more once the phone has removed
  * a closed app's screens, while a picture may still be uploading.
@@ -89,6 +95,8 @@ function useSending({
   const forget = (tempId: string) => {
     doneIds.add(tempId);
     editQueue((queue) => queue.filter((other) => other.tempId !== tempId));
+    // In the background, the cache's own timer stands still: the next start would show it as not sent.
+    if (getAppState() !== 'active') latest.cache?.flush();
   };
 
   const accept = (message: ChatMessage, chat: Chat) => {
@@ -98,8 +106,9 @@ function useSending({
   };
 
   /** A retry that fails leaves the message as it was `before`. */
-  const post = (entry: UnsentMessage, before = entry) =>
-    inOrder(messagesPath, async () => {
+  const post = (entry: UnsentMessage, before = entry) => {
+    sendingIds.add(entry.tempId);
+    return inOrder(messagesPath, async () => {
       if (doneIds.has(entry.tempId)) return;
       try {
         const answer = await fetchNetworkPost<{ chat: Chat; message: ChatMessage }>(
@@ -113,7 +122,9 @@ function useSending({
         console.warn('The message was not sent:', error);
         replace({ ...before, isFailed: true });
       }
+      sendingIds.delete(entry.tempId);
     });
+  };
   const add = (content: Pick<UnsentMessage, 'attachment' | 'text'>, userReceiver: User | undefined) => {
     const entry: UnsentMessage = {
       ...content,

@@ -8,12 +8,14 @@ import { build } from '#/device/build';
 import { openURLInAppOrEmbedded } from '#/device/open-address';
 
 import { getLinkTarget, getMarkdownBlocks, getTextRuns, type MarkdownNode } from './markdown';
-import { ActionLinkPrimary, keepDigitOrder } from './text-rich';
+import { ActionLinkPrimary, getSpaceAfterLoneLink, keepDigitOrder } from './text-rich';
 
 type MarkdownParts = {
   Text?: ComponentType<{ children?: ReactNode }>;
   renderHashtag?: (tag: { hashtag: string; value: string }) => ReactNode;
   renderImage?: (image: { alt: string; src: string }) => ReactNode;
+  /** The link that the node stands in. */
+  link?: Extract<MarkdownNode, { url: string }>;
 };
 
 export function TextMarkdown({ children, ...parts }: MarkdownParts & { children?: string | null }) {
@@ -38,7 +40,7 @@ function getBeginning(text: string): string | undefined {
 }
 
 export function TextMarkdownNode({ node, ...parts }: MarkdownParts & { node: MarkdownNode }) {
-  const { Text = NativeText, renderHashtag, renderImage } = parts;
+  const { Text = NativeText, link, renderHashtag, renderImage } = parts;
   const theme = useThemeNative();
   switch (node.type) {
     case 'paragraph':
@@ -48,6 +50,7 @@ export function TextMarkdownNode({ node, ...parts }: MarkdownParts & { node: Mar
         ) : (
           <Text key={index}>
             <Nodes {...parts} nodes={run} />
+            {getSpaceAfterLoneLink(run)}
           </Text>
         ),
       );
@@ -61,18 +64,17 @@ export function TextMarkdownNode({ node, ...parts }: MarkdownParts & { node: Mar
           ))}
         </View>
       );
-    case 'text':
-      if (!node.format) return node.text;
-      return <NativeText style={getFormatStyle(node.format, theme)}>{node.text}</NativeText>;
+    case 'text': {
+      // Within its format: on phones, a screen reader's press reaches only the innermost text.
+      const text = link ? <MarkdownLink {...link}>{node.text}</MarkdownLink> : node.text;
+      if (!node.format) return text;
+      return <NativeText style={getFormatStyle(node.format, theme)}>{text}</NativeText>;
+    }
     case 'linebreak':
       return '\n';
     case 'link':
     case 'autolink':
-      return (
-        <MarkdownLink {...node}>
-          <Nodes {...parts} nodes={node.children} />
-        </MarkdownLink>
-      );
+      return <Nodes {...parts} link={node} nodes={node.children} />;
     case 'hashtag':
       return renderHashtag?.({ hashtag: node.text.slice(1), value: node.text });
     case 'image':

@@ -80,8 +80,14 @@ export function TextRich({ children, ...parts }: RichTextParts & { children?: Re
       {tokens.map((token, index) => (
         <TextRichNode key={index} {...parts} node={token} />
       ))}
+      {getSpaceAfterLoneLink(tokens)}
     </Text>
   ));
+}
+
+/** Android's screen reader can't press a link that is the whole text. */
+export function getSpaceAfterLoneLink(nodes: readonly { type: string }[]): string | undefined {
+  return nodes.length === 1 && nodes[0]!.type !== 'text' ? ' ' : undefined;
 }
 
 export function TextRichNode({
