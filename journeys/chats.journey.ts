@@ -65,7 +65,10 @@ test('a text stands there at once, survives a lost connection, and arrives once'
   demo.fail({ method: 'POST', path: '/chats/v1.0/messages', hang: true });
   await write(page, 'Or lime?');
   await setVisibility(page, 'hidden');
+  demo.fail({ method: 'GET', path: '/chats/v1.0/user-tomasz/messages', delay: 2000 });
   await page.reload();
+  // It may have arrived: a retry would send it twice.
+  await expect(page.getByRole('article', { name: 'Or lime?', exact: true })).toBeVisible();
   await expect(page.getByRole('article', { name: 'Error: Or lime?' })).toBeVisible();
   await choose(page, 'Or lime?', 'Cancel sending');
   await choose(page, 'Lemon it is.', 'Retry sending');

@@ -78,7 +78,11 @@ test('a price that does not come is asked for again', async ({ page, demo, signI
   await button(page, '9:00 AM').click();
   await expect(page.getByText(internal)).toBeVisible();
   await button(page, 'Retry').click();
-  await expect(page.getByRole('radio', { name: /^Visa/ })).toBeVisible();
+  await page.getByRole('radio').last().scrollIntoViewIfNeeded();
+  // At the end of the form, too, one sees that the price loads.
+  demo.fail({ path: `/resources/v1.1/${desk}/payment_methods`, delay: 3000 });
+  await button(page, 'Seats +1').dispatchEvent('click');
+  await expect(page.getByRole('heading', { name: 'Payment' })).toBeInViewport();
 });
 
 test('who has a subscription by now reads so in place of the price', async ({ page, demo, signIn }) => {

@@ -203,9 +203,11 @@ export function SectionGroup({
 /** For content that loads anew: if the page got shorter meanwhile, it would move under the finger, and stay there. */
 export function SteadyHeight({ children, isLoading }: { children: ReactNode; isLoading: boolean }) {
   const [height, setHeight] = useState(0);
+  // At the end of a long page, its spinner must stay in view. With the page's header and button, that takes 250.
+  const heightMax = useWindowDimensions().height - 250;
   return (
     <View
-      style={isLoading && { minHeight: height }}
+      style={isLoading && { minHeight: Math.min(height, heightMax) }}
       onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
     >
       {children}
