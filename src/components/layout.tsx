@@ -203,8 +203,8 @@ export function SectionGroup({
 /** For content that loads anew: if the page got shorter meanwhile, it would move under the finger, and stay there. */
 export function SteadyHeight({ children, isLoading }: { children: ReactNode; isLoading: boolean }) {
   const [height, setHeight] = useState(0);
-  // At the end of a long page, its spinner must stay in view. With the page's header and button, that takes 250.
-  const heightMax = useWindowDimensions().height - 250;
+  // At the end of a long page, its spinner must stay in view. With the page's header and button, that takes 200.
+  const heightMax = useWindowDimensions().height - 200;
   return (
     <View
       style={isLoading && { minHeight: Math.min(height, heightMax) }}

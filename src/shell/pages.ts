@@ -87,6 +87,7 @@ export function usePages<Page extends AnyPage>(
     pages,
     error,
     isLoading: isLoading && !error,
+    isValidating,
     /** Successful loads since the screen mounted; at 0 the pages are still the cached ones. */
     answerCount,
     hasMore,

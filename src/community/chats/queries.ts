@@ -33,10 +33,10 @@ export function useConversation({ chat, userId }: { chat: Chat | undefined; user
   const messagesPath = getChatMessagesPath(userId);
   const list = usePages<MessagesPage>(messagesPath, { startsAnew: true });
   const [queue, editQueue] = useSharedState(getQueueKey(userId), NONE);
-  // Stored, but not on its way: the phone has ended the app meanwhile. Cached pages can't tell whether it arrived.
-  const isRefetched = list.answerCount > 0 || list.error;
+  // Stored, but not on its way: the phone has ended the app meanwhile. While the list loads, it may have arrived.
+  const isUnknown = list.isValidating && !list.error;
   const messagesToSend = queue.map((entry) =>
-    entry.isFailed || sendingIds.has(entry.tempId) || !isRefetched ? entry : { ...entry, isFailed: true },
+    entry.isFailed || sendingIds.has(entry.tempId) || isUnknown ? entry : { ...entry, isFailed: true },
   );
   const messages = list.pages.length > 0 ? list.pages.flatMap((page) => page.messages ?? []) : undefined;
   const sending = useSending({ editQueue, refetch: list.retry, userId });
