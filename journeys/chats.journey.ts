@@ -29,6 +29,15 @@ async function attach(
   await (await chooser).setFiles(file);
 }
 
+/** Unlike a closed page, an app that the phone ends can't store any more that its requests were cut off. */
+async function endApp(page: Page) {
+  await setVisibility(page, 'hidden');
+  await page.evaluate(() => {
+    Storage.prototype.setItem = () => undefined;
+  });
+  await page.goto('about:blank');
+}
+
 /** Retries, since the entries of a message's menu change once it is sent or has failed. */
 async function choose(page: Page, text: string, entry: string) {
   const item = page.getByRole('menuitem', { name: entry }).or(page.getByText(entry, { exact: true }));
@@ -64,11 +73,16 @@ test('a text stands there at once, survives a lost connection, and arrives once'
   // The phone ends the app while another message is on its way.
   demo.fail({ method: 'POST', path: '/chats/v1.0/messages', hang: true });
   await write(page, 'Or lime?');
-  await setVisibility(page, 'hidden');
+  await endApp(page);
   demo.fail({ method: 'GET', path: '/chats/v1.0/user-tomasz/messages', delay: 2000 });
-  await page.reload();
+  await page.goto(conversation);
   // It may have arrived: a retry would send it twice.
   await expect(page.getByRole('article', { name: 'Or lime?', exact: true })).toBeVisible();
+  await expect(page.getByRole('article', { name: 'Error: Or lime?' })).toBeVisible();
+  // From then on it stays failed, also while the list loads again.
+  await endApp(page);
+  demo.fail({ method: 'GET', path: '/chats/v1.0/user-tomasz/messages', hang: true });
+  await page.goto(conversation);
   await expect(page.getByRole('article', { name: 'Error: Or lime?' })).toBeVisible();
   await choose(page, 'Or lime?', 'Cancel sending');
   await choose(page, 'Lemon it is.', 'Retry sending');

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { createCaller } from '../demo/caller.ts';
 import { makeVisit } from '../demo/world/visitors.ts';
-import { expect, nora, test, waitForPushes } from './app.ts';
+import { expect, nora, tab, test, waitForPushes } from './app.ts';
 
 const visitors = '/suite/organizations/london/visitors';
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
@@ -94,6 +94,18 @@ test('a request is approved from its push, one is rejected, one was answered els
   await button(page, 'Cancel').click();
   await button(page, 'OK').click();
   await expect(page.getByText('Visit canceled.')).toBeVisible();
+
+  // Whoever has moved on meanwhile stays there.
+  demo.askToVisit({ to: nora });
+  await button(page, /^Ada/).click();
+  demo.fail({ method: 'POST', path: '/visitors/v1.1/requests/', delay: 3000 });
+  const approval = page.waitForResponse(/\/approve$/);
+  await button(page, 'Approve').click();
+  await tab(page, 'Chats').click();
+  await approval;
+  await page.waitForTimeout(300);
+  await expect(page).toHaveURL(/\/suite\/chats$/);
+  await tab(page, 'Locations').click();
 
   await button(page, /^Idris Calloway/).click();
   await page.context().setOffline(true);

@@ -226,12 +226,15 @@ export function useCloseModal(): () => boolean {
   };
 }
 
+/** Opens the path only if the modal was in view: a late response must not lead away from another screen. */
 export function useCloseModalAndOpen(): (path: string) => void {
+  const navigation = useNavigation();
   const close = useCloseModal();
   const linkTo = useLinkTo();
   return (path) => {
+    const isInView = navigation.isFocused();
     // Not in one step: in a browser's history, the page would replace the one below the modal.
-    if (close()) afterTwoFrames(() => linkTo(path));
+    if (close() && isInView) afterTwoFrames(() => linkTo(path));
   };
 }
 

@@ -5,8 +5,9 @@ export function isRightToLeft(): boolean {
   return I18nManager.isRTL;
 }
 
+/** At a change of language, Android would mirror a running app, but `isRightToLeft` keeps its value. */
 export function DirectionRoot({ children }: { children: ReactNode }) {
-  return children;
+  return <View style={{ flex: 1, direction: isRightToLeft() ? 'rtl' : 'ltr' }}>{children}</View>;
 }
 
 /** For components that measure positions from the left: not mirrored in Arabic. */

@@ -74,8 +74,8 @@ export function usePages<Page extends AnyPage>(
     cache.set(listKey, { ...cache.get(listKey), _l: pages.length + 1 });
     // The running request will load this page, too.
     if (cache.get(listKey)?.isValidating) return;
-    // After a failure, the known pages may be outdated: refetches them, too.
-    if (!error) growing.add(listKey);
+    // Cached pages, and those known before a failure, may be outdated: refetches them, too.
+    if (answerCount > 0 && !error) growing.add(listKey);
     void mutate(listKey);
   };
   const isMoreDue = loadsAll && hasMore && !isValidating && !error;

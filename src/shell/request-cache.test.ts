@@ -115,6 +115,15 @@ test('a list refetches when it is mounted again', async () => {
   expect(shown()).toBe('demo c b a');
 });
 
+test('a list that wants its next page as soon as it is mounted again refetches the first, too', async () => {
+  await show({ isListShown: false });
+  await act(async () => tools.editPages<Page>('/chats', (pages) => pages.slice(0, 1)));
+  await show();
+  await nextFrame();
+  await answer('/chats', { items: ['c'] });
+  expect(shown()).toBe('demo c');
+});
+
 test("a purge clears the last member's data and drops pending responses", async () => {
   await act(async () => tools.refetchFamilies(['/chats']));
   const giveLate = waiting.get('/chats')!;

@@ -32,20 +32,21 @@ export function useConversation({ chat, userId }: { chat: Chat | undefined; user
   const { id: userRef } = useUserLoggedIn();
   const messagesPath = getChatMessagesPath(userId);
   const list = usePages<MessagesPage>(messagesPath, { startsAnew: true });
-  const [queue, editQueue] = useSharedState(getQueueKey(userId), NONE);
-  // Stored, but not on its way: the phone has ended the app meanwhile. While the list loads, it may have arrived.
-  const isUnknown = list.isValidating && !list.error;
-  const messagesToSend = queue.map((entry) =>
-    entry.isFailed || sendingIds.has(entry.tempId) || isUnknown ? entry : { ...entry, isFailed: true },
-  );
+  const [messagesToSend, editQueue] = useSharedState(getQueueKey(userId), NONE);
   const messages = list.pages.length > 0 ? list.pages.flatMap((page) => page.messages ?? []) : undefined;
   const sending = useSending({ editQueue, refetch: list.retry, userId });
   // Arrived, though its response got lost: a retry would send it twice.
   const arrived = messagesToSend.find(
     ({ tempId }) => doneIds.has(tempId) || messages?.some((sent) => sent.tempId === tempId),
   )?.tempId;
+  // Stored, but not on its way: the phone has ended the app meanwhile. While the list loads, it may have arrived.
+  const isUnknown = list.isValidating && !list.error;
+  const lost = isUnknown
+    ? undefined
+    : messagesToSend.find(({ isFailed, tempId }) => !isFailed && !sendingIds.has(tempId));
   useEffect(() => {
     if (arrived) sending.cancelMessageSending(arrived);
+    else if (lost) sending.markFailed(lost);
   });
   const entries = getEntries({
     isLoading: list.isLoading,
@@ -93,6 +94,7 @@ function useSending({
 
   const replace = (next: UnsentMessage) =>
     editQueue((queue) => queue.map((other) => (other.tempId === next.tempId ? next : other)));
+  const markFailed = (entry: UnsentMessage) => replace({ ...entry, isFailed: true });
   const forget = (tempId: string) => {
     doneIds.add(tempId);
     editQueue((queue) => queue.filter((other) => other.tempId !== tempId));
@@ -121,7 +123,7 @@ function useSending({
         forget(entry.tempId);
       } catch (error) {
         console.warn('The message was not sent:', error);
-        replace({ ...before, isFailed: true });
+        markFailed(before);
       }
       sendingIds.delete(entry.tempId);
     });
@@ -155,6 +157,7 @@ function useSending({
       replace(again);
       void post(again, entry);
     },
+    markFailed,
     /** A message whose request is already running is sent anyway. */
     cancelMessageSending: forget,
     async deleteMessage(id: string) {
